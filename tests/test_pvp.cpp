@@ -281,9 +281,13 @@ TEST("The rankings begin with the arena's for whoever comes from there") {
     CHECK_EQ(chosen(), Text("RANKS_ARENA"));
 }
 
-TEST("Whoever comes back from a fight in the yard stands on its list") {
+TEST("Whoever comes back from a fight in the yard stands on its list; before, it tells the score that the yard does") {
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    game.TapText("ARENA_RANKING");
+    CHECK_EQ(game.Texts("Sprite/Row/Text"), (Strings{Text("PVP_NO_RANK"), "1000"}));
+    Keys::Press("Escape");
     game.Settle();
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("PVP_SEARCH");

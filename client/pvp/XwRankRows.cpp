@@ -13,8 +13,8 @@ XW_COMPONENT(XwRankRow)
 
 static std::string PlaceName(int place) { return place > 0 ? std::to_string(place) : Text("PVP_NO_RANK"); }
 
-void XwRankRows::Show(const rec::List<RankingsItem>& rows, Value value) {
-    ShowOwn(0, 0);
+void XwRankRows::Show(const rec::List<RankingsItem>& rows, Value value, int unranked) {
+    ShowOwn(0, unranked);
     for (const RankingsItem& row : rows)
         if (row.pinfo && row.pinfo->id == XwPlayer::Instance->GetId()) ShowOwn(row.ranking, value(row));
     Fill(rows, value);

@@ -15,7 +15,8 @@ struct RspMsgCntx;
 class XwRankRows : public Component {
 public:
     using Value = int (*)(const RankingsItem&);
-    void Show(const rec::List<RankingsItem>& rows, Value value);  // finds the player among them
+    // Finds the player among them; else his value is the last one.
+    void Show(const rec::List<RankingsItem>& rows, Value value, int unranked = 0);
     void ShowBoard(const RankingsOneTypeListInfo& board);
     Callback<const RankingsItem&> onRow;  // hears of a touched row, in place of the card
 

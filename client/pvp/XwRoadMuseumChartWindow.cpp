@@ -31,7 +31,10 @@ void XwRoadMuseumChartWindow::ShowChoice(int) {
 // Also whenever the yard's own window has asked again: whoever was chosen stays.
 void XwRoadMuseumChartWindow::OnRanking(const GymRankingsSC& ranking) {
     if (ranking.gymId != GetYard()) return;
-    m_ranking->Show(ranking.itmes, [](const RankingsItem& row) { return row.gymScore; });
+    const GetGymInfo& today = Mgr::Instance->m_GymInfo;
+    m_ranking->Show(
+        ranking.itmes, [](const RankingsItem& row) { return row.gymScore; },
+        today.gymId == ranking.gymId ? int(today.score) : 0);
     const RankingsItem* chosen =
         FindRow(ranking.itmes, [this](const RankingsItem& row) { return m_chosen->Shows(row); });
     if (ranking.itmes.empty()) m_chosen->Clear();
