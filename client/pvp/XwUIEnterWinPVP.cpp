@@ -77,7 +77,10 @@ void XwUIEnterWinPVP::Enabled() {
 }
 
 void XwUIEnterWinPVP::OnArena(const ArenaInfoSC& info) { SetSurplusTime(DZZX, info.remainingChallengeTimes); }
-void XwUIEnterWinPVP::OnReal(const PVPBattleSC& info) { SetSurplusTime(LMDS, info.remainingChallengeTimes); }
+void XwUIEnterWinPVP::OnReal(const PVPBattleSC& info) {  // after those one may go on for fun
+    if (const auto card = GetEnterWin(LMDS))
+        card->SetNote(Text("REAL_PVP_SURPLUS_TIMES_EX", info.remainingChallengeTimes));
+}
 void XwUIEnterWinPVP::OnRoyal(const RoyalBattleSC& info) { SetSurplusTime(HJDZ, info.remainingChallengeTimes); }
 void XwUIEnterWinPVP::OnLastStanding(const RoyalSDBattleSC& info) {
     SetSurplusTime(XZDD, info.remainingChallengeTimes);
