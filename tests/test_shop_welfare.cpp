@@ -228,6 +228,11 @@ TEST("The valley buys and calls together, and leaves the last step to the player
     CHECK_EQ(seen.group.giftState.back().state, 1);
     CHECK_EQ(seen.stages.curPro, before + 1);
     CHECK_EQ(seen.stages.oweRank->outPut, 1);
+    game.server.player.cards.clear();
+    ask();
+    game.server.player.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 5));
+    ask();
+    CHECK_EQ(seen.stages.oweRank->outPut, 2);  // who sends others away has found one all the same
 }
 
 TEST("Whoever was there gets by letter what the valley has reached, also if nobody has moved in with him") {

@@ -48,8 +48,8 @@ struct Buyer {
     int64_t first = 0;     // when he first came
     bool inGroup = false, tookGroup = false;
     std::vector<int> groupGifts, stageGifts;
-    int creatures = 0;     // that he had when the week began
-    int came = 0;          // more than those, at most
+    int creatures = 0;     // that he has beside those who came this week
+    int came = 0;          // this week
     bool wasHere = false;  // this week
     static constexpr const char* NAME = "buyer";
     template <class V>
@@ -229,7 +229,10 @@ const Goods s_group([](Session& session, int goodsId) {  // a second one waits f
 // Who goes again has had one.
 int CountNew(Player& player) {
     Buyer& buyer = player.Get<Buyer>();
-    return buyer.came = std::max(buyer.came, int(player.cards.size()) - buyer.creatures);
+    const int creatures = int(player.cards.size());
+    buyer.came = std::max(buyer.came, creatures - buyer.creatures);
+    buyer.creatures = creatures - buyer.came;  // fewer once somebody has gone: those who come later count all the same
+    return buyer.came;
 }
 
 // The people bring up to eight home.
