@@ -35,9 +35,11 @@
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTagLayer.h"
 #include "XwUIDataMgr.h"
+#include "XwUISystem.h"
 #include "friend_fights.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
@@ -624,6 +626,22 @@ TEST("Whoever is called to a fight while he is in the home land can answer there
     game.TapAt("TmInviteBtn");
     game.See(friendly.name);
     game.SeeText("FIGHT_COME");
+}
+
+TEST("Whoever has looked into another window in the home land sees his tiles above again") {
+    Game game;
+    OwnHouse(game);
+    game.Wait(3), game.Settle();
+    Stay::Enter(1, 0), game.Settle(), game.Wait(3);
+    for (const char* window : {"XwLightTemple", "XwArena"}) {
+        game.Open(window);
+        CHECK(game.Text("Purses/Main/Amount") != "2000");
+        XwUISystem::Instance->DelUI(window), game.Settle();
+        CHECK_EQ(game.Text("Purses/Main/Amount"), "2000", window);
+    }
+    XwRiskerShopWindow::CreateHomelandShop(), game.Settle();
+    game.TapAt("CloseButton");
+    CHECK_EQ(game.Text("Purses/Main/Amount"), "2000");
 }
 
 TEST("Who has houses in several streets goes home to that in the chosen one") {

@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "KitCamera.h"
+#include "PetHomeLandSysMgr.h"
 #include "WindowKit.h"
 #include "XwAddTiredBtn.h"
 #include "XwAppManager.h"
@@ -89,7 +90,9 @@ void Self::ListenToWindows() {
         Messenger::AddListener(mode.event, Callback<bool>(this, [this, mode](bool on) {
                                    XwPurse& purse = mode.isSecond ? *m_second : *m_main;
                                    if (!on && purse.GetItem() != mode.item) return;  // the next page has its own there
-                                   purse.Show(on ? mode.item : mode.isSecond ? ID::E_CITY_ORE : ID::E_AP);
+                                   const int usual =
+                                       PetHomeLandSysMgr::m_inHomeLandSys ? ID::E_HOMELAND_COIN : ID::E_AP;
+                                   purse.Show(on ? mode.item : mode.isSecond ? ID::E_CITY_ORE : usual);
                                    ShowAp();
                                }));
 }

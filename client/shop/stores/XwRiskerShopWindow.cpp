@@ -1,7 +1,6 @@
 #include "XwRiskerShopWindow.h"
 
 #include "NetView.h"
-#include "PetHomeLandSysMgr.h"
 #include "WindowKit.h"
 #include "XwArenaMgr.h"
 #include "XwCountdown.h"
@@ -103,7 +102,6 @@ void XwRiskerShopWindow::Enabled() {
 }
 void XwRiskerShopWindow::Disabled() {
     if (m_page >= 0) ShowCurrency(SHOPS[m_page], false);
-    if (PetHomeLandSysMgr::m_inHomeLandSys) Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, true);
 }
 void XwRiskerShopWindow::Destroyed() {
     if (m_page == ARENA || m_page == REAL_PVP) XwArenaMgr::CloseHonorShop();
