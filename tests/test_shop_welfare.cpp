@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "KitScroll.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "StageActivityWin.h"
@@ -304,6 +305,17 @@ TEST("The fund says what it costs until one has it") {
     game.See(Text("ACTIVITY_BUY_FUND", 98));
     Buy(game, 200100043);
     CHECK(!game.Shows(Text("ACTIVITY_BUY_FUND", 98)));
+}
+
+TEST("The next page of the welfare begins at its top, however far down one has read in the fund") {
+    Game game;
+    XwWeal::CreatWindow();
+    game.Settle();
+    game.Tap("长高基金");
+    KitScroll& rows = *game.Find("Activity/Scroll").at(0)->Get<KitScroll>();
+    rows.SetProgress(1), game.Frames(2);
+    game.Tap("开饭了");
+    CHECK_EQ(rows.GetProgress(), 0.0f);
 }
 
 TEST("Whoever comes late for the newcomers' bag that he has bought takes it once") {

@@ -81,6 +81,7 @@ void XwWeal::SetWealBtns() {
 void XwWeal::OnTab(Object& tab) {
     m_shown = tab.Get<XwWealTab>()->m_id;
     ShowPage();
+    m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
 }
 
 void XwWeal::SetActivityRedPoint() {
