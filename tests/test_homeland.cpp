@@ -644,6 +644,19 @@ TEST("Whoever has looked into another window in the home land sees his tiles abo
     CHECK_EQ(game.Text("Purses/Main/Amount"), "2000");
 }
 
+TEST("Whoever is in his house already isn't sent to its street") {
+    Game game;
+    OwnHouse(game);
+    game.Wait(3), game.Settle();
+    Stay::Enter(1, 1), game.Settle(), game.Wait(3);
+    for (int i = 0; i < 2; ++i) {  // from the yard, and once more inside
+        game.TapText("HOMELAND_HUD_MINE");
+        game.TapText("HOMELAND_ENTER");
+        UntilHeStands(game), game.Wait(3), game.Settle();
+        CHECK(!game.ShowsText("HOMELAND_LEAVE"), i);
+    }
+}
+
 TEST("Who has houses in several streets goes home to that in the chosen one") {
     Game game;
     game.server.player.Get<World>() = {};

@@ -59,6 +59,11 @@ static HomelandMyHouse GetHouse(const Object& button) {
     const auto ids = SplitText(button.GetParent()->GetName(), "_");
     return {.areaId = XwUtils::ParseInt(ids.at(0)), .houseId = XwUtils::ParseInt(ids.at(1))};
 }
+static bool IsInside(const HomelandMyHouse& house) {
+    using Home = PetHomeLandSysMgr;
+    return Home::MHomeLandPosState == HomeLandPosState::E_In_In_House && Home::m_homeLandAreaId == house.areaId &&
+           Home::m_homeLandHouseId == house.houseId;
+}
 // From the street through its gate, from its yard through the door.
 static const PixelMapObjectInfo* FindDoor(const HomelandMyHouse& house) {
     using Home = PetHomeLandSysMgr;
@@ -71,7 +76,9 @@ static const PixelMapObjectInfo* FindDoor(const HomelandMyHouse& house) {
     return FindRow(map->m_portalInfoList, &PixelMapObjectInfo::m_value, type->m_inHouseSceneId);
 }
 void Self::OnEnter(Object& button) {
-    const auto* door = FindDoor(GetHouse(button));
+    const HomelandMyHouse house = GetHouse(button);
+    if (IsInside(house)) return CancelListen();
+    const auto* door = FindDoor(house);
     if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));
     CancelListen();
     XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);
