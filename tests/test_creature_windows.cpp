@@ -504,6 +504,16 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
 }
 
+TEST("The handbook knows whoever was once there, though he has left or grown up") {
+    Game game;
+    Own(game, {Named::LEAFWRAP, Named::FINCH}, "1,0,0,0,0,0");
+    HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {2}});
+    game.Settle();
+    XwHeroesWindow::Create();
+    game.TapText("HEROES_HANDBOOK");
+    game.See(Format("2/{0}", XwCharacterDataMgr::GetHandbookTotalAmount()));
+}
+
 TEST("Whoever can be called is offered, unless the player has called it himself") {
     for (const bool calls : {false, true}) {
         Game game(Game::IN_THE_WORLD);

@@ -12,6 +12,7 @@
 #include "XwItemDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIPopupList.h"
+#include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
 
 XW_COMPONENT(XwUICharacterSummonItem)
@@ -129,9 +130,8 @@ void XwUICharacterListPanel::DoSummonSuccProc() {
 
 static constexpr const char *EVERYBODY = "HEROES_ALL", *KNOWN = "HEROES_KNOWN", *UNKNOWN = "HEROES_UNKNOWN";
 
-static bool IsKnown(const Species& species) { return XwCharacterDataMgr::IsCharacterExist(species.m_cid); }
-
 void XwUICharacterHandbookPanel::Created() {
+    OnReply(&XwUICharacterHandbookPanel::OnMet);
     m_list = XwEndlessScrollView::Create(
         {.m_maxColShow = 9,
          .m_maxRowShow = 4,
@@ -144,13 +144,24 @@ void XwUICharacterHandbookPanel::Created() {
     m_filter->SetText(Text(EVERYBODY));
     m_filter->onChange = [this](const std::string&) { Show(0); };
 }
+void XwUICharacterHandbookPanel::Enabled() {
+    Show();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
+}
+void XwUICharacterHandbookPanel::OnMet(const GetPetIllustrationsSC& met) {
+    m_met = {met.caughtPetIds.begin(), met.caughtPetIds.end()};
+    Show();
+}
+bool XwUICharacterHandbookPanel::IsKnown(const Species& species) const {
+    return m_met.contains(species.m_id) || XwCharacterDataMgr::IsCharacterExist(species.m_cid);
+}
 
 void XwUICharacterHandbookPanel::Show(int startLine) {
     const std::string filter = m_filter->GetText();
     m_shown.clear();
     for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList())
         if (species.m_isInHandBook) m_shown.push_back(&species);
-    const auto isKnown = [](const Species* species) { return IsKnown(*species); };
+    const auto isKnown = [this](const Species* species) { return IsKnown(*species); };
     m_amountLabel->SetText(Format("{0}/{1}", std::ranges::count_if(m_shown, isKnown), m_shown.size()));
     if (filter != Text(EVERYBODY))
         std::erase_if(m_shown, [&](const Species* species) { return isKnown(species) != (filter == Text(KNOWN)); });

@@ -1,5 +1,7 @@
 // The player's creatures, and below them those that enough fragments call.
 #pragma once
+#include <set>
+
 #include "CardPtr.h"
 #include "Component.h"
 
@@ -56,16 +58,19 @@ private:
     XW_TEMPLATE(XwUICharacterListPanel, Component, m_amountLabel, m_listRoot)
 };
 
-// All species; those that the player doesn't have are covered.
+// All species; those that the player has never had are covered.
 class XwUICharacterHandbookPanel : public Component {
 protected:
     void Created() override;
-    void Enabled() override { Show(); }
+    void Enabled() override;
 
 private:
+    void OnMet(const GetPetIllustrationsSC& met);
+    bool IsKnown(const XwLocalCharacterInfo& species) const;
     void Show(int startLine = -1);  // stays where it is
     Ref<Object> MakeSlot(Object& row, int index);
 
+    std::set<int> m_met;  // whoever was once there
     std::vector<const XwLocalCharacterInfo*> m_shown;
     Ref<XwEndlessScrollView> m_list;
     Ref<Object> m_listRoot;
