@@ -48,7 +48,7 @@ Strings TextsBelow(const Ref<Object>& object) {
     return texts;
 }
 
-constexpr int DROP_OF_8 = 650003;
+constexpr int DROP_OF_ONE_KIND = 650021;
 
 }  // namespace
 
@@ -293,8 +293,8 @@ TEST("Rewards show picture, quality, name and amount; closing them is told") {
 
     Object& row = stage.window.Find("Row");
     CHECK_EQ(XwCommon::CreateAwardView(1, 90, 0, row)->GetChildCount(), 0);  // no such drop
-    CHECK_EQ(XwCommon::CreateAwardView(DROP_OF_8, 90, 0, row)->GetChild(0).GetLocalPosition().x, 0.0f);
-    CHECK_EQ(XwCommon::CreateAwardView(DROP_OF_8, 90, 1, row)->GetChild(0).GetLocalPosition().x, 45.0f);
+    CHECK_EQ(XwCommon::CreateAwardView(DROP_OF_ONE_KIND, 90, 0, row)->GetChild(0).GetLocalPosition().x, 0.0f);
+    CHECK_EQ(XwCommon::CreateAwardView(DROP_OF_ONE_KIND, 90, 1, row)->GetChild(0).GetLocalPosition().x, 45.0f);
 }
 
 TEST("Tips of areas and tasks wait for each other and leave nothing behind") {

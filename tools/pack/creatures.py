@@ -19,7 +19,6 @@ ONE_OF_ITS_KIND = 5  # a rarity: no team has room for two of a family
 GROWN, LAST, GREAT_MOVE = 3, 5, '齐声响'  # from the third form on they know the great move
 EVERYBODYS, SECOND_ABILITY = 100, 30  # abilities that all grown ones may learn besides, and what that costs
 SHARED = 1          # one set of growth rows serves all species
-RELEASED = 650000   # drop lists of what fragments of a first, second or third form are worth
 AGAIN = 10000       # added to a creature's number: its stats once it has woken a second time
 CLAPPERS = {1: 100700001, 2: 100700002, 3: 100700002}  # what evolutions cost
 AWAKE = {3: 2, 4: 4}  # how far it must be awake
@@ -112,14 +111,14 @@ def creature(world, entry):
     index = world.all('creature').index(entry) + 1
     rarity = min(ONE_OF_ITS_KIND, int(family.get('rarity')) + form - 1)
     height, weight = (number(word, entry.place_of('size')) for word in entry.get('size').split('/'))
+    left = left_behind(world, entry.place, ids[0], rarity, form)
     row = Row(
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
         m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=rarity, m_abilityInfo=stats(entry),
         m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_LineUpId=family.no if rarity == ONE_OF_ITS_KIND else 0, m_route=1, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
         m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no, m_combinationSkillReference=pair_of(world, family),
         m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
-        m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == COMPANY else 10 * form) * (1 + level) for level in range(6)], m_salvageDropId=RELEASED + min(form, GROWN),
-        m_ReleaseDropId=left_behind(world, entry.place, ids[0], rarity, form),
+        m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == COMPANY else 10 * form) * (1 + level) for level in range(6)], m_salvageDropId=left, m_ReleaseDropId=left,
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
         m_recommendPersonality=PERSONALITIES[kind], m_recommendSkill=';'.join(map(str, chosen(world, entry))),
         m_height=height, m_weight=weight,
