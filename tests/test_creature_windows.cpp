@@ -17,6 +17,7 @@
 #include "Showcase.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
+#include "XwCharacterSetShowWindow.h"
 #include "XwCharacterShowPanel.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
@@ -502,6 +503,14 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.cards[1].cardId, Named::FINCH);
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
+}
+
+TEST("A creature's own personality is in sight among all") {
+    Game game;
+    const int last = XwCharacterDataMgr::m_data->m_personalityList.back().m_personalityId;
+    XwCharacterSetShowWindow::Create(Card{.cardId = Named::LEAFWRAP, .personalityId = last});
+    game.Frames(2);
+    CHECK_EQ(Engine::FindOne<XwCharacterSetShowWindow>()->GetObject().GetBelow<KitScroll>()->GetProgress(), 1.0f);
 }
 
 TEST("The handbook knows whoever was once there, though he has left or grown up") {

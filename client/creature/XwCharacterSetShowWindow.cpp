@@ -27,16 +27,19 @@ void XwCharacterSetShowWindow::Create(const Card& card) {
     if (!made) return;
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     const std::string suits = ";" + (species ? species->m_recommendPersonality : "") + ";";
-    made->Get<XwCharacterSetShowWindow>()->m_rows->Fill<Object>(
-        "Characters/PersonalityRow", XwCharacterDataMgr::m_data->m_personalityList,
-        [&](Object& row, const XwLocalPersonality& personality) {
-            const std::string id = std::to_string(personality.m_personalityId);
-            row.Get<KitSprite>()->SetSpriteName(personality.m_personalityId == card.personalityId ? "row_chosen"
-                                                                                                  : "row");
-            row.Find("Name")->Get<KitLabel>()->SetText(Text("ELFPETINDEX_TYPE_" + id));
-            row.Find("Changes")->Get<KitLabel>()->SetText(GetChanges(personality.m_personalityId));
-            row.Find("Star")->SetActive(suits.find(";" + id + ";") != std::string::npos);
-        });
+    const auto& all = XwCharacterDataMgr::m_data->m_personalityList;
+    const Ref<KitGrid>& rows = made->Get<XwCharacterSetShowWindow>()->m_rows;
+    rows->Fill<Object>("Characters/PersonalityRow", all, [&](Object& row, const XwLocalPersonality& personality) {
+        const std::string id = std::to_string(personality.m_personalityId);
+        row.Get<KitSprite>()->SetSpriteName(personality.m_personalityId == card.personalityId ? "row_chosen" : "row");
+        row.Find("Name")->Get<KitLabel>()->SetText(Text("ELFPETINDEX_TYPE_" + id));
+        row.Find("Changes")->Get<KitLabel>()->SetText(GetChanges(personality.m_personalityId));
+        row.Find("Star")->SetActive(suits.find(";" + id + ";") != std::string::npos);
+    });
+    const auto own = std::ranges::find(all, card.personalityId, &XwLocalPersonality::m_personalityId);
+    if (own == all.end()) return;
+    const Object& list = rows->GetObject();
+    list.GetAbove<KitScroll>()->Reveal(list.GetChild(int(own - all.begin())));
 }
 void XwCharacterSetShowWindow::Close() { Destroy(GetObject()); }
 
