@@ -30,6 +30,7 @@
 #include "XwChampionChest.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
+#include "XwDupEntSeleWin.h"
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwInstanceType.h"
@@ -232,6 +233,20 @@ TEST("A captain whose company doesn't answer is told so") {
     Leave<Trip>(game.server, her.info.id), game.Poll();
     game.Wait(2), game.Settle();
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
+}
+
+TEST("Who wants to go where his friend can't go yet reads so") {
+    Fixture game;
+    game.server.player.Get<Valley>().open = 2;
+    Player& her = game.server.GetPlayer("石榴");
+    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
+    Found<Trip>(game.server, game.server.player.info.id).members.push_back({her.info.id, true});
+    game.Poll();
+    XwDupEntSeleWin::CreateWin();
+    game.Settle();
+    game.TapText("DUP_PATTERN_STR_2");
+    game.See("他还没走到那一档。");
+    CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);
 }
 
 TEST("Whoever fights or waits for a fight isn't called away to the valley") {

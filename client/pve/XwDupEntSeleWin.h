@@ -17,6 +17,7 @@ private:
     void Init();
     void OnDungeons(const DoubleZoneInfoSC& dungeons);
     void OnPattern(Object& button);
+    void OnRefused(const ErrSC& why);
     void EnterBtnClick();
     void CloseWindow();
 
