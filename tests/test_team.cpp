@@ -613,6 +613,27 @@ TEST("The harder the valley was, the more its masters leave") {
     CHECK(easy > 0 && beat(bosses[0]->m_id, 2) > easy);
 }
 
+TEST("Two find the valley as hard as they have read, whatever the captain has begun there alone") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
+    Valley& valley = game.server.player.Get<Valley>();
+    valley.open = 4;
+    Beat(game, bosses.at(0)->m_id, 2);
+    for (const Person& person : People())  // one of them asks him along
+        HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = person.id}), game.Settle();
+    CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 2);
+    Leave<Trip>(game.server, game.server.player.info.id);
+    Trip& trip = Found<Trip>(game.server, game.server.player.info.id);
+    trip.members.push_back({NEIGHBOUR, true});
+    for (const auto& [boss, wanted, found] : {std::tuple(1, 3, 2), {2, 1, 1}}) {
+        trip.diff = wanted;
+        game.Poll();
+        CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, found);
+        Beat(game, bosses.at(size_t(boss))->m_id, XwTeamDataMgr::GetTeam()->diff);
+        CHECK_EQ(valley.diff, found);
+    }
+}
+
 TEST("A master who is fought through midnight leaves what was fought for, and the new day goes on as hard") {
     At now(DateTime(2026, 6, 3, 23, 59));
     Fixture game(Named::VALLEY_FOR_TWO);

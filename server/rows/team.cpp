@@ -77,13 +77,19 @@ TeamPlayer Describe(Server& server, int id) {
     Player* player = server.FindPlayer(id);
     return player ? Describe(*player) : TeamPlayer{.id = id};
 }
+// How hard it will be: what its captain has begun today gets no harder.
+int GetDiff(Server& server, const Trip& trip) {
+    const auto players = trip.GetPlayers(server);  // the first leads, or will
+    const Valley valley = players.empty() ? Valley() : players[0]->Get<Valley>();
+    return valley.IsUnderWay() ? std::min(valley.diff, trip.diff) : trip.diff;
+}
 TeamInfo Describe(Server& server, const Trip& trip) {
     TeamInfo info{.id = trip.id,
                   .masterId = trip.GetLeader(),
                   .checkPointId = trip.area,
                   .levelLimit = trip.levelLimit,
                   .start = trip.isUnderWay,
-                  .diff = trip.diff};
+                  .diff = GetDiff(server, trip)};
     for (const Party::Member& member : trip.members) info.players.push_back(Describe(server, member.id));
     return info;
 }
@@ -116,7 +122,8 @@ void Follow(Session& session, const Person& captain, int diff) {
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     Leave<Trip>(session.server, session.player.info.id);
     Trip& trip = Found<Trip>(session.server, captain.id);
-    trip.diff = diff, trip.levelLimit = GetNeededLevel(captain);
+    const Valley& valley = session.player.Get<Valley>();
+    trip.diff = valley.IsUnderWay() ? valley.diff : diff, trip.levelLimit = GetNeededLevel(captain);
     trip.members.push_back({session.player.info.id});
 }
 void Join(Session& session, Trip* trip, int who) {
@@ -204,7 +211,7 @@ void Apply(Session& session, const TeamApplyCS& request) {
     if (!captain || IsPair(&trip->second)) return session.Error("他已经走了。");
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     if (session.player.info.level < trip->second.levelLimit) return session.Error("他说，再练练。");
-    if (!MayTry(session, trip->second.diff)) return;
+    if (!MayTry(session, GetDiff(session.server, trip->second))) return;
     if (trip->second.applied.insert(session.player.info.id).second)
         Whisper(session.player, *captain, "同行谷带上我？我在队伍的名单里等着。", {.msgType = ChatLink::APPLICANT});
     session.Reply(TeamApplySC{.id = request.id});
@@ -231,7 +238,7 @@ void Invite(Session& session, const TeamInviteCS& request) {
     if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
     if (!player->IsHere()) return session.Error("他没听见。");
     if (player->info.level < GetOpeningLevel(TEAMS)) return session.Error("他还小，谷里不让进。");
-    if (player->Get<Valley>().open < trip->diff) return session.Error("他还没走到那一档。");
+    if (player->Get<Valley>().open < GetDiff(session.server, *trip)) return session.Error("他还没走到那一档。");
     if (trip->invited.insert(request.id).second)
         Whisper(session.player, *player, "去同行谷，缺个伴，来吗？私语里点这句就来。",
                 {.msgType = ChatLink::TEAM, .teamId = trip->id});
@@ -283,7 +290,7 @@ void Accept(Session& session, const TeamAcceptInvitedCS& request) {
     const auto trip = std::ranges::find(trips, request.id, &Trip::id);
     if (trip == trips.end()) return session.Error("他已经不等了。");
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
-    if (!MayTry(session, (*trip)->diff)) return;
+    if (!MayTry(session, GetDiff(session.server, **trip))) return;
     Join(session, *trip, session.player.info.id);
     session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
 }
@@ -318,6 +325,8 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
     Trip* trip = FindTrip(session);
     if (!Leads(session, trip)) return session.Error("队都散了。");
     if (!MayTry(session, request.diff)) return;
+    if (const Valley& valley = session.player.Get<Valley>(); valley.IsUnderWay() && request.diff > valley.diff)
+        return session.Error("今天已经开了头，不能换更难的。");
     if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().open < request.diff)
         return session.Error("他还没走到那一档。");
     trip->area = request.checkPointId, trip->diff = std::max(1, request.diff);

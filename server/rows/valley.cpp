@@ -133,7 +133,8 @@ void TellVisit(Session& session) {  // to whoever of them is there
 bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
 void BeginFight(Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
-    valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
+    if (!std::ranges::count(valley.beaten, boss))  // else he only helps
+        valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
     const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
     BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss});
     player.Get<Battles>().before = before;
@@ -212,7 +213,8 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
         return session.Error("他已经让开了。");
     if (mate && !Leads(session, trip)) return session.Error("听队长的。");
     if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
-    const int diff = std::clamp(valley.IsUnderWay() ? valley.diff : int(request.diff), 1, HARDEST);
+    int diff = std::clamp(valley.IsUnderWay() ? valley.diff : int(request.diff), 1, HARDEST);
+    if (trip) diff = std::clamp(int(request.diff), 1, diff);  // as both have read
     BeginFight(session.player, request.id, diff);
     DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
     reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
