@@ -38,6 +38,7 @@
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPhantomTowerWindow.h"
+#include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwSceneDataMgr.h"
@@ -794,6 +795,12 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     CHECK(visit(1));
     CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * COSTS);  // he has slept
     CHECK_EQ(game.server.player.Get<Battles>().wins[Named::XIAO_MAN], 1 + 5 + 5 + 1);
+
+    XwPvePrePareWindow::Create();
+    game.Settle();
+    XwPlayer::Instance->m_ap = 3 * COSTS + 1;
+    game.TapText("PVE_SWEEP_SEVERAL");
+    CHECK_EQ(game.server.Last<StartWipeCS>().n, 3);  // as many as his strength is good for
 }
 
 TEST("A bean points to a place, until the player gives it up") {

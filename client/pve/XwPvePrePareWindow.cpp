@@ -131,7 +131,8 @@ void Window::SweepSeveral() {
     constexpr int MOST = 10;
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const int tries = npc ? XwInstanceDataMgr::GetTriesLeft(*npc) : 0;
-    Sweep(std::min(tries < 0 ? MOST : std::min(tries, MOST), std::max(1, GetSweepsLeft())));
+    const int strength = npc && npc->m_apCost > 0 ? XwPlayer::Instance->m_ap / npc->m_apCost : MOST;  // for so many
+    Sweep(std::min({tries < 0 ? MOST : tries, MOST, std::max(1, GetSweepsLeft()), std::max(1, strength)}));
 }
 void Window::Sweep(int times) {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
