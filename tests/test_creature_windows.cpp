@@ -360,6 +360,10 @@ TEST("Of two alike the chosen one sits down on a bench, and stays the one meant 
     CHECK_EQ(getSeats(), "3,0,0");
     touch("Places/*", 1);
     game.TapText("CANCEL");
+    game.TapText("CULTIVATE_");
+    CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 3);
+    game.SeeText("CREATURE_BASE_TOTAL");
+    game.TapAt("CloseButton");
     game.TapText("BENCH_DOWN");
     CHECK_EQ(getSeats(), "0,0,0");
 }

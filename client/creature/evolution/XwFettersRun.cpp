@@ -329,7 +329,10 @@ void Self::OnClickDownBtn() {
     if (GetChosen()) Place(m_pos, 0);
 }
 void Self::OnClickCultureBtn() {
-    if (const CardPtr card = GetChosen()) XwCharacterWindow::Create(card->id);
+    const CardPtr card = GetChosen();
+    if (!card) return;
+    XwCharacterWindow::Create(card->id);
+    XwCharacterWindow::GoNL();
 }
 void Self::OnClickOpenRuleUIBtn() { XwTeamRuleWin::CreateWin("BENCH_RULE"); }
 
