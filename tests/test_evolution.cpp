@@ -14,6 +14,7 @@
 #include "XwFetterDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIItemBaseSlot.h"
 #include "creature_awakening_resets.h"
@@ -309,10 +310,13 @@ TEST("A stone teaches an ability, in place of the old one") {
     Game game;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", {});
     const Card before = Owned(game);
+    XwPlayer::Instance->m_lv = 5;
     game.TapText("TRAIT_GO");
     game.SeeText("STONE_NOT_OWNED");  // no stone
     game.SeeText("ITEM_SOURCES");
-    Messenger::Broadcast(XwMacro::CloseBack_Compound);
+    game.TapText("STONE_MAKE");  // as the page itself offers to everybody
+    game.SeeText("STONE_SEARCH");
+    game.TapAt("XwPropertyHe(Clone)/*/*/CloseButton");
     for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)
         game.server.player.AddItem({.itemId = ability.m_vnAbilityStoneId, .itemCount = 1});
     game.LogIn();

@@ -117,7 +117,7 @@ constexpr Feature FEATURES[] = {
     {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(), XwZCrystalCompoundSmeltPanel::Create(item); }},
     {"MINE_TITLE", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
     {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
-    {"STONE_MAKE", "swap", XwFunctionOpen::E_CHARACTER_AWAKE_BTN, &XwPropertyHeRun::Open},
+    {"STONE_MAKE", "swap", 0, &XwPropertyHeRun::Open},
     {"PET_STONE_SMELT", "swap", XwFunctionOpen::E_System_PetStone, &Open<XwPetStoneSmeltPanel::Create>},
     {"EMBLEM_GET", "plus", EMBLEMS, [](int) { XwCharacterWindow::Create(XwCharacterWindow::E_LV_UP_PANEL); }},
     {"SAFARI_SHOP", "coin", XwFunctionOpen::E_HUNTING, &OpenShop<XwRiskerShopWindow::CreateSafariShopShop>},
