@@ -216,6 +216,8 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
         game.Wait(5), game.Settle();
         CHECK(!XwDupMgr::IsIn() && !Engine::FindOne<XwChampionChest>());
     }
+    CHECK_EQ(game.server.player.Get<Valley>().trips, 2);
+    CHECK_EQ(game.server.player.Get<Valley>().escapes, 0);  // neighbours never answer whether it is time to go
 }
 
 TEST("A captain whose company doesn't answer is told so") {

@@ -348,7 +348,7 @@ void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
 void LeaveAtOnce(Session& session) {
     Valley& valley = session.player.Get<Valley>();
     const Trip* trip = FindTrip(session);
-    if (IsPair(trip) && trip->isUnderWay && valley.passed == NOT_YET) ++valley.escapes;
+    if (GetMate(session, trip) && trip->isUnderWay && valley.passed == NOT_YET) ++valley.escapes;
     GoHome(session);
     session.Reply();
     TellScene(session);
