@@ -334,6 +334,8 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.Poll();
     game.TapText("BACK");
     game.TapText("SKILL_STUDY");
+    const int taught = std::ranges::find(game.own().skills, 4, &Skill::order)->skillId;
+    game.Tap(XwSkillDataMgr::GetActiveSkillInfo(taught)->m_name);
     game.SeeText("SKILL_REMEMBER");
 }
 
@@ -352,6 +354,19 @@ TEST("What a book has taught before its time isn't among what a creature will le
     card.skills.push_back({.skillId = A_GIFT, .level = 1, .using_ = true, .order = 4});
     game.Begin(card, "Ability");
     CHECK_EQ(count(), 0);
+}
+
+TEST("What a creature has come to by its level needs no book") {
+    constexpr int A_GIFT = 400100272;  // comes at level 12
+    Fixture game;
+    Card card = SampleCreature(Named::RINGSTONE, 30);
+    CHECK(!std::ranges::count(card.skills, A_GIFT, &Skill::skillId));  // there was no room for it
+    game.Begin(card, "Skill");
+    game.TapText("SKILL_STUDY");
+    game.Tap(XwSkillDataMgr::GetActiveSkillInfo(A_GIFT)->m_name);
+    game.TapText("SKILL_LEARN");
+    game.TapText("SKILL_DO_FORGET");
+    CHECK(std::ranges::count(XwCharacterDataMgr::SortSkill(game.own().skills), A_GIFT, &Skill::skillId));
 }
 
 TEST("A move is practised with books and money, as far as its creature has come") {

@@ -48,6 +48,13 @@ std::vector<const XwLocalActiveSkillInfo*> GetTaught(const Card& card) {
     return taught;
 }
 
+// By its level, also when it had no room for it.
+bool HasGrownInto(const Card& card, int skillId) {
+    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    return species && std::ranges::any_of(Mgr::GetUnLockGrowSkillList(species->m_growSkillReference, card.level),
+                                          [=](const auto* row) { return row->m_skillId == skillId; });
+}
+
 // The move that only the last form of its line has, if there is such a form.
 int GetExclusiveSkill(const Card& card) {
     constexpr const char* LAST_FORM = "Mega2";
@@ -105,10 +112,12 @@ std::vector<Panel::Offer> Panel::GetStudyBoxList() const {
     std::vector<Offer> offers;
     for (const auto* row : GetTaught(*m_card)) {
         const bool isForgotten = std::ranges::count(m_card->skills, row->m_id, &Skill::skillId) > 0;
+        const bool needsBook =
+            !HasGrownInto(*m_card, row->m_id) && !XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine);
         offers.push_back({Fresh(row->m_id), 0,
-                          isForgotten                                               ? REPLACED  // needs no book again
-                          : XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine) ? LEARNABLE
-                                                                                    : NO_BOOK});
+                          isForgotten ? REPLACED  // needs no book again
+                          : needsBook ? NO_BOOK
+                                      : LEARNABLE});
     }
     std::ranges::stable_partition(offers, [](const Offer& offer) { return offer.state != NO_BOOK; });
     return offers;
@@ -254,9 +263,9 @@ void Panel::ShowButton() {
         constexpr const char* BUTTONS[] = {"NO_KNACK_YET", "SKILL_LEARN", "SKILL_REMEMBER", "SKILL_FIND_BOOK"};
         button = Text(BUTTONS[offer->state]);
         usable = offer->state != LOCKED;
-        if (m_view == STUDY)
-            tip = Text("SKILL_BOOKS", XwItemDataMgr::GetItemNameByQuality(row->m_studyMachine),
-                       XwItemDataMgr::GetBackpackItemAmount(row->m_studyMachine));
+        const int books = XwItemDataMgr::GetBackpackItemAmount(row->m_studyMachine);
+        if (m_view == STUDY && (books || offer->state == NO_BOOK))
+            tip = Text("SKILL_BOOKS", XwItemDataMgr::GetItemNameByQuality(row->m_studyMachine), books);
     }
     m_tip->SetText(tip);
     SetActive(m_skillBtn, m_view == FORGET || !m_offers.empty());
