@@ -634,6 +634,18 @@ TEST("The player changes his clothes") {
     CHECK(ask(TEA) && ask(FAR));
 }
 
+TEST("Who can't go yet where a figure sends him stays with the figures") {
+    Game game;
+    game.server.player.info.level = 10;
+    game.LogIn();
+    XwUIResearch::OpenPage(XwUIResearch::FIGURES);
+    game.Settle();
+    constexpr size_t LAMPLIGHTER = 10;  // asks for fights on the long stairs
+    KitBox::On(game.Find("Figure(Clone)").at(LAMPLIGHTER)->Find("Wear")).Click();
+    game.Settle();
+    CHECK(game.Visible("Content/Figures"));
+}
+
 TEST("A knack is learned, then practised for a price") {
     Research game(XwUIResearch::TALENTS);
     const auto level = [&] {

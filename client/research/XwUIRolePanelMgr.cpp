@@ -105,6 +105,7 @@ void ResearchRoleItem::OnClick() {
 }
 
 void ResearchRoleItem::OnClickTaskBtn() {
-    XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
     XwTaskController::JumpToTaskTarget(*taskInfo);
+    const bool isThere = !GetObject().IsActive();  // else he has read from which level on
+    if (isThere) XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
 }
