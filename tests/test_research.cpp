@@ -501,8 +501,14 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
 
     const int pieces = game.Count(LEAF), needed = wanted.m_synthesisPropNumber;
     const size_t owned = game.me.cards.size();
-    game.Type("Search/InputField", wanted.m_name);
-    Keys::Press("Enter"), game.Settle();
+    const auto search = [&] {
+        game.Type("Search/InputField", wanted.m_name);
+        Keys::Press("Enter"), game.Settle();
+    };
+    search();
+    game.TapAt("Synthesis/DropDown");
+    game.TapText("Synthesis_By_Rarity");
+    search();  // in the new order all are there again
     CHECK_EQ(game.me.cards.size(), owned);
     game.TapText("Synthesis_Call");
     game.Settle();

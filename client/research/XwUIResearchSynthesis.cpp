@@ -65,7 +65,7 @@ void Self::Created() {
     m_sort->SetText(orders[0]);
     m_sort->onChange = [this](const std::string&) {
         Sort();
-        SetVNList(m_characterList, nullptr);
+        ShowAll(nullptr);
     };
     m_endless = XwEndlessScrollView::Create(
         {.m_maxColShow = COLUMNS,
