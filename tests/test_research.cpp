@@ -536,6 +536,11 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     constexpr int GOOD_IRON = 103200002;
     ask(GOOD_IRON);
     game.See(Text("Exchange_Tips", 5, "晶粒", "好铁"));
+    XwUIResearch::OpenPage(XwUIResearch::PEAK);
+    game.TapText("Peak_Eat");
+    constexpr int TEA = 103300001;
+    ask(TEA);
+    game.TapText("Study_Hope");  // the window where he has asked doesn't lie above it any more
 }
 
 TEST("Who has come while another window lay above is known in the handbook") {

@@ -1,5 +1,6 @@
 #include "XwUIResearch.h"
 
+#include "Engine.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCombatPowerUpdateWindow.h"
@@ -9,6 +10,7 @@
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
+#include "XwSmallWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIResearchBase.h"
@@ -87,7 +89,10 @@ bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
     const bool isSeen = m_self && IsActive(m_self) && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH);
     if (!isSeen) XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
     m_self->m_synthesisCharacterList = list;
-    if (isSeen) m_self->OnClickTitle(openPage);
+    if (!isSeen) return true;
+    // The page is asked for in a small window above another one, and would come up behind it.
+    for (const auto& above : Engine::FindAll<XwSmallWindow>(false)) Destroy(above->GetObject());
+    m_self->OnClickTitle(openPage);
     return true;
 }
 
