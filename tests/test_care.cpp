@@ -238,3 +238,13 @@ TEST("Advice needs something to carry and some words; a vote counts once and can
     game.See("gone");
     CHECK(!game.ShowsText("COMMENT_LIKED"));
 }
+
+TEST("Whomever the player has just shut out is gone from what is said about a creature") {
+    Care game("Comments");
+    const std::string author = game.Texts("Board/*/Author").at(0);
+    game.Tap(author);
+    game.Settle();
+    game.TapText("PLAYER_BLOCK");
+    game.Do("CONFIRM");
+    CHECK(!std::ranges::count(game.Texts("Board/*/Author"), author), author);
+}

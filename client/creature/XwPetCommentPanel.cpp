@@ -25,6 +25,7 @@ void XwPetCommentPanel::Created() {
     OnReply(ProtocolId::E_COMMENT_PET_1492, &XwPetCommentPanel::OnVoted, &XwPetCommentPanel::OnRefused);
     OnReply(
         ProtocolId::E_COMMENT_PET_1493, [] {}, &XwPetCommentPanel::OnRefused);
+    OnReply(ProtocolId::E_SEND_BLACKLIST_MSG_5003, &XwPetCommentPanel::Ask, QUIET);  // one less speaks here
 }
 void XwPetCommentPanel::Show(const CardPtr& card) {
     m_cardId = card->cardId;
