@@ -13,6 +13,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwTianziPanel.h"
 #include "XwUIItemRewardSlot.h"
+#include "creature.h"
 #include "creature_comments.h"
 #include "emblems_creature_talents_melting.h"
 #include "skill_table.h"
@@ -138,6 +139,22 @@ TEST("No patches lie over where their thread comes from") {
     game.TapAt("Thread/*");
     game.TapText("EMBLEM_GET");
     CHECK(!game.Visible("Unpicking(Clone)"));
+}
+
+TEST("Patches that are chosen stay so while something happens to their wearer") {
+    Care game("Emblem");
+    game.TapText("EMBLEM_UNPICK");
+    game.TapAt("List/*");
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {game.server.player.cards[0]}});
+    game.Poll();
+    game.Settle();
+    CHECK_EQ(game.Count("Thread/*"), 1);
+    CHECK(game.Find("List/*").at(0)->Get<XwUIItemRewardSlot>()->IsOnCheck());
+    game.TapText("EMBLEM_UNPICK_THEM");
+    game.Settle();
+    CHECK_EQ(game.server.Last<PetEmblemSmeltCS>().items.size(), 1u);
+    game.Wait(3);
+    CHECK_EQ(game.Count("Thread/*"), 0);
 }
 
 TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothing else") {

@@ -36,16 +36,17 @@ void XwEmblemChooser::Show(const rec::List<Emblem>& bag, int colour) {
 }
 void XwEmblemChooser::SetBag(const rec::List<Emblem>& bag) {
     m_allEmblemItem = bag;
+    std::erase_if(m_chosen, [&](const Emblem& one) { return !std::ranges::count(bag, one.id, &Emblem::id); });
     SetEmbleData();
 }
 void XwEmblemChooser::OnClickEmbleButton(Object& tab) {
     m_embleStyle = XwUtils::ParseInt(tab.GetName());
+    m_chosen.clear();
     SetEmbleData();
     m_scroll->ResetPosition();
 }
 
 void XwEmblemChooser::SetEmbleData() {
-    m_chosen.clear();
     m_needEmblemItem.clear();
     for (const Emblem& emblem : m_allEmblemItem) {
         const XwPetEmblemData* info = GetEmbleInfo(emblem.itemId);
@@ -59,6 +60,7 @@ void XwEmblemChooser::SetEmbleData() {
         "Backpack/UIItemRewardSlot", m_needEmblemItem, [this](XwUIItemRewardSlot& slot, const Emblem& emblem) {
             slot.Create(emblem.itemId);
             slot.SetAmountLabelText(Describe(emblem.vorlElement, emblem.value));
+            slot.ResetCheckBox(std::ranges::count(m_chosen, emblem.id, &Emblem::id) > 0);
             slot.m_OnClickCallback = [this, &slot, emblem](XwUIItemBaseSlot&) { OnClickItemButton(slot, emblem); };
         });
     ShowChosen();
