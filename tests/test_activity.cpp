@@ -238,10 +238,12 @@ TEST("Signing in pays once a day, and regular guests twice") {
         game.Open("XwRegn");
         game.See(Text("SIGN_IN_DAYS_LEFT", 29 - day));
         const RengnXmlData& gift = *XwRegnMgr::GetToday();
-        const int before = game.server.player.CountItem(gift.signInItems);
+        const int before = game.server.player.CountItem(gift.signInItems), ticked = game.Count("Done");
         game.Tap(Text("SIGN_IN_DAY", day));
         CHECK_EQ(game.server.player.CountItem(gift.signInItems) - before, gift.signInItemCount * (vip ? 2 : 1));
         game.TapText("CONFIRM");
+        game.See(Text("SIGN_IN_DONE", day));
+        CHECK_EQ(game.Count("Done"), ticked + 1);
         game.Tap(Text("SIGN_IN_DAY", day));
         if (vip) game.SeeText("SIGN_IN_COME_TOMORROW");
         else game.See(Text("SIGN_IN_NEEDS_VIP", 2));

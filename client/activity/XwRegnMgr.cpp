@@ -48,7 +48,7 @@ void XwRegnMgr::Created() {
 void XwRegnMgr::ShowDays() {
     constexpr int DAYS = 28;
     m_fullDay->SetText(Text("SIGN_IN_DAYS_LEFT", DAYS + (IsOver() ? 0 : 1) - Now().loginCount));
-    m_nowDay->SetText(Text(IsOver() ? "SIGN_IN_DONE" : "SIGN_IN_NOT_YET", Now().loginCount));
+    m_nowDay->SetText(Text(Now().getState ? "SIGN_IN_DONE" : "SIGN_IN_NOT_YET", Now().loginCount));
 }
 void XwRegnMgr::OnClickRule() { RuleWindow::Create(Text("RULES"), Text("SIGN_IN_RULE")); }
 
@@ -94,7 +94,7 @@ void XwRegnSubkey::SetDay(int day, const RengnXmlData& gift) {
     const RegnStatus status = XwRegnMgr::GetRegnStatus();
     SetActive(m_open, isToday && status <= REGN_NO_YESVIP);
     SetActive(m_again, isToday && status == REGN_YES_YESVIP);
-    SetActive(m_done, day < Now().loginCount || (isToday && XwRegnMgr::IsOver()));
+    SetActive(m_done, day < Now().loginCount || (isToday && Now().getState));
     XwUtils::SetBoxColliderUsable(&GetObject(), isToday);
     if (isToday) m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this](auto&) { OnClickVip(); });
 }
