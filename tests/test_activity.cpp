@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitBox.h"
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "Settings.h"
@@ -21,6 +22,7 @@
 #include "battle_pass.h"
 #include "creature.h"
 #include "guild_membership.h"
+#include "items.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 #include "seven_day_targets.h"
@@ -374,9 +376,11 @@ TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     game.See(Text("LEVEL", 2));
     game.See("40/160");
     game.TapText("PASS_TAB_LEVELS");
+    game.Find("XwQuarterlyPageItem(Clone)/*/XwItemIcon(Clone)").at(2)->GetBelow<KitBox>()->Click();
     game.TapText("PASS_TAKE_ALL");
     CHECK_EQ(pass.info->rewards[1].state, 2);
-    CHECK(pass.info->passRewards[0].state != 2);  // nobody has bought it
+    game.See(XwItemDataMgr::GetLocalItemInfo(pass.info->rewards[1].item->itemId)->m_desc);  // what was looked at
+    CHECK(pass.info->passRewards[0].state != 2);                                            // nobody has bought it
     game.TapText("PASS_SHOP");
     CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)/*/BgSprite"), 0);
     game.TapText("PASS_SHOP");

@@ -147,15 +147,15 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     m_expShow->SetText(Format("{0}/{1}", exp, need));
     m_expBar->SetValue(need > 0 ? float(exp) / float(need) : 1);
     m_state->SetText(Text(info.isBuyPass ? "ALREADY_OWNED" : "UN_FINISH"));
-    if (!m_nowTaskPage ||
-        m_nowTaskPage > m_data.missionDate + 1) {  // at first, and in a new season: what is just under way
+    const bool isNew = !m_nowTaskPage || m_nowTaskPage > m_data.missionDate + 1;
+    if (isNew) {  // at first, and in a new season: what is just under way
         m_nowPage = std::clamp(info.level / LEVELS_A_PAGE + 1, 1, std::max(1, GetPages()));
         m_nowTaskPage = std::max(1, int(m_data.missionDate));
         m_seeksTasks = true;
     }
     // Then those where something waits, one after the other.
     if (const int day = GetWaitingDay(m_data); std::exchange(m_seeksTasks, false) && day) m_nowTaskPage = day;
-    ShowPage();
+    ShowPage(isNew);
     ShowTasks();
     ShowButtons();
 }
@@ -168,7 +168,8 @@ void XwQuarterlyPass::ShowButtons() {
     SetActive(m_taskRedBtn, tasks);
 }
 
-void XwQuarterlyPass::ShowPage() {
+// What he looks at beside it stays until he leafs on.
+void XwQuarterlyPass::ShowPage(bool isOther) {
     m_nowPageShow->SetText(Format("{0}/{1}", m_nowPage, GetPages()));
     std::vector<int> levels;
     for (int level = (m_nowPage - 1) * LEVELS_A_PAGE + 1;
@@ -178,14 +179,14 @@ void XwQuarterlyPass::ShowPage() {
                                         [&](auto& cell, int level) { cell.Init(*m_data.info, level); });
     const auto slots = m_levels->GetObject().GetAllBelow<XwUIItemBaseSlot>(true);
     for (const auto& slot : slots) slot->m_OnClickCallback = Callback(this, &XwQuarterlyPass::OnClickItemShowBtn);
-    if (!slots.empty()) OnClickItemShowBtn(*slots[0]);
+    if (isOther && !slots.empty()) OnClickItemShowBtn(*slots[0]);
 }
 
 void XwQuarterlyPass::OnClickPage(Object& button) {
     const int page = m_nowPage + (button.GetName() == "Left" ? -1 : 1);
     if (page < 1 || page > GetPages() || !m_data.info) return;
     m_nowPage = page;
-    ShowPage();
+    ShowPage(true);
 }
 
 // What the touched one is.
@@ -205,7 +206,7 @@ void XwQuarterlyPass::OnClaimed() {
     for (auto* track : {&m_data.info->rewards, &m_data.info->passRewards})
         for (BattlePassReward& reward : *track)
             if (reward.state == OPEN) reward.state = TAKEN;
-    ShowPage();
+    ShowPage(false);
     ShowButtons();
 }
 void XwQuarterlyPass::OnBought(const BattlePassStateSC& state) {

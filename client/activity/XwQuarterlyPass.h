@@ -77,7 +77,7 @@ private:
     void OnTaskDone();
     void OnNewCreatures(const GetCardsSC& reply);
 
-    void ShowPage();
+    void ShowPage(bool isOther);
     void ShowTasks();
     void ShowButtons();
     void ShowShop(int costType);
