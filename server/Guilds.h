@@ -94,8 +94,8 @@ float GetHelp(Session& session, GuildHelp what);
 // What a science of the guild adds now: a row of zeros without guild or science.
 enum class GuildScience : int { HALL = 500200001, MANURE, INSOLES, NOTES, TEA };
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);
-bool IsGuildWar();                       // goes on right now
-void CountGuildFight(Session& session);  // a member has won one; the guild's errand may ask for some
+bool IsGuildWar();                                                 // goes on right now
+void CountGuildFights(Server& server, int playerId, int won = 1);  // the errand of his guild may ask for some
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);
 std::string NameOf(Server& server, int memberId);

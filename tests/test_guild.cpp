@@ -1,4 +1,5 @@
 #include "At.h"
+#include "Battles.h"
 #include "Clock.h"
 #include "Days.h"
 #include "Game.h"
@@ -26,6 +27,7 @@
 #include "chat.h"
 #include "guild_war.h"
 #include "mounts.h"
+#include "story_levels_sweeps.h"
 
 namespace {
 
@@ -404,6 +406,17 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
     At::Set(DateTime(2026, 5, 2, 0, 1));
     game.Poll();
     game.See(Text("GUILD_GIFT_ROOM", 0, 20));
+}
+
+TEST("Whoever wins several fights in passing helps the guild with its errand") {
+    constexpr int TWENTY_WINS = 200500001;
+    GuildGame game(Guild::MEMBER);
+    game.Own().task = {.taskId = TWENTY_WINS, .target = 20};
+    game.server.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
+    HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 3});
+    game.Settle();
+    game.Open("XwGuildTask");
+    game.See("3/20");
 }
 
 TEST("Who was given to the guild has gone, also when the player hears it late and has picked another one since") {

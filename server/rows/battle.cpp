@@ -386,7 +386,7 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds,
     Battles& battles = session.player.Get<Battles>();
     for (Battle* battle : {&battles.before, &battles.now}) {
         if (!battle->against || !std::ranges::count(kinds, battle->kind)) continue;
-        if (isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
+        if (isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFights(session.server, session.player.info.id);
         return std::exchange(*battle, {});
     }
     return session.Error("这场架早就打完了。"), std::nullopt;

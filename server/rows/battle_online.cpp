@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "Drops.h"
 #include "Fights.h"
+#include "Guilds.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "Table.h"
@@ -199,6 +200,7 @@ void End(Server& server, const Fight& fight) {
                                  .battleScore = seat->kills * 10};
         if (Player* human = seat->isHuman ? server.FindPlayer(player.playerId) : nullptr) {
             if (counts) Score(*human, fight.kind, won, gain);
+            if (counts && won) CountGuildFights(server, player.playerId);
             item.dan = GetRank(server, fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
@@ -288,6 +290,7 @@ void GoOn(Session& session, Fight& fight) {
 // Of a fight of two. Whoever is in the next one already would take the result for that one's.
 void Finish(Server& server, Player& player, PvpKind kind, int result) {
     const bool isTold = !IsFighting(server, player.info.id);
+    if (result == WON && kind != FRIENDLY) CountGuildFights(server, player.info.id);
     if (kind == BALANCE) {
         CountBorrowed(player, result == WON);
         if (isTold)

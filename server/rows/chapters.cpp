@@ -3,6 +3,7 @@
 #include "Activities.h"
 #include "Battles.h"
 #include "Drops.h"
+#include "Guilds.h"
 #include "NpcType.h"
 #include "PlayerLevels.h"
 #include "Privileges.h"
@@ -116,6 +117,7 @@ void Sweep(Session& session, const StartWipeCS& request) {
     road.fought[person->m_id] += request.n;
     session.player.Get<Battles>().wins[person->m_id] += request.n;
     CountTask(session.player, TaskKind::FIGHT, 0, request.n, person->m_areaId);
+    CountGuildFights(session.server, session.player.info.id, request.n);
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(

@@ -512,13 +512,13 @@ const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science) {
     return row ? *row : s_none;
 }
 
-void CountGuildFight(Session& session) {
-    Guild* guild = FindGuild(session.server, session.player.info.id);
+void CountGuildFights(Server& server, int playerId, int won) {
+    Guild* guild = FindGuild(server, playerId);
     if (!guild) return;
     const GetAllianceTaskInfoSC& task = TaskOf(*guild);
     const XwLocalTaskInfo* row = TaskRow(task.taskId);
     if (row && !row->conditionArgs && task.progress < task.target)
-        GoOn(session.server, *guild, *row, session.player.info.id, 1, "打赢了一场");
+        GoOn(server, *guild, *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
 }
 
 // More jam than before: is it enough for a skill?
