@@ -419,6 +419,14 @@ TEST("Whoever wins several fights in passing helps the guild with its errand") {
     game.See("3/20");
 }
 
+TEST("Whoever lacks jam for a skill is led to the lanterns, which bring some") {
+    GuildGame game(Guild::MEMBER);
+    game.OpenRoom("GUILD_SKILLS");
+    game.TapAt("Skills/Grid/*/UIItemIconSet");
+    game.TapAt("CompoundStageShortcutItem(Clone)");
+    game.SeeText("UNION_TIP45");
+}
+
 TEST("Who was given to the guild has gone, also when the player hears it late and has picked another one since") {
     GuildGame game(Guild::MEMBER);
     game.server.player.cards.clear();

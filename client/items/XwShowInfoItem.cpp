@@ -2,7 +2,9 @@
 
 #include "Engine.h"
 #include "MythicalAnimalTrial.h"
+#include "Named.h"
 #include "SafariWin.h"
+#include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterWindow.h"
@@ -77,6 +79,13 @@ void OpenResearch(int itemId) {
     else XwUIResearch::OpenPage(XwUIResearch::STUDY, itemId);
 }
 
+// Its lanterns bring members what its skills take, and merit.
+void OpenGuild(int itemId) {
+    const bool isEarned = itemId == Named::JAM || itemId == Named::GOLD || itemId == Named::GUILD_MERIT;
+    if (isEarned && UnionDataLogic::IsJoinUnion()) UnionHallWindow::CreateJS();
+    else UnionHallWindow::Create();
+}
+
 // The features that item rows name as 400000001 and so on.
 constexpr int FIRST = 400000001;
 // Systems without a name.
@@ -99,7 +108,7 @@ constexpr Feature FEATURES[] = {
     {"BACKPACK_CHEST_GET", "unlock", 0, &XwChestPanel::ShowChestsWith},
     {"DUP_BATTLE_NAME", "person", 0, &Open<XwCreateTeamPanel::CreateWin>},
     {"PVE_TITLE", "flag", 0, &Open<XwPvePrePareWindow::Create>},
-    {"HUD_GUILD", "pin", XwFunctionOpen::E_GUILD, &Open<UnionHallWindow::Create>},
+    {"HUD_GUILD", "pin", XwFunctionOpen::E_GUILD, &OpenGuild},
     {},
     {"RISKER_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::Create>},
     {"VIP_SHOP", "dew", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateVipShop>},
