@@ -18,6 +18,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleDroppingItem.h"
 #include "XwCharacterBuffer.h"
+#include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -122,6 +123,10 @@ TEST("A move is chosen once; one that can't be used says why; without any the cr
     moves[0]->m_currPPVal = 0;
     turn.TapAt("skillBtn00");
     turn.SeeText("BATTLE_MOVE_USED_UP");
+    moves[2]->m_id = XwSkillInfo::SkillId::Rest;
+    turn.own.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Insomnia;
+    turn.TapAt("skillBtn02");
+    turn.See(Text("BATTLE_CANT_NAP", turn.own.m_characterName));
     CHECK_EQ(chosen.times, 0);
 
     turn.TapAt("skillBtn01");

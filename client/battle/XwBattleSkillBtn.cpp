@@ -130,14 +130,12 @@ void XwBattleSkillBtn::OnClickEvent() {
     if (!m_owner || !m_skillInfo || !XwBattleDataMgr::m_staBattleStarted) return;
     const Ref<Creature> who = m_owner;
     SkillPtr move = m_skillInfo;
-    const auto canChoose = [&](const SkillPtr& one) {
-        return WhyNot(*one).empty() && !XwCharacteristicMgr::SelectSkillByAutoProc(one->m_id, *who);
-    };
+    const auto canChoose = [&](const SkillPtr& one) { return WhyNot(*one).empty(); };
     if (!canChoose(move)) {
         const auto& moves = who->m_activeSkillInfoList;
-        if (std::any_of(moves.begin(), moves.end(), canChoose)) {  // something else is left
-            if (const std::string reason = WhyNot(*move); !reason.empty()) XwPopupWindow::ShowPopupWindow(reason);
-            else XwCharacteristicMgr::SelectSkillByManualProc(move->m_id, *who);  // tells why itself
+        if (std::any_of(moves.begin(), moves.end(), canChoose)) {                 // something else is left
+            if (!XwCharacteristicMgr::SelectSkillByManualProc(move->m_id, *who))  // tells why itself
+                XwPopupWindow::ShowPopupWindow(WhyNot(*move));
             return;
         }
         move = who->FindSpecialSkillInfo(SkillId::Struggle);
