@@ -1,4 +1,5 @@
 // The window that lines up a team.
+#include "CombatPlatformRoomWindow.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
@@ -17,6 +18,7 @@
 #include "XwUICharacterSlots.h"
 #include "XwVNElementType.h"
 #include "battle_common.h"
+#include "combat_platform.h"
 #include "realtime_pvp_matching.h"
 
 namespace {
@@ -140,6 +142,16 @@ TEST("Three may go to a royal fight; who has fainted goes nowhere") {
     game.Choose(3);
     game.TapAt("CloseButton");
     CHECK_EQ(s_line, "5,3,0,0,0,0");
+}
+
+TEST("In a ring for one each the one who is chosen takes the place of the other") {
+    LineUp game;
+    CombatPlatformRoomWindow::Create({.petsNumLimit = 1}, "", false);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_COMBATPLATFORM);
+    game.Frames(2);
+    for (const int id : {3, 4}) game.Choose(id);
+    CHECK_EQ(game.Team(), (std::vector<int64_t>{4}));
 }
 
 TEST("Whoever only looks at a line-up arranges nobody: it follows his main team on, with the young") {

@@ -223,6 +223,7 @@ bool XwEnterGameUI::HaveSameLineUpIdInTeam(const Card& card) const {
 
 void XwEnterGameUI::OnClickPvpList(const CardPtr& card) {
     if (std::ranges::count(m_TeamArray, card->id)) return RemovePvpList(card->id);
+    if (m_TeamArray.size() == 1) m_TeamArray[0] = 0;  // the only place can't be emptied first
     const auto free = std::ranges::find(m_TeamArray, 0);
     if (free == m_TeamArray.end()) return;
     if (HaveSameLineUpIdInTeam(*card)) return XwPopupWindow::ShowPopupWindow(Text("REPEAT_CARD"));
