@@ -173,6 +173,15 @@ TEST("Where a ring has room for more again, all who had to stay out come back") 
     }
 }
 
+TEST("Whoever only looks at his line-up for a ring still brings the young") {
+    Fighter game({3}, 8);
+    WaitInRoom(game);
+    const std::string team = CombatPlatformRoomWindow::GetCombatPlatformFormation();
+    game.TapText("PVP_TEAM");
+    game.TapAt("XwEnterGameUI/CloseButton"), game.Settle(), game.Poll();
+    CHECK_EQ(CombatPlatformRoomWindow::GetCombatPlatformFormation(), team);
+}
+
 TEST("In the hall one's own words stand behind 我") {
     Fighter game({3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();

@@ -73,7 +73,8 @@ bool FollowsMainTeam(Formationtype type) {
         case FORMATION_PVP_GULIDWAR:
         case UNION_PVE_FORMATION:
         case FORMATION_HOMELAND_BOSS:
-        case FORMATION_MINE: return true;
+        case FORMATION_MINE:
+        case FORMATION_COMBATPLATFORM: return true;
         default: return false;
     }
 }
