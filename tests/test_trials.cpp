@@ -346,6 +346,22 @@ TEST("No ticket is taken either while those lie down who are to hunt, though the
     CHECK(!game.ShowsText("SAFARI_GO"));
 }
 
+TEST("Whoever only looks at a line-up for the long stairs or the catching zone still goes there with his main team") {
+    for (const auto& [open, type] : {std::pair(&XwPhantomTowerWindow::Create, TeamType::E_TYPE_CHAMPION),
+                                     {&SafariWin::Create, TeamType::E_TYPE_SAFARI_TYPE}}) {
+        Trial game({1});
+        const Card young = MakeCreature(game.server, Named::BURRBALL, 7);
+        game.player.cards.push_back(young);
+        for (Formation& team : game.player.formations)
+            if (team.type == TeamType::E_TYPE_PVE) team.info = game.lineUp + "," + std::to_string(young.id);
+        game.LogIn(), game.Wait(3), game.Settle();
+        open(), game.Settle();
+        game.TapText("DUNGEON_LINE_UP");
+        game.TapAt("XwEnterGameUI/CloseButton"), game.Settle();
+        CHECK(game.player.GetTeam(type).empty(), type);
+    }
+}
+
 TEST("The whistle isn't blown while all rare ones are out: he reads where they are") {
     const At morning(DateTime(2026, 5, 1, 10));
     Trial game({1});

@@ -68,6 +68,8 @@ bool FollowsMainTeam(Formationtype type) {
     switch (type) {
         case FORMATION_PVP:
         case FORMATION_PVP2:
+        case FORMATION_PVP3:
+        case FORMATION_SAFARI:
         case FORMATION_PVP_TEAM_PVP:
         case FORMATION_PVP_ANIMAT:
         case FORMATION_PVP_GULIDWAR:
