@@ -379,6 +379,19 @@ TEST("Pages that come with a higher level say with which") {
     game.SeeText("CREATURE_BASE_TOTAL");
 }
 
+TEST("Who could grow up calls for it once the player's level opens that page") {
+    Game game;
+    game.isMadeUp = true;
+    game.server.player.items = {{.itemId = Named::NEW_CLAPPER, .itemCount = 1}};
+    for (const int level : {11, 12}) {
+        game.server.player.info.level = level;
+        Own(game, {Named::GAUZEBALL}, "1,0,0,0,0,0");
+        XwCharacterWindow::Create();
+        game.Settle();
+        CHECK_EQ(game.Visible("1/News"), level == 12);
+    }
+}
+
 TEST("A creature is locked, named and taken along from its window") {
     Game game;
     game.isMadeUp = true;

@@ -51,8 +51,8 @@ bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {
     constexpr int LAST_RANK = 3;
     const auto* species = Mgr::GetLocalCharacter(card.cardId);
     const auto* price = Mgr::GetEvolutionExpendItemList(card.cardId);
-    return species && species->m_petRank <= LAST_RANK && price && HasAll(*price) &&
-           (card.awakenAgain || card.awakenLevel >= Mgr::GetEvolutionNeedAwakeLv(card.cardId)) &&
+    return IsOpen(XwFunctionOpen::E_System_Evolution) && species && species->m_petRank <= LAST_RANK && price &&
+           HasAll(*price) && (card.awakenAgain || card.awakenLevel >= Mgr::GetEvolutionNeedAwakeLv(card.cardId)) &&
            card.level >= Mgr::GetEvolutionNeedLv(card.cardId);
 }
 
