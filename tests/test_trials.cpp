@@ -32,6 +32,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInsMeetItem.h"
+#include "XwInscenseWin.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
@@ -526,6 +527,24 @@ TEST("Whose time in the catching zone ran out elsewhere is told so once he is ba
     game.SeeText("SAFARI_TIME_OVER_TIP");
     game.StartAgain(Driver::IN_THE_WORLD), arrive();
     game.SeeText("SAFARI_TIME_OVER_TIP");
+}
+
+TEST("Whose time in the catching zone runs out while he burns incense sees the town again, and not that window") {
+    const At five(DateTime(2026, 5, 1, 17));
+    Trial game({1});
+    game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
+    game.LogIn(), game.Wait(4), game.Settle();
+    XwInscenseWin::Create({{.grassId = 961}});
+    game.Settle();
+    game.TapText("INCENSE_BURN");
+    game.TapText("CONFIRM");
+    At::Set(DateTime(2026, 5, 1, 17, 31));
+    game.Poll();
+    game.SeeText("SAFARI_TIME_OVER_TIP");
+    game.TapText("CONFIRM");
+    game.Reaches([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
+    game.Wait(3), game.Settle();
+    CHECK(!XwInscenseWin::instance);
 }
 
 TEST("Stars of a master stay, and an area's chests open for them") {

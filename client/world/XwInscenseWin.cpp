@@ -36,6 +36,7 @@ void XwInscenseWin::Created() {
     m_incense->InitInsItem(INCENSE);
     OnReply(&XwInscenseWin::OnInfo);
     OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowMeetable);
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, Callback<int, int>(this, [this](int, int) { ShowTime(); }));
     Messenger::AddListener(XwMacro::E_WEATHER_CHANGE, Callback<int>(this, [this](int) { ShowTime(); }));
 }
