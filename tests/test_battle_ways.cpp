@@ -35,6 +35,7 @@
 #include "UnionWar.h"
 #include "World.h"
 #include "XwAppManager.h"
+#include "XwBattleBottomRightBarPanel.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
@@ -821,6 +822,7 @@ TEST("By hand: moves that bring in another ask who it is") {
                 if (slot->GetEntity() && slot->GetEntity()->m_characterName == "石圈獾") slot->Get<KitBox>()->Click();
         game.Frames(5);
         game.TapText("BATTLE_CHANGE_GO");
+        CHECK(!XwBattleBottomRightBarPanel::m_staIsShown, move);  // or he would go on choosing while they fight
         game.Choose();
         CHECK_EQ(XwBattleEntityManager::m_staCurrHeroEntity->m_characterName, "石圈獾", move);
         game.PlayOn();

@@ -102,6 +102,7 @@ bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
 }
 
 void Mgr::ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen) {
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
     Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, chosen, false, true);
 }
