@@ -26,6 +26,7 @@
 #include "XwSkillInfo.h"
 #include "XwUICharacterChangeWindow.h"
 #include "scene_npcs_creatures.h"
+#include "skill_table.h"
 #include "story_levels_sweeps.h"
 
 namespace {
@@ -195,13 +196,17 @@ TEST("How fast a battle runs depends on the player's level and rank; others set 
     }
 }
 
-TEST("What one reads about a creature doesn't stay behind when the fight ends") {
+TEST("What one reads about a creature or its move doesn't stay behind when the fight ends") {
     Turn turn;
-    turn.TapAt("BattlePanel/HpBar");
-    turn.SeeText("CREATURE_TRAINED");
-    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false);
-    turn.Frames(2);
-    CHECK(!turn.ShowsText("CREATURE_TRAINED"));
+    const std::string move = XwSkillDataMgr::GetActiveSkillInfo(turn.own.m_activeSkillInfoList[0]->m_id)->m_desc;
+    for (const auto& [button, line] :
+         {std::pair("BattlePanel/HpBar", Text("CREATURE_TRAINED")), std::pair("skillBtn00/About", move)}) {
+        turn.TapAt(button);
+        turn.See(line);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false);
+        turn.Frames(2);
+        CHECK(!turn.Shows(line), button);
+    }
 }
 
 TEST("Buttons that were tucked away stay so in the next battle") {

@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "KitLabel.h"
+#include "Messenger.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "XwSkillDataMgr.h"
@@ -19,6 +20,7 @@ void XwSkillInfoShortcutShowWindow::Create(const XwLocalActiveSkillInfo& record)
 }
 
 void XwSkillInfoShortcutShowWindow::Show(const XwLocalActiveSkillInfo& record) {
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &XwSkillInfoShortcutShowWindow::OnClickBg);
     const std::string none = "--";
     m_skillNameLabel->SetText(record.m_name);
     m_skillClassLabel->SetText(
