@@ -146,6 +146,18 @@ TEST("A move is chosen once; one that can't be used says why; without any the cr
     CHECK(turn.own.m_currUseSkillInfo == struggle);
 }
 
+TEST("The move that takes its user away ends fights in the grass, and no others") {
+    for (const int kind : {XwInstanceType::E_TYPE_NORMAL, XwInstanceType::E_TYPE_NPC}) {
+        Turn turn(kind);
+        Ear left(XwMacro::CST_BATTLE_ESCAPE_IMMEDIATLY);
+        const SkillPtr& move = turn.own.m_activeSkillInfoList[0];
+        move->m_id = XwSkillInfo::SkillId::Teleport;
+        turn.TapAt("skillBtn00");
+        CHECK_EQ(left.times, kind == XwInstanceType::E_TYPE_NORMAL, kind);
+        CHECK_EQ(turn.ShowsText("BATTLE_CANT_LEAVE_HERE"), kind != XwInstanceType::E_TYPE_NORMAL, kind);
+    }
+}
+
 TEST("Another creature comes in after a look at its moves; one that has fainted doesn't") {
     Turn turn;
     Ear changed(XwMacro::CST_BATTLE_CHANGE_VN);

@@ -119,7 +119,8 @@ std::string XwBattleSkillBtn::WhyNot(const XwSkillInfo& move) const {
     if (XwBattleDataMgr::IsRealPvp() && XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.m_id))
         return Text("REAL_PVP_NOT_SUPPORT_SKILL");
     if (move.m_id != SkillId::Struggle && !move.IsCanBeUsed()) return Text("BATTLE_MOVE_USED_UP");
-    if (move.m_id == SkillId::Teleport && !XwBattleDataMgr::GetKind().isWild) return Text("BATTLE_CANT_LEAVE_HERE");
+    if (move.m_id == SkillId::Teleport)  // which nobody picks by himself
+        return XwBattleDataMgr::GetKind().isWild ? "" : Text("BATTLE_CANT_LEAVE_HERE");
     std::string reason;
     return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_MOVE_USED_UP") : reason;
 }
