@@ -18,6 +18,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleDroppingItem.h"
 #include "XwCharacterBuffer.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
 #include "XwPlayer.h"
@@ -25,6 +26,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwUICharacterChangeWindow.h"
+#include "evolution_nodes_combine_skills.h"
 #include "scene_npcs_creatures.h"
 #include "skill_table.h"
 #include "story_levels_sweeps.h"
@@ -244,6 +246,16 @@ TEST("A result that the server refuses still lets the player go") {
     turn.See("磨坊停电了");
     turn.TapText("CONFIRM");
     CHECK_EQ(closed.times, 1);
+}
+
+TEST("A pair of the team is shown once, also when the next round begins") {
+    Turn turn;
+    XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 2, .value = 64, .level = 2}}});
+    for (int round = 1; round <= 2; ++round) {
+        Messenger::Broadcast(XwMacro::CST_BATTLE_INIT_VN_LIST, *turn.battle.enemy, 1);  // 松果狐 and 帆耳兔
+        turn.Frames(2);
+        CHECK_EQ(turn.Count("Pairs/*"), 1, round);
+    }
 }
 
 TEST("What is picked up on the field flies to the counter, and counts once") {
