@@ -637,6 +637,17 @@ TEST("Two find the valley as hard as they have read, whatever the captain has be
     }
 }
 
+TEST("What a captain begins alone goes on as hard with his company of yesterday") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    Player& own = game.server.player;
+    own.Get<Valley>().open = 3;
+    Trip& trip = Found<Trip>(game.server, own.info.id);
+    trip.members.push_back({NEIGHBOUR, true});
+    Beat(game, XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id, 3);
+    game.Poll();
+    CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 3);
+}
+
 TEST("A master who is fought through midnight leaves what was fought for, and the new day goes on as hard") {
     At now(DateTime(2026, 6, 3, 23, 59));
     Fixture game(Named::VALLEY_FOR_TWO);

@@ -261,6 +261,9 @@ void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     const XwLocalNpc* boss = FindBoss(battle.against);
     DoubleZoneChallengeFinishSC result{.win = report.win};
     if (boss && report.win && !std::ranges::count(valley.beaten, battle.against)) {
+        Trip* trip = FindTrip(session);
+        if (trip && !valley.IsUnderWay() && trip->GetPlayers(session.server)[0] == &session.player)
+            trip->diff = valley.diff;  // so hard his company goes on
         valley.beaten.push_back(battle.against);
         CountTask(session.player, TaskKind::VALLEY);
         session.Give(result.reward = RollDrop(session.server, GetDrop(*boss, valley.diff)));
