@@ -106,6 +106,7 @@ TEST("A team is two: one asks, and they go when both want to") {
     game.server.GiveRole(child, "阿禾", "VN2_Hero_Du");
     child.heard = Clock::UnixMs();
     Trip& trip = *FindParty<Trip>(game.server, game.server.player.info.id);
+    game.server.player.Get<Valley>().open = 2;
     const auto isAsked = [&](int level, int diff) {
         child.info.level = level, trip.diff = diff;
         HttpMgr::HttpCmdRequest(TeamInviteCS{.id = child.info.id});
@@ -646,6 +647,11 @@ TEST("What a captain begins alone goes on as hard with his company of yesterday"
     Beat(game, XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id, 3);
     game.Poll();
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 3);
+    Player& her = game.server.GetPlayer("石榴");
+    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
+    trip.members.back() = {her.info.id, true};
+    game.Poll();
+    CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);  // she can't go there yet
 }
 
 TEST("A master who is fought through midnight leaves what was fought for, and the new day goes on as hard") {

@@ -77,11 +77,13 @@ TeamPlayer Describe(Server& server, int id) {
     Player* player = server.FindPlayer(id);
     return player ? Describe(*player) : TeamPlayer{.id = id};
 }
-// How hard it will be: what its captain has begun today gets no harder.
+// How hard it will be: no harder than each of them can go, nor than what its captain has begun today.
 int GetDiff(Server& server, const Trip& trip) {
     const auto players = trip.GetPlayers(server);  // the first leads, or will
     const Valley valley = players.empty() ? Valley() : players[0]->Get<Valley>();
-    return valley.IsUnderWay() ? std::min(valley.diff, trip.diff) : trip.diff;
+    int diff = valley.IsUnderWay() ? std::min(valley.diff, trip.diff) : trip.diff;
+    for (Player* player : players) diff = std::min(diff, player->Get<Valley>().open);
+    return diff;
 }
 TeamInfo Describe(Server& server, const Trip& trip) {
     TeamInfo info{.id = trip.id,
