@@ -137,6 +137,7 @@ TEST("Who knows it all says so once") {
     game.TapText("TUTORIAL_SKIP");
     game.Wait(1);
     CHECK(XwTutorialMgr::m_isTutorialIdle && !game.ShowsText("TUTORIAL_SKIP"));
+    CHECK(!Keys::lit);
     game.LogIn();
     CHECK(XwTutorialDataMgr::Instance->IsSkipTutorial);
 }

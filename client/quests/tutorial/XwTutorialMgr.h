@@ -14,7 +14,7 @@ public:
     void OnExit();  // the player wants no more of them
 
 protected:
-    void Destroyed() override { m_isTutorialIdle = true; }
+    void Destroyed() override { XwTutorialOverlay::Destroyed(), m_isTutorialIdle = true; }
     void Answered(const XwTutorialStep& step) override;
     void Ended(const XwTutorialInfo& info) override;
 

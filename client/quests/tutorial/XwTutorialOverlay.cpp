@@ -26,6 +26,8 @@ void Self::Created() {
     Hide();
 }
 
+void Self::Destroyed() { Object::Remove(m_touch); }  // or Enter went on tapping that
+
 void Self::Run(const XwTutorialInfo& info) {
     if (m_isRunning) return;
     m_isRunning = true;

@@ -28,6 +28,7 @@ public:
 
 protected:
     void Created() override;
+    void Destroyed() override;
     void Run(const XwTutorialInfo& info);
     void ClearCurrTutorial();                            // it may come again
     virtual void Answered(const XwTutorialStep&) {}      // the player has touched it
