@@ -535,6 +535,12 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     }
     const auto role = game.server.Last<CreatePlayerCS>();
     CHECK(role.modelName == "VN2_Hero_He" && role.gender == 2);
+    game.server.NextError("已经有人叫小禾了。", ProtocolId::E_CREATE_PLAYER_1002);
+    game.TapText("ROLE_CONFIRM");
+    game.See("已经有人叫小禾了。");
+    KitInput::TypeText("mia");  // in its place
+    Keys::Press("Enter"), game.Settle();
+    CHECK_EQ(game.server.Last<CreatePlayerCS>().name, "mia");
 }
 
 TEST("Whoever sends his figure back when he is being let in comes in all the same") {
