@@ -91,6 +91,8 @@ TEST("The account is remembered, its password in no file and in no log") {
     CHECK(!game.Shows(PASSWORD) && !AnyFileHas(Files::GetWritableRoot(), PASSWORD));
     CHECK(game.server.Get<LoginDesk>().passwords["mai"].find(PASSWORD) == std::string::npos);
     for (const std::string& line : log.Take()) CHECK(line.find(PASSWORD) == line.npos, line);
+    game.TapAt("LoginPanel/Password");
+    KitInput::TypeText(PASSWORD);  // anew, not among the dots
     game.TapText("LOGIN_ENTER");
     game.TapText("START_GAME");
     CHECK(game.HasArrived());
