@@ -216,6 +216,12 @@ TEST("Knacks that shall stay are left out when the others are thought over; one 
     CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1, .valueType = 1}), "");
 }
 
+TEST("Whoever reads which moves suit a creature reads how it comes by each") {
+    Game game;
+    XwRecommendSkill::CreatWindow(Named::LEAFWRAP, {});
+    game.SeeText("MOVE_COMES_WITH_LEVELS");
+}
+
 TEST("Advice needs something to carry and some words; a vote counts once and can be changed") {
     Care game("Comments");
     const int before = game.Count("Board/*");
