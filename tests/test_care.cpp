@@ -185,10 +185,9 @@ TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothi
 
 TEST("Knacks that shall stay are left out when the others are thought over; one at least is not") {
     Care game("Talent");
-    for (const char* row : {"Rows/1", "Rows/2"}) {
-        game.TapAt(row);
-        game.Do("TALENT_OPEN");
-    }
+    game.Do("TALENT_OPEN");  // the first is chosen
+    game.TapAt("Rows/2");
+    game.Do("TALENT_OPEN");
     game.TapAt("Rows/2/Stays");
     game.TapAt("Rows/1/Stays");
     game.SeeText("TALENT_LOCK_FEWER");
