@@ -45,7 +45,7 @@ struct InTheGrass : Game {
     void Press(const std::string& key) { TapText(key), Wait(1), Settle(); }
     void Bring(int count, int species = Named::BURRBALL) {
         Lure& lure = player.Get<Lure>();
-        lure.enemies.clear();
+        lure = {.grass = {GRASS}};
         for (int id = 1; id <= count; ++id)
             lure.enemies.push_back({.id = id,
                                     .enemyId = 120104103,
@@ -89,6 +89,10 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     game.SeeText("INCENSE_LEAVE_ASK");
     game.Press("CONFIRM");
     CHECK(!XwInscenseWin::instance && game.player.Get<Lure>().enemies.empty());
+
+    game.Bring(2);  // and he goes elsewhere without closing it
+    game.OpenIt(302);
+    CHECK_EQ(game.Come(), 0);
 }
 
 TEST("All are called with a bell each, or chased off; a rare one is asked about") {

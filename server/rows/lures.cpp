@@ -133,8 +133,9 @@ void CallAll(Session& session) {
 SERVER_ROWS(lures) {
     table.On<IncenseInfoCS>([](Session& session, const IncenseInfoCS& request) {
         Lure& lure = session.player.Get<Lure>();
-        if (!request.infos.empty()) lure.grass.clear();
-        for (const GrassInfo& grass : request.infos) lure.grass.push_back(grass.grassId);
+        rec::List<int> here;
+        for (const GrassInfo& grass : request.infos) here.push_back(grass.grassId);
+        if (here != lure.grass) lure = {.grass = here};  // who came out elsewhere has stayed there
         session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
     });
     table.On<IncenseUsingItemCS>(&Burn);
