@@ -75,10 +75,11 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired - 10);
 
     game.Press("INCENSE_BURN");  // for dew; but there is no room
-    game.Press("CONFIRM");
+    game.SeeText("INCENSE_IS_FULL");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);
     const int first = game.player.Get<Lure>().enemies[0].id;
     for (int i = 1; i < 6; ++i) game.player.Get<Lure>().enemies[size_t(i)].state = Lure::BEATEN;
+    game.OpenIt();
     game.Press("INCENSE_BURN");
     game.Press("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 70);
@@ -93,6 +94,10 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     game.Bring(2);  // and he goes elsewhere without closing it
     game.OpenIt(302);
     CHECK_EQ(game.Come(), 0);
+    XwInscenseWin::Create({});  // away from all grass
+    game.Settle();
+    game.Press("INCENSE_BURN");
+    CHECK(!game.ShowsText("INCENSE_USE_TIP"));
 }
 
 TEST("All are called with a bell each, or chased off; a rare one is asked about") {

@@ -159,8 +159,16 @@ void XwInscenseWin::OnOneCatch() {
         HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONECATCH_1464, 0);
 }
 
+// Before he is asked for its price.
+bool XwInscenseWin::MayBurn() const {
+    constexpr int PLACES = 6;  // round it
+    const auto there = std::ranges::count_if(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
+    const char* why = m_GrassInfo.empty() ? "INCENSE_NO_GRASS" : there >= PLACES ? "INCENSE_IS_FULL" : nullptr;
+    if (why) XwPopupWindow::ShowPopupWindow(Text(why));
+    return !why;
+}
 void XwInscenseWin::OnOneMeet() {
-    if (!m_CurInfo) return;
+    if (!m_CurInfo || !MayBurn()) return;
     const IncenseInfoSC& info = *m_CurInfo;
     const bool hasIncense = info.volume > 0;
     if (!hasIncense && !HasCrystal(info.findCostCrystal)) return;
