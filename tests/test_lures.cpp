@@ -1,10 +1,12 @@
 // Incense: who comes, what is done with all of them at once, and what it costs.
+#include "At.h"
 #include "Creatures.h"
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "Lures.h"
 #include "Named.h"
 #include "ProtocolId.h"
+#include "Seat.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "Walks.h"
@@ -98,6 +100,26 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     game.Settle();
     game.Press("INCENSE_BURN");
     CHECK(!game.ShowsText("INCENSE_USE_TIP"));
+}
+
+TEST("The only one of its kind stands round the incense once, however much is burnt") {
+    constexpr int LAKE_GRASS = 901, TIMES = 400;
+    const DateTime first(2026, 5, 1);
+    const At start(first);
+    Server server;
+    Seat player{server, server.player};
+    EndStory(player.player);
+    player.player.Get<World>() = {.area = Named::MIRROR_LAKE};
+    player.LogIn();
+    for (int i = 0; i < TIMES; ++i) {  // now and then in a foggy night
+        At::Set(first.AddSeconds(i * 1800));
+        player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
+        player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
+        Lure& lure = player.player.Get<Lure>() = {.grass = {LAKE_GRASS}, .enemies = {{.petId = Named::BELLWHALE}}};
+        player.Ask(IncenseUsingItemCS{});
+        CHECK_EQ(std::ranges::count(lure.enemies, Named::BELLWHALE, &Enemy::petId), 1);
+        CHECK_EQ(lure.enemies.size(), 6u);
+    }
 }
 
 TEST("All are called with a bell each, or chased off; a rare one is asked about") {

@@ -67,6 +67,8 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
         const int grass = lure.grass[size_t(GetDice(session.server).Range(0, int(lure.grass.size())))];
         std::optional<Enemy> enemy = MeetWild(session, grass);
         if (!enemy) break;
+        const bool isOneOfAKind = enemy->petId == Named::BELLWHALE;
+        if (isOneOfAKind && std::ranges::count(enemies, enemy->petId, &Enemy::petId)) continue;
         enemy->id = ++lastId;
         enemies.push_back(*enemy);
     }
