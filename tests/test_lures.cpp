@@ -140,6 +140,8 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.SeeText("INCENSE_SOME_CAUGHT");
     game.Press("INCENSE_CHASE");
     game.SeeText("INCENSE_CHASE_NOBODY");
+    game.Press("INCENSE_CALL");  // for which he hasn't enough either
+    game.SeeText("INCENSE_CALL_NOBODY");
 
     game.Bring(2, Named::BELLWHALE);
     game.OpenIt();

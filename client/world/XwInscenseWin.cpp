@@ -155,6 +155,7 @@ void XwInscenseWin::OnOneKill() {
 }
 
 void XwInscenseWin::OnOneCatch() {
+    if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CALL_NOBODY"));
     if (m_CurInfo && (m_CurInfo->catchVolumn > 0 || HasCrystal(m_CurInfo->catchAllCostCrystal)))
         HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONECATCH_1464, 0);
 }
