@@ -241,7 +241,10 @@ void MountWindow::OnClickUpgrade() {
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
     HttpMgr::HttpCmdWaitingRequest(MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
 }
-RED_POINT(MountBtn) { return XwPersonalityDataMgr::ShowMountRedPoint(); }
+RED_POINT(MountBtn) {
+    return XwPersonalityDataMgr::ShowMountRedPoint() &&
+           XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_System_Mount);
+}
 void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
     constexpr float NO_SECOND_TOUCH = 0.5f;
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
