@@ -311,6 +311,8 @@ TEST("Whoever sets out again before the first word of a talk stays for it") {
     UntilSomebodyTalks(game);
     game.Wait(3);
     CHECK(std::abs(WherePlayerIs().row - there.row) + std::abs(WherePlayerIs().col - there.col) < 4);
+    Listen(game);
+    game.See("打到晚要到26级才开张。");  // what he keeps
 }
 
 TEST("Whoever is called away while somebody stops him, or as he jumps into the lake, is free where he arrives") {

@@ -17,6 +17,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
+#include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwLockScreenWindow.h"
@@ -279,6 +280,8 @@ void Base::OnDialogFinish() {
     if (npc.m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
     const int feature = npc.m_funcType;
     if (feature && XwFunctionOpenDataMgr::GetActivityOpenLv(feature)) XwUIDataMgr::OpenUI(OpenUIStyle(feature));
+    else if (feature)  // the player reads from which level on
+        XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpenDataMgr::GetSystemType(feature), true);
     // Whoever has been beaten takes another challenge, as often as he will on one day.
     if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
         XwInstanceDataMgr::GetTriesLeft(npc)) {
