@@ -17,12 +17,17 @@ enum GuideForceType { E_FORCE = 1, E_WEAK };
 enum GuideEventType { E_UNLIMITED, E_CITY, E_BATTLE_END, E_BATTLE_START };
 constexpr int IN_THE_WORLD = 1;  // m_actionScene
 
+// Whoever has done what the task asks for needs no help with it.
+bool IsAtWork(int taskId) {
+    return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsCompleteTask(taskId);
+}
+
 // The player has come so far, and hasn't had it yet.
 bool IsDue(const XwTutorialInfo& info) {
     const Self& done = *Self::Instance;
     return !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
            (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
-           (info.m_battleQuestNeed < 1 || XwTaskItem::CheckIsInCurrentTask(info.m_battleQuestNeed)) &&
+           (info.m_battleQuestNeed < 1 || IsAtWork(info.m_battleQuestNeed)) &&
            (info.m_itemNeed < 1 || XwItemDataMgr::IsBackpackItemExist(info.m_itemNeed)) &&
            (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId));
 }
