@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "GameTimeMgr.h"
 #include "MountWindow.h"
 #include "SdkFuncInfo.h"
 #include "Settings.h"
@@ -232,6 +233,7 @@ void Self::MusicSide() {
     XwAppManager::m_musicVolumeSize = m_musicRegulation->GetValue();
     XwAppManager::StoreSettings();
     XwSoundMgr::SetMusicVolume(XwAppManager::m_musicVolumeSize);
+    GameTimeMgr::Instance->PlayAir();
 }
 void Self::SoundSide() {
     XwAppManager::m_soundVolumeSize = m_soundRegulation->GetValue();
