@@ -4,6 +4,7 @@
 
 #include "GameTimeMgr.h"
 #include "MountWindow.h"
+#include "PixelSceneMgr.h"
 #include "SdkFuncInfo.h"
 #include "Settings.h"
 #include "WindowKit.h"
@@ -245,6 +246,7 @@ void Self::OnFrames(Object& button) {
     Time::SetTargetRate(XwUtils::ParseInt(button.GetName()));
     XwAppManager::m_frameRankNum = Time::GetTargetRate();
     XwAppManager::StoreSettings();
+    PixelSceneMgr::ProcessMoveSpeedByFrame();
 }
 
 constexpr const char* MUSIC_STYLE = "ClassicMusicSwitch";
