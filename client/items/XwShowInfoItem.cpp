@@ -11,6 +11,7 @@
 #include "XwChestPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwExChange.h"
 #include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
@@ -79,6 +80,13 @@ void OpenResearch(int itemId) {
     else XwUIResearch::OpenPage(XwUIResearch::STUDY, itemId);
 }
 
+// Pieces of a creature are found where it lives.
+void OpenField(int itemId) {
+    const auto& made = XwItemDataMgr::GetLocalItemInfo(itemId)->m_compoundItemList;
+    if (made.empty()) XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
+    else XwElfCenterHomeFindRun::Create(made[0]);
+}
+
 // Its lanterns bring members what its skills take, and merit.
 void OpenGuild(int itemId) {
     const bool isEarned = itemId == Named::JAM || itemId == Named::GOLD || itemId == Named::GUILD_MERIT;
@@ -119,7 +127,7 @@ constexpr Feature FEATURES[] = {
     {"TASK_DAILY", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
     {"ExChange_Title", "swap", 0, &XwExChange::CreatWindow},
-    {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
+    {"GET_FIE", "pin", 0, &OpenField},
     {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
