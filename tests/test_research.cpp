@@ -953,15 +953,24 @@ TEST("Whoever is rich exchanges as much as can be done at once") {
 
 TEST("A species that lives nearby is found on foot") {
     Game game(Game::IN_THE_WORLD);
-    EndStory(game.server.player);
+    const auto seek = [&](int species) {
+        game.Wait(5);
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, species);
+        game.Frames(2), game.Settle();
+        game.TapText("Synthesis_Sources");
+        game.TapText("GET_FIE");
+        game.Wait(0.5f);
+    };
     game.LogIn();
     OwnHousehold(game);
-    game.Wait(5);
-    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::BURRBALL);
-    game.Frames(2), game.Settle();
-    game.TapText("Synthesis_Sources");
-    game.TapText("GET_FIE");
-    game.Wait(0.5f);
+    seek(Named::LEAFWRAP);
+    game.See(Text("CHECK_POINT_UN_LOCK", "雾杉林"));
+
+    EndStory(game.server.player);
+    game.LogIn();
+    seek(Named::BURRBALL);
     CHECK(!game.ShowsText("Synthesis_NoWay"));
     CHECK(!game.Visible("Content/Synthesis"));
+    seek(Named::NIGHTCUP);  // by day it isn't in the first field where it lives
+    game.See("滴答洞");
 }
