@@ -103,6 +103,7 @@ TEST("The research window has the pages that the player's level allows, and open
     game.Frames();
     CHECK(game.Visible("Content/Synthesis") && !game.Visible("Content/Talents"));
     game.See(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
+    for (const auto& sprite : Engine::FindAll<KitSprite>(false)) CHECK(sprite->GetSpriteName() != "female");
 
     const auto isLit = [&](const char* tab) {
         return game.Find(std::string("Tabs/") + tab).at(0)->Get<KitToggle>()->GetValue();
