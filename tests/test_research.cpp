@@ -729,6 +729,8 @@ TEST("A title of the roof is worn once its floor is reached") {
     game.Settle();
     game.SeeText("Peak_Title_Worn");
     game.SeeText("Peak_Title_Put_On");
+    game.TapText("Peak_Tab_Ranking");
+    game.See("屋顶上的");
 }
 
 TEST("Chests bring what is hoped for at the latest when their count is full") {
