@@ -308,6 +308,9 @@ TEST("A new mind waits until the player has decided") {
     roll("CONFIRM");
     CHECK(game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
     CHECK_EQ(game.me.cards.size(), owned - 1);
+    game.TapAt("Creature/Down");
+    game.TapText("CANCEL");  // what it has cost isn't lost by that touch
+    CHECK(game.me.FindCard(id)->personalityFlushId);
     game.TapText("Clear_Leave");
     game.Settle();
     CHECK(!game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
