@@ -262,6 +262,7 @@ TEST("Whoever comes from the storage is in sight there, however many others ther
 TEST("Mounts in another order, and moves behind another tab, stand at the chosen one") {
     Game game;
     game.server.player.info.level = 60;
+    game.server.player.AddItem({.itemId = Named::GUILD_MERIT, .itemCount = 200});
     game.LogIn();
     MountWindow::CreateMountWindow();
     game.Settle();
@@ -269,6 +270,9 @@ TEST("Mounts in another order, and moves behind another tab, stand at the chosen
     for (const char* order : {"MOUNT_SORT_OWN", "MOUNT_SORT_QUALITY", "MOUNT_SORT_LEVEL"})
         mounts->SetProgress(1), game.TapText(order);
     CHECK_EQ(mounts->GetProgress(), 0.0f);
+    mounts->SetProgress(0.3f), game.Tap("滑得飞快的算盘"), game.TapAt("Upgrade");
+    game.Settle();
+    CHECK_EQ(mounts->GetProgress(), 0.0f);  // it has come, and leads the list
     XwSkillShowWindow::ShowSkill(Named::LEAFWRAP);
     game.Frames();
     const auto moves = game.Find("Own/Scroll").at(0)->Get<KitScroll>();

@@ -98,19 +98,20 @@ TEST("How to feed is shown to nobody who has nothing to feed with, or whose crea
     CHECK(!isShown());
 }
 
-TEST("How to ring is shown to nobody who has no bell") {
+TEST("How to ring is shown to nobody who has no bell, or has found company already") {
     constexpr int COMPANY = 200100004;
     Newcomer game;
     game.isMadeUp = true;
-    const auto isShown = [&] {
+    const auto isShown = [&](int found = 0) {
         game.server.player.Push(
             ProtocolId::E_GET_TASKLIST_8001,
-            GetTaskListSC{.taskList = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1}}});
+            GetTaskListSC{.taskList = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .progress = found, .target = 1}}});
         game.Poll();
         XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
         return XwTutorialDataMgr::GetBattleStartCanDoInfo(0, true) != nullptr;
     };
     CHECK(isShown());
+    CHECK(!isShown(1));
     std::erase_if(game.server.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
     game.LogIn();
     CHECK(!isShown());

@@ -729,6 +729,22 @@ TEST("The red dot of the home land leads to the house where something is ripe") 
     CHECK_EQ(Stay::m_homeLandAreaId, STREET);
 }
 
+TEST("Whoever taps a corner of his door goes in") {
+    Game game;
+    OwnHouse(game);
+    game.Wait(3), game.Settle();
+    Stay::Enter(1, 0);
+    game.Wait(3), game.Settle();
+    const PixelMapObjectInfo& door = PixelSceneDataMgr::Instance->GetCurrMapContext()->m_portalInfoList[0];
+    Hero().InitPos(door.m_row + 3, door.m_col, PXDirection::E_UP);
+    const Vec3 corner = PixelSceneDataMgr::GetTilePosition(door.m_row, door.m_col) + Vec3(-0.3f, -0.3f);
+    Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN,
+                         CameraMgr::SharedInstance()->Camera()->WorldToScreen(corner), false);
+    UntilHeStands(game);
+    game.Wait(3), game.Settle();
+    CHECK(Data::CurrentHouseIsMine());
+}
+
 TEST("Whoever turns off on the way to a house, or leaves the street, is asked for no price") {
     Game game;
     OwnHouse(game);

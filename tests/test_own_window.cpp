@@ -21,6 +21,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwUtils.h"
@@ -206,6 +207,10 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     game.server.player.cards[0].level = 18;
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     game.Poll();
+    for (const int level : {17, 20}) {  // mounts come from 18 on
+        XwPlayer::Instance->m_lv = level;
+        CHECK_EQ(XwSetRedPoint::Waits("MountBtn"), level > 17);
+    }
     const Vec2 button = XwUtils::GetScreenPos(game.Find("Upgrade").at(0)).Flat();
     for (int i = 0; i < 2; ++i) Touch::Down(button), Touch::Up(button), game.Wait(0.1f);
     game.Settle(), game.Wait(1);

@@ -96,6 +96,10 @@ std::vector<MountWindow::Row> MountWindow::GetRows() const {
     return rows;
 }
 
+static void Reveal(const Ref<KitGrid>& mounts, int chosen) {
+    for (const auto& item : mounts->GetObject().GetOfChildren<MountItem>())
+        if (item->m_mountId == chosen) mounts->GetObject().GetAbove<KitScroll>()->Reveal(item->GetObject());
+}
 void MountWindow::ShowList() {
     const std::vector<Row> rows = GetRows();
     const bool isListed =
@@ -106,6 +110,7 @@ void MountWindow::ShowList() {
     });
     const char* sorts[] = {"MOUNT_SORT_OWN", "MOUNT_SORT_QUALITY", "MOUNT_SORT_LEVEL"};
     m_sortLabel->SetText(Text(sorts[m_sort]));
+    if (m_levelEffect) Reveal(m_mounts, m_chosenId);  // it may stand among the others that are there now
     ShowMount();
 }
 
@@ -125,10 +130,6 @@ void MountItem::Show(const XwMountInfo& info, const Mount* owned, bool isChosen)
 void MountWindow::OnClickItem(Object& item) {
     m_chosenId = item.GetAbove<MountItem>()->m_mountId;
     ShowMount();
-}
-static void Reveal(const Ref<KitGrid>& mounts, int chosen) {
-    for (const auto& item : mounts->GetObject().GetOfChildren<MountItem>())
-        if (item->m_mountId == chosen) mounts->GetObject().GetAbove<KitScroll>()->Reveal(item->GetObject());
 }
 void MountWindow::OnClickKind(Object& tab) {
     m_kind = std::atoi(tab.GetName().c_str());
@@ -241,7 +242,10 @@ void MountWindow::OnClickUpgrade() {
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
     HttpMgr::HttpCmdWaitingRequest(MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
 }
-RED_POINT(MountBtn) { return XwPersonalityDataMgr::ShowMountRedPoint(); }
+RED_POINT(MountBtn) {
+    return XwPersonalityDataMgr::ShowMountRedPoint() &&
+           XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_System_Mount);
+}
 void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
     constexpr float NO_SECOND_TOUCH = 0.5f;
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);

@@ -198,6 +198,14 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
 
 // ---- Taps
 
+// What one can ask about a house reaches over a corner of its door.
+static bool IsDoor(TilePos tile) {
+    const PixelMapContext* map = Map::Instance->GetCurrMapContext();
+    return map && std::ranges::any_of(map->m_portalInfoList, [=](const PixelMapObjectInfo& portal) {
+               return TilePos{portal.m_row, portal.m_col} == tile;
+           });
+}
+
 void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     using namespace XwTagLayer;
     constexpr uint32_t TAPPED = 1u << Layer_UI | 1u << Layer_Npc | 1u << Layer_Enemy | 1u << Layer_PickUpItem |
@@ -209,7 +217,8 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
         CheckState(CharacterState::TRANSMIT))
         return;
     const KitCamera::Ray ray = camera->GetRay(touchPos.Flat());
-    const Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED);
+    Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED);
+    if (hit && hit->GetObject().GetTag() == HouseTag && IsDoor(Map::GetTileRowCol(ray.from))) hit = {};
     XwOtherPlayerController::EndInteraction();
     const bool isIdle = CheckState(CharacterState::IDLE);
     if (!isIdle) ExitNavMesh(), SwitchState(CharacterState::IDLE);

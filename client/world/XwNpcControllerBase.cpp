@@ -17,6 +17,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
+#include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwLockScreenWindow.h"
@@ -152,8 +153,12 @@ void Base::FinishCameraRecover() {
 
 // What he answers to those whom others have sent.
 std::vector<std::string> Base::Answer() const {
-    const XwLocalTaskInfo* errand = XwTaskController::GetErrandTo(GetNpcId());
-    return errand ? XwStoryChatDataMgr::GetDialogContent(errand->questDialogMiddle) : std::vector<std::string>();
+    std::vector<std::string> lines;
+    for (const TaskData& errand : XwTaskController::GetErrandsTo(GetNpcId()))
+        for (const std::string& line :
+             XwStoryChatDataMgr::GetDialogContent(XwTaskDataMgr::GetTaskItemInfo(errand.taskId)->questDialogMiddle))
+            lines.push_back(line);
+    return lines;
 }
 
 // Small things that he would like, or has a reward for; then he talks, or does what he is there for.
@@ -275,6 +280,8 @@ void Base::OnDialogFinish() {
     if (npc.m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
     const int feature = npc.m_funcType;
     if (feature && XwFunctionOpenDataMgr::GetActivityOpenLv(feature)) XwUIDataMgr::OpenUI(OpenUIStyle(feature));
+    else if (feature)  // the player reads from which level on
+        XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpenDataMgr::GetSystemType(feature), true);
     // Whoever has been beaten takes another challenge, as often as he will on one day.
     if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
         XwInstanceDataMgr::GetTriesLeft(npc)) {
