@@ -136,7 +136,7 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     CHECK_EQ(game.Shown(), game.Name(Named::MALT_SUGAR));
     game.TapText("BACKPACK_USE");
     game.TapAt("Team/*");
-    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});  // he has rested
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});     // he has rested
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {other}});  // it has a wish
     game.Poll();
     game.Tap(XwSkillDataMgr::GetActiveSkillInfo(hurt.skills[1].skillId)->m_name);
