@@ -429,6 +429,8 @@ TEST("Chests that hold an item are opened from the list until none is left") {
     CHECK(!game.ShowsText("OPEN"));
     XwChestPanel::ShowChestsWith(Named::MULBERRY);
     game.SeeText("BACKPACK_CHEST_NULL");
+    XwChestPanel::ShowChestsWith(Named::RED_PEBBLE);  // the mason's bag, which the trader has
+    game.SeeText("RISKER_SHOP");
 }
 
 TEST("A creature carries one thing; what it had comes back into the bag") {
