@@ -288,6 +288,9 @@ TEST("Whoever goes where a thing comes from finds it there, however much else th
     go(Named::COPPER_BELL, "RISKER_SHOP");
     CHECK_EQ(game.Text("Detail/*/Name"), game.Name(Named::COPPER_BELL));
     game.Tap(game.Name(Named::COPPER_BELL));  // on the second page
+    game.server.NextReply(cart, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    go(Named::SILVER_BELL, "RISKER_SHOP");
+    game.See(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(Named::SILVER_BELL)));
 }
 
 TEST("Of all stones that can be broken, the chosen one is in sight: one just found, and what is next once it is gone") {
