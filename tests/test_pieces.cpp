@@ -107,7 +107,9 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
 
 TEST("Nobody wears what isn't made for it, is too large or isn't there") {
     Fixture game;
-    game.Begin(2, {{.itemId = FIRST_PIECE + 5, .itemCount = 1}});
+    game.Begin(2, {{.itemId = FIRST_PIECE + 5, .itemCount = 1},
+                   {.itemId = Player::GOLD, .itemCount = 50},
+                   {.itemId = Named::CLOTH_SCRAP, .itemCount = 3}});
     const Card before = game.onServer();
     for (const char* info :
          {"0,0,0,0,0,100610006", "100610006", "0,0,0,0,0,0,100610006", "100610001", "", "100700003"}) {
@@ -116,4 +118,8 @@ TEST("Nobody wears what isn't made for it, is too large or isn't there") {
         CHECK_EQ(game.onServer(), before);
     }
     CHECK_EQ(game.Owned(FIRST_PIECE + 5), 1);
+    Card dressed = game.own();  // as far as it is old enough: no dot leads to what could be made for later
+    CHECK(XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(dressed));
+    for (int place : {1, 2}) dressed.equipments.push_back({.itemId = FIRST_PIECE + place - 1, .pos = place});
+    CHECK(!XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(dressed));
 }
