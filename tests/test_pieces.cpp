@@ -39,6 +39,7 @@ TEST("A piece is made from cloth and put on, beside the fruit, and makes its wea
     XwCharacterWindow::Create();
     const int strength = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
     game.TapAt("Piece0");
+    game.See(Text("EQUIP_MAKE_ALL_PRICE", 50, 1));  // the cloth is enough for one alone
     game.TapText("EQUIP_GET");
     game.TapAt("Compose/Make");
     CHECK_EQ(game.Owned(Named::CLOTH_SCRAP), 2);
@@ -59,7 +60,7 @@ TEST("One touch makes a whole outfit from cloth and puts it on") {
                     {.itemId = FIRST_PIECE, .itemCount = 1}});
     XwCharacterWindow::Create();
     game.TapAt("Piece3");
-    game.See(Text("EQUIP_MAKE_ALL_PRICE", 250));
+    game.See(Text("EQUIP_MAKE_ALL_PRICE", 250, 5));
     game.server.NextError("炉子灭了。", ProtocolId::E_FORGING_EQUIPMENT_1141);
     game.TapText("EQUIP_MAKE_ALL");
     game.See("炉子灭了。");
