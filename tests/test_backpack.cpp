@@ -291,6 +291,8 @@ TEST("Whoever goes where a thing comes from finds it there, however much else th
     game.server.NextReply(cart, ProtocolId::E_RISKER_SHOP_MSG_1121);
     go(Named::SILVER_BELL, "RISKER_SHOP");
     game.See(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(Named::SILVER_BELL)));
+    go(Named::OLD_CLAPPER, "TOWER_TITLE");
+    game.SeeText("TOWER_MERCHANT");
 }
 
 TEST("Of all stones that can be broken, the chosen one is in sight: one just found, and what is next once it is gone") {
