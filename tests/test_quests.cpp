@@ -712,9 +712,17 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     };
     CHECK_EQ(visit(Named::TOWN), 0);
     CHECK_EQ(visit(Named::FERRY), 1);
+    constexpr int WRONG_WAY = 200200013;  // a small thing of the day leads to him, too
+    game.server.player.Push(
+        ProtocolId::E_UPDATE_TASKLIST_8003,
+        GetTaskListSC{.taskList = {{.id = WRONG_WAY, .type = 2, .taskId = WRONG_WAY, .target = 1}}});
+    game.Poll();
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
-    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
-    game.See("信封破了个口，里头就一把尺。");  // not what he says to everybody
+    game.Meet();
+    game.See("桥在背后？那我倒着走，正好。");
+    for (int i = 0; i < 2; ++i) game.TapBeside();  // the whole line, and the next one
+    game.See("信封破了个口，里头就一把尺。");      // not what he says to everybody
+    XwTaskController::SendUpdataTaskList();
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
     game.Settle();
     CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));

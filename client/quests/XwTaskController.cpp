@@ -177,14 +177,12 @@ const TaskData* Self::GetCurrentMainTask() {
     });
 }
 const TaskData* Self::GetTaskDataById(int id) { return FindRow(Instance->taskList, &TaskData::id, id); }
-const XwLocalTaskInfo* Self::GetErrandTo(int npcId) {
-    for (const TaskData& task : Instance->taskList) {
+Self::Tasks Self::GetErrandsTo(int npcId) {
+    return FindAll(Instance->taskList, [=](const TaskData& task) {
         const XwLocalTaskInfo* row = RowOf(task);
-        if (row && task.type != Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN &&
-            row->conditionArgs == npcId && row->questDialogMiddle)
-            return row;
-    }
-    return nullptr;
+        return row && task.type != Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN &&
+               row->conditionArgs == npcId && row->questDialogMiddle;
+    });
 }
 const TaskData* Self::IsAcceptRewardTask() {
     return FindRow(Instance->taskList, [](const TaskData& task) {

@@ -23,14 +23,14 @@ public:
     static const TaskData* GetMainTask();         // the step of the main line at hand; none: it is over
     static const TaskData* GetCurrentMainTask();  // the same, once it has begun
     static const TaskData* GetTaskDataById(int id);
-    static const XwLocalTaskInfo* GetErrandTo(int npcId);  // which has led the player to him, and he has words for
-    static const TaskData* IsAcceptRewardTask();           // the notice taken off the board
-    static bool IsKindOpen(int type);                      // the player has come far enough to hear of such tasks
-    static Tasks GetTaskDataByType(int type);              // in the order of lists: what can be handed in first
-    static Tasks GetTaskDataByNpc(int npcId);              // handed in there, and not yet
-    static Tasks GetCanFinishTaskList(int type);           // waiting to be handed in
-    static Tasks GetCityShowAllTask();                     // for the main screen
-    static std::vector<Tasks> GetAreaTaskDataList();       // those of each area together
+    static Tasks GetErrandsTo(int npcId);             // which have led the player to him, and he has words for
+    static const TaskData* IsAcceptRewardTask();      // the notice taken off the board
+    static bool IsKindOpen(int type);                 // the player has come far enough to hear of such tasks
+    static Tasks GetTaskDataByType(int type);         // in the order of lists: what can be handed in first
+    static Tasks GetTaskDataByNpc(int npcId);         // handed in there, and not yet
+    static Tasks GetCanFinishTaskList(int type);      // waiting to be handed in
+    static Tasks GetCityShowAllTask();                // for the main screen
+    static std::vector<Tasks> GetAreaTaskDataList();  // those of each area together
     static Tasks GetAreaTaskByAreaId(int areaId);
     static Tasks GetAreaTaskByWorldTask();        // of the present area, once its first task has begun
     static bool IsCompleteTask(int taskId);       // it can be handed in

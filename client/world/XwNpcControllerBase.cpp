@@ -153,8 +153,12 @@ void Base::FinishCameraRecover() {
 
 // What he answers to those whom others have sent.
 std::vector<std::string> Base::Answer() const {
-    const XwLocalTaskInfo* errand = XwTaskController::GetErrandTo(GetNpcId());
-    return errand ? XwStoryChatDataMgr::GetDialogContent(errand->questDialogMiddle) : std::vector<std::string>();
+    std::vector<std::string> lines;
+    for (const TaskData& errand : XwTaskController::GetErrandsTo(GetNpcId()))
+        for (const std::string& line :
+             XwStoryChatDataMgr::GetDialogContent(XwTaskDataMgr::GetTaskItemInfo(errand.taskId)->questDialogMiddle))
+            lines.push_back(line);
+    return lines;
 }
 
 // Small things that he would like, or has a reward for; then he talks, or does what he is there for.
