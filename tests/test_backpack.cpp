@@ -290,6 +290,11 @@ TEST("Whoever goes where a thing comes from finds it there, however much else th
     go(Named::COPPER_BELL, "RISKER_SHOP");
     CHECK_EQ(game.Text("Detail/*/Name"), game.Name(Named::COPPER_BELL));
     game.Tap(game.Name(Named::COPPER_BELL));  // on the second page
+    game.server.NextReply(cart, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    go(Named::SILVER_BELL, "RISKER_SHOP");
+    game.See(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(Named::SILVER_BELL)));
+    go(Named::OLD_CLAPPER, "TOWER_TITLE");
+    game.SeeText("TOWER_MERCHANT");
 }
 
 TEST("Of all stones that can be broken, the chosen one is in sight: one just found, and what is next once it is gone") {
@@ -431,6 +436,8 @@ TEST("Chests that hold an item are opened from the list until none is left") {
     CHECK(!game.ShowsText("OPEN"));
     XwChestPanel::ShowChestsWith(Named::MULBERRY);
     game.SeeText("BACKPACK_CHEST_NULL");
+    XwChestPanel::ShowChestsWith(Named::RED_PEBBLE);  // the mason's bag, which the trader has
+    game.SeeText("RISKER_SHOP");
 }
 
 TEST("A creature carries one thing; what it had comes back into the bag") {
