@@ -31,6 +31,7 @@
 #include "XwPlayer.h"
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
+#include "XwUIPetNameFixed.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "backpack_and_item_use.h"
@@ -412,6 +413,13 @@ TEST("A creature is locked, named and taken along from its window") {
     CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 1);
     game.TapText("FUNCOLLECT_TYPE_FOLLOW");
     CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
+    const std::string species = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)->m_name;
+    for (const std::string& name : {std::string("饭团"), species}) {  // then that of its kind, which may change
+        XwUIPetNameFixed::F_Create(1, "");
+        game.Type("Name", name);
+        game.TapText("CONFIRM");
+        CHECK_EQ(XwCharacterDataMgr::GetPbCard(1)->name, name == species ? "" : name);
+    }
 }
 
 TEST("Rests on the way are free five times a day, then they cost, and at last none is offered") {

@@ -145,7 +145,8 @@ void Rename(Session& session, const CardChangeNameCS& request) {
     if (!card) return;
     const std::string& name = request.newName;
     if (!IsName(name) || Utf::Length(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
-    card->name = name;
+    const auto* species = FindSpecies(card->cardId);
+    card->name = species && species->m_name == name ? "" : name;  // it will be called otherwise once it has grown
     session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
 }
 void LockOrUnlock(Session& session, const CardLockCS& request) {
