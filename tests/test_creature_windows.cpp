@@ -492,6 +492,19 @@ TEST("A bond grows with the weakest of its creatures") {
     game.See(Text("FETTER_LV_TIP", 2));
 }
 
+TEST("What several bonds give to the same is told in one sum") {
+    Game game;
+    game.server.player.info.level = 20;
+    Own(game,
+        {Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX, Named::PARASOL_JELLY, Named::NIGHTCUP, Named::EAVES_LIZARD},
+        "1,0,0,0,0,0");
+    XwFetterWin::CreateWin();
+    game.Settle();
+    game.TapText("FETTER_SUM");
+    const Object& gains = Engine::FindOne<XwFetterAddWin>()->GetObject().GetBelow<KitGrid>()->GetObject();
+    CHECK_EQ(gains.GetOfChildren<KitLabel>().size(), 1u);
+}
+
 TEST("A bond counts the stars that a creature had when it woke again, and of two alike those of the better one") {
     Game game;
     game.server.player.info.level = 80;

@@ -181,9 +181,15 @@ void TellBonds(Session& session) {
 void TellWhatBondsBring(Session& session) {
     VorldexFettersAttrSC sum;
     ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
-        sum.vorldexFettersAttr.push_back({.addType = level.m_fettersEffectType,
-                                          .vorlElement = level.m_petElement,
-                                          .addValue = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0)});
+        const float more = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0);
+        auto& gains = sum.vorldexFettersAttr;
+        const auto same = std::ranges::find_if(gains, [&](const VorldexFettersAttr& gain) {
+            return gain.addType == level.m_fettersEffectType && gain.vorlElement == level.m_petElement;
+        });
+        if (same != gains.end()) same->addValue += more;
+        else
+            gains.push_back(
+                {.addType = level.m_fettersEffectType, .vorlElement = level.m_petElement, .addValue = more});
     });
     std::vector<Bonus> bonds;
     AddBonds(session, bonds);
