@@ -541,6 +541,10 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     game.SeeText("HOME_TITLE");
     game.TapAt("CloseHome");
     game.TapText("HEROES_LIST");
+    game.Tap(XwCharacterDataMgr::GetLocalCharacter(Named::BURRBALL)->m_name);  // too few of its fragments
+    game.TapText("GET_FIE");
+    game.SeeText("HOME_TITLE");
+    game.TapAt("CloseHome");
     game.TapText("HEROES_SUMMON");
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.cards[1].cardId, Named::FINCH);
