@@ -28,6 +28,7 @@
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwTeamsData.h"
 #include "XwTopDialog.h"
 #include "XwUtils.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -352,6 +353,8 @@ TEST("Whoever has nobody left to fight with doesn't dig up a beast, but is offer
     game.Wait(6), game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252054), 0);
     game.SeeText("REST_HERE");
+    game.TapText("RETURN_TO_TOWN");  // where there is no button for it
+    CHECK(XwTeamsData::IsPveFormationUsable());
 }
 
 TEST("Every figure is seen on every mount") {

@@ -427,6 +427,10 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     CHECK_EQ(game.server.Count(ProtocolId::E_PLAYER_INFO_8100), 1);
     CHECK_EQ(Engine::FindAll<PlayerInfoPanel>(false).size(), 1u);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    for (const bool isFriend : {false, true}) {  // whom nobody asks again
+        other->SetMark(isFriend), other->ShowInteraction();
+        CHECK_EQ(IsActive(other->GetNameController()->GetObject().FindDeep("IntercationBtn1")), !isFriend);
+    }
     game.server.player.Get<World>().visible = 5;
     for (int i = 0; i < 10; ++i) game.Wait(1), game.Settle();
     CHECK_EQ(others.size(), 5u);

@@ -21,6 +21,8 @@ void XwQuickRecoveryWindow::Created() {
 
 void XwQuickRecoveryWindow::ReturnToTown() {
     XwUIWindowMgr::SharedInstance()->CloseAll();
+    const auto team = XwFieldStatePanel::GetInstance();
+    if (team && XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) team->OnRecoverClicked();  // no town has the button
     XwSceneDataMgr::TransmitNearByTown();
 }
 

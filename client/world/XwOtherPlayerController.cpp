@@ -85,9 +85,11 @@ void Other::ShowInteraction() {
     EndInteraction();
     if (!m_titleController) return;
     m_currentInteraction = this;
-    m_titleController->ShowInteractionBtn(Type::CheckPlayerInfo, Callback<>(this, &Other::CheckInfo), Type::AddFriend,
-                                          Callback<>(this, &Other::AddFriend), Type::InteractionVs,
-                                          Callback<>(this, &Other::Interaction), true, false);
+    constexpr int FRIEND = 1;  // PlayerSceneInfo::type
+    const bool isFriend = m_playerInfo && m_playerInfo->type == FRIEND;
+    m_titleController->ShowInteractionBtn(Type::CheckPlayerInfo, Callback<>(this, &Other::CheckInfo),
+                                          isFriend ? Type::None : Type::AddFriend, Callback<>(this, &Other::AddFriend),
+                                          Type::InteractionVs, Callback<>(this, &Other::Interaction), true, false);
 }
 
 void Other::HideInteraction() {
