@@ -27,6 +27,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
+#include "XwItem.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSkillShowWindow.h"
@@ -549,6 +550,23 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.cards[1].cardId, Named::FINCH);
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
+}
+
+TEST("Two who share a move learn it better by a book, and whoever lacks one reads where it is") {
+    Game game;
+    game.server.player.info.level = 10;
+    Own(game, {Named::SAILEAR, Named::CONE_FOX}, "1,2,0,0,0,0");
+    game.server.player.AddItem({.itemId = Player::GOLD, .itemCount = 10'000});
+    const int book = XwItem::ID::E_S_SKILL_BOOK;
+    for (const int books : {0, 1}) {
+        if (books) game.server.player.AddItem({.itemId = book, .itemCount = books});
+        game.LogIn();
+        XwHeroesWindow::CreateAndShowFetterWindow(0);
+        game.TapAt("Upgrade");
+        CHECK_EQ(game.ShowsText("ITEM_SOURCES"), !books);
+        CHECK_EQ(XwCharacterDataMgr::Instance->m_fetterIntimacyList.at(0).level, 1 + books);
+        if (!books) Keys::Press("Escape");
+    }
 }
 
 TEST("A creature's own personality is in sight among all") {
