@@ -91,8 +91,9 @@ static int CountMeals(int itemId, Card card) {
 // A fruit that would do it good now may wait for the next fight as well.
 void Window::PutOn(const CardPtr& card) {
     const auto& fruit = XwItemDataMgr::GetLocalItemInfo(m_itemId)->m_medicineEffectInfo;
-    const bool helps = fruit && ((fruit->m_hpCoverType && XwCharacterDataMgr::GetCurrCardHpPercent(*card) < 1) ||
-                                 (fruit->m_statusRecover && !card->buff.empty()));
+    const bool helps = fruit && card->hp > 0 &&
+                       ((fruit->m_hpCoverType && XwCharacterDataMgr::GetCurrCardHpPercent(*card) < 1) ||
+                        (fruit->m_statusRecover && !card->buff.empty()));
     const ItemPtr item = GetItem();
     if (!item) return CloseWindow();
     if (!helps) return XwChooseEquipmentWindow::PutOn(card, item);
