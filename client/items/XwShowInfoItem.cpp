@@ -11,6 +11,7 @@
 #include "XwChestPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwExChange.h"
 #include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
@@ -79,6 +80,14 @@ void OpenResearch(int itemId) {
     else XwUIResearch::OpenPage(XwUIResearch::STUDY, itemId);
 }
 
+// Pieces of a creature are left where it lives.
+void OpenField(int itemId) {
+    const XwLocalItemInfo& item = *XwItemDataMgr::GetLocalItemInfo(itemId);
+    if (item.m_type == XwItem::ItemType::E_CHARACTER_PIECE && !item.m_compoundItemList.empty())
+        XwElfCenterHomeFindRun::Create(item.m_compoundItemList[0]);
+    else XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
+}
+
 // Its lanterns bring members what its skills take, and merit.
 void OpenGuild(int itemId) {
     const bool isEarned = itemId == Named::JAM || itemId == Named::GOLD || itemId == Named::GUILD_MERIT;
@@ -125,7 +134,7 @@ constexpr Feature FEATURES[] = {
     {"TASK_DAILY", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
     {"ExChange_Title", "swap", 0, &XwExChange::CreatWindow},
-    {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
+    {"GET_FIE", "pin", 0, &OpenField},
     {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
