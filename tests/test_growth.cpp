@@ -5,6 +5,7 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitLabel.h"
+#include "KitToggle.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -623,7 +624,9 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, before);
 
     // Two of the first level for twenty splinters; the third has to wait.
-    game.TapText("ZCRYSTAL_MORTAR");
+    game.TapAt("Tray3");
+    game.TapAt("CompoundStageShortcutItem(Clone)");  // the mortar, where there is none of a colour
+    CHECK(game.Find("Tray3").at(0)->Get<KitToggle>()->GetValue());
     const auto ask = [&](int amount) {
         HttpMgr::HttpCmdRequest(ZCrystalCompositeCS{.item = 1040000201, .num = amount});
         game.Settle();
