@@ -1,3 +1,4 @@
+#include "Battles.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
@@ -32,7 +33,9 @@
 #include "effort_values.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "skill_table.h"
+#include "story_levels_sweeps.h"
 #include "team_party.h"
+#include "treasure_exploration.h"
 
 namespace {
 
@@ -593,6 +596,15 @@ TEST("A wish that is granted brings points to spend, and a friend who is near he
     HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, 0);
     game.Settle();
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(1)->legendQuest[1].questStatu, XwLegendWin::GOING);
+    // It wants to win, wherever that is: a lost fight teaches, and that is all.
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = Named::SHEN_DU});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1, .damageCount = 9999});
+    game.Settle();
+    CHECK_EQ(game.own().legendQuest[1].process, 0);
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
+    game.Settle();
+    CHECK_EQ(game.own().legendQuest[1].process, 1);
 
     const CardPtr card = XwCharacterDataMgr::GetPbCard(1);
     XwCharacterShowAbilityWindow::Create(card, true);
