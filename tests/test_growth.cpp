@@ -24,6 +24,7 @@
 #include "XwUICharacterResetPanel.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUICharacterSkillPanel.h"
+#include "XwUIDataMgr.h"
 #include "XwUIExpPotionSlot.h"
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
@@ -117,12 +118,14 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     game.SeeText("CREATURE_GROWN_UP");
 }
 
-TEST("The small task to light a star leads to the stars of a creature") {
+TEST("The small task to light a star leads to the stars of a creature, and a signpost to the page that it names") {
     constexpr int A_STAR = 200200014;
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Ability");
     XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(A_STAR));
     game.See(Text("STAR_PATH", 1));
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_NL);
+    game.SeeText("TRAINING_WHERE");
 }
 
 TEST("The errand to feed somebody leads to one that is hungry: past those of the team who have eaten enough") {
