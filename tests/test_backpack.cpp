@@ -126,7 +126,8 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     const int full = hurt.hp;
     hurt.hp = full - 10;
     hurt.skills[1].pp = 0;
-    game.server.player.cards = {hurt};
+    const Card other = MakeCreature(game.server, Named::SAILEAR, 12);
+    game.server.player.cards = {hurt, other};
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(hurt.id) + ",0,0,0,0,0"}};
     game.Enter();
     game.OpenBag();
@@ -135,7 +136,8 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     CHECK_EQ(game.Shown(), game.Name(Named::MALT_SUGAR));
     game.TapText("BACKPACK_USE");
     game.TapAt("Team/*");
-    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});  // he has rested
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});     // he has rested
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {other}});  // it has a wish
     game.Poll();
     game.Tap(XwSkillDataMgr::GetActiveSkillInfo(hurt.skills[1].skillId)->m_name);
     CHECK_EQ(card.skills[1].pp, 10);

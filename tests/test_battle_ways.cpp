@@ -442,7 +442,8 @@ TEST("Who came for incense is fought by himself, and his place tells how it ende
                      .level = 3,
                      .star = 1,
                      .quality = 1};
-    auto& enemies = game.player.Get<Lure>().enemies = {wild, wild};
+    game.player.Get<Lure>() = {.grass = {GRASS}, .enemies = {wild, wild}};
+    auto& enemies = game.player.Get<Lure>().enemies;
     enemies[0].id = 1, enemies[1].id = 2;
     XwInscenseWin::Create({{.grassId = GRASS}});
     game.Settle(), game.Wait(1);

@@ -1,10 +1,12 @@
 // Incense: who comes, what is done with all of them at once, and what it costs.
+#include "At.h"
 #include "Creatures.h"
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "Lures.h"
 #include "Named.h"
 #include "ProtocolId.h"
+#include "Seat.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "Walks.h"
@@ -45,7 +47,7 @@ struct InTheGrass : Game {
     void Press(const std::string& key) { TapText(key), Wait(1), Settle(); }
     void Bring(int count, int species = Named::BURRBALL) {
         Lure& lure = player.Get<Lure>();
-        lure.enemies.clear();
+        lure = {.grass = {GRASS}};
         for (int id = 1; id <= count; ++id)
             lure.enemies.push_back({.id = id,
                                     .enemyId = 120104103,
@@ -75,10 +77,11 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired - 10);
 
     game.Press("INCENSE_BURN");  // for dew; but there is no room
-    game.Press("CONFIRM");
+    game.SeeText("INCENSE_IS_FULL");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);
     const int first = game.player.Get<Lure>().enemies[0].id;
     for (int i = 1; i < 6; ++i) game.player.Get<Lure>().enemies[size_t(i)].state = Lure::BEATEN;
+    game.OpenIt();
     game.Press("INCENSE_BURN");
     game.Press("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 70);
@@ -89,6 +92,34 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     game.SeeText("INCENSE_LEAVE_ASK");
     game.Press("CONFIRM");
     CHECK(!XwInscenseWin::instance && game.player.Get<Lure>().enemies.empty());
+
+    game.Bring(2);  // and he goes elsewhere without closing it
+    game.OpenIt(302);
+    CHECK_EQ(game.Come(), 0);
+    XwInscenseWin::Create({});  // away from all grass
+    game.Settle();
+    game.Press("INCENSE_BURN");
+    CHECK(!game.ShowsText("INCENSE_USE_TIP"));
+}
+
+TEST("The only one of its kind stands round the incense once, however much is burnt") {
+    constexpr int LAKE_GRASS = 901, TIMES = 400;
+    const DateTime first(2026, 5, 1);
+    const At start(first);
+    Server server;
+    Seat player{server, server.player};
+    EndStory(player.player);
+    player.player.Get<World>() = {.area = Named::MIRROR_LAKE};
+    player.LogIn();
+    for (int i = 0; i < TIMES; ++i) {  // now and then in a foggy night
+        At::Set(first.AddSeconds(i * 1800));
+        player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
+        player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
+        Lure& lure = player.player.Get<Lure>() = {.grass = {LAKE_GRASS}, .enemies = {{.petId = Named::BELLWHALE}}};
+        player.Ask(IncenseUsingItemCS{});
+        CHECK_EQ(std::ranges::count(lure.enemies, Named::BELLWHALE, &Enemy::petId), 1);
+        CHECK_EQ(lure.enemies.size(), 6u);
+    }
 }
 
 TEST("All are called with a bell each, or chased off; a rare one is asked about") {
@@ -109,6 +140,8 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.SeeText("INCENSE_SOME_CAUGHT");
     game.Press("INCENSE_CHASE");
     game.SeeText("INCENSE_CHASE_NOBODY");
+    game.Press("INCENSE_CALL");  // for which he hasn't enough either
+    game.SeeText("INCENSE_CALL_NOBODY");
 
     game.Bring(2, Named::BELLWHALE);
     game.OpenIt();

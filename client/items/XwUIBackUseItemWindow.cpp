@@ -40,7 +40,7 @@ void Window::Create(const ItemPtr& item) {
 
 void Window::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::OnItemsUpdate);
-    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::ShowTeam);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::OnCreaturesUpdate);
     OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
@@ -54,6 +54,9 @@ void Window::OnItemsUpdate() {
     if (!item) return CloseWindow();
     m_slot->Create(item);
     if (!IsActive(m_back)) ShowTeam();  // else he is choosing a move
+}
+void Window::OnCreaturesUpdate(const GetCardsSC& changed) {
+    if (!IsActive(m_back) || FindRow(changed.cards, &Card::id, m_card->id)) ShowTeam();
 }
 
 void Window::ShowTeam() {

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwAddTiredBtn.h"
+#include "XwInscenseWin.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -27,6 +28,7 @@ void XwInsItem::ClickHandler() {
     if (XwItemDataMgr::GetBackpackItemAmount(GetItemSerId()) < 1)
         return XwCommon::Ask(Text("INCENSE_USED_UP_ASK", GetItem().m_localItem->m_name),
                              Callback<>(&XwRiskerShopWindow::Create));
+    if (!XwInscenseWin::instance->MayBurn()) return;
     XwWastageWindow::Create(
         Text("INCENSE_USE_TITLE"), Text("INCENSE_USE_TIP"),
         {{.itemId = GetItemSerId(), .itemCount = 1}, {.itemId = XwItem::ID::E_TIRED, .itemCount = TIRED}},

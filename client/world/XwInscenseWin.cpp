@@ -155,12 +155,21 @@ void XwInscenseWin::OnOneKill() {
 }
 
 void XwInscenseWin::OnOneCatch() {
+    if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CALL_NOBODY"));
     if (m_CurInfo && (m_CurInfo->catchVolumn > 0 || HasCrystal(m_CurInfo->catchAllCostCrystal)))
         HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONECATCH_1464, 0);
 }
 
+// Before he is asked for its price.
+bool XwInscenseWin::MayBurn() const {
+    constexpr int PLACES = 6;  // round it
+    const auto there = std::ranges::count_if(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
+    const char* why = m_GrassInfo.empty() ? "INCENSE_NO_GRASS" : there >= PLACES ? "INCENSE_IS_FULL" : nullptr;
+    if (why) XwPopupWindow::ShowPopupWindow(Text(why));
+    return !why;
+}
 void XwInscenseWin::OnOneMeet() {
-    if (!m_CurInfo) return;
+    if (!m_CurInfo || !MayBurn()) return;
     const IncenseInfoSC& info = *m_CurInfo;
     const bool hasIncense = info.volume > 0;
     if (!hasIncense && !HasCrystal(info.findCostCrystal)) return;

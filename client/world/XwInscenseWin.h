@@ -18,6 +18,7 @@ public:
     static void CloseTrue();  // the creatures go home
     static inline Ref<XwInscenseWin> instance;
     static bool IsNight();  // for wild creatures: they come out an hour after dark
+    bool MayBurn() const;   // else the player reads why nobody would come
 
 protected:
     void Created() override;

@@ -67,6 +67,8 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
         const int grass = lure.grass[size_t(GetDice(session.server).Range(0, int(lure.grass.size())))];
         std::optional<Enemy> enemy = MeetWild(session, grass);
         if (!enemy) break;
+        const bool isOneOfAKind = enemy->petId == Named::BELLWHALE;
+        if (isOneOfAKind && std::ranges::count(enemies, enemy->petId, &Enemy::petId)) continue;
         enemy->id = ++lastId;
         enemies.push_back(*enemy);
     }
@@ -133,8 +135,9 @@ void CallAll(Session& session) {
 SERVER_ROWS(lures) {
     table.On<IncenseInfoCS>([](Session& session, const IncenseInfoCS& request) {
         Lure& lure = session.player.Get<Lure>();
-        if (!request.infos.empty()) lure.grass.clear();
-        for (const GrassInfo& grass : request.infos) lure.grass.push_back(grass.grassId);
+        rec::List<int> here;
+        for (const GrassInfo& grass : request.infos) here.push_back(grass.grassId);
+        if (here != lure.grass) lure = {.grass = here};  // who came out elsewhere has stayed there
         session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
     });
     table.On<IncenseUsingItemCS>(&Burn);
