@@ -138,7 +138,7 @@ constexpr Feature FEATURES[] = {
     {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
-    {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(), XwZCrystalCompoundSmeltPanel::Create(item); }},
+    {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(item), XwZCrystalCompoundSmeltPanel::Create(item); }},
     {"MINE_TITLE", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
     {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
     {"STONE_MAKE", "swap", 0, &XwPropertyHeRun::Open},
