@@ -156,6 +156,7 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP);
         game.TapText("CONFIRM");
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP + 1);
+        CHECK(!XwFetterDataMgr::GetPetIsFetters(1));  // and may join a team
     }
     for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
         Game game;
