@@ -317,6 +317,10 @@ TEST("A stone teaches an ability, in place of the old one") {
     game.SeeText("ITEM_SOURCES");
     game.TapText("STONE_MAKE");  // as the page itself offers to everybody
     game.SeeText("STONE_SEARCH");
+    KitBox::On(*game.Find("UIBreakMatSlot(Clone)").at(0)).Click();  // what it is made of comes out of others
+    game.TapAt("CompoundStageShortcutItem(Clone)");
+    game.SeeText("STONE_NONE");
+    game.TapAt("XwPropertyBreak(Clone)/*/*/CloseButton");
     game.TapAt("XwPropertyHe(Clone)/*/*/CloseButton");
     for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)
         game.server.player.AddItem({.itemId = ability.m_vnAbilityStoneId, .itemCount = 1});

@@ -138,7 +138,9 @@ constexpr Feature FEATURES[] = {
     {"TASK_CITY", "book", AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
     {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
     {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
-    {"TILE_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>}};
+    {"TILE_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>},
+    {"STONE_STUDY", "strength", 0, [](int) { Make("Windows/XwPropertyStudy"); }},
+    {"STONE_BREAK", "swap", 0, [](int) { XwPropertyBreakRun::Open(); }}};
 // clang-format on
 
 const Feature* GetFeature(int source) {
