@@ -217,11 +217,14 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
 }
 
 TEST("Whoever has to wake a second time before he grows up for the last time reads that, and no empty chapters") {
-    Game game;
-    Open(game, SampleCreature(Named::GREENCLOAK + 1, 80, 2), "Evolution", {});
-    game.TapText("LAST_EVOLUTION");
-    game.SeeText("LAST_EVOLUTION_NOT_YET");
-    CHECK(!game.ShowsText("LAST_EVOLUTION_DEEDS"));
+    for (const int species : {int(Named::OLD_MARSHAL), int(Named::FULL_FIELD)}) {  // the latter has started over since
+        Game game;
+        Open(game, SampleCreature(species, 80, 2), "Evolution", {});
+        if (species == Named::OLD_MARSHAL) game.TapText("LAST_EVOLUTION");
+        else KitBox::On(*game.Find(std::to_string(species) + "/Button").at(0)).Click();
+        game.SeeText("LAST_EVOLUTION_NOT_YET");
+        CHECK(!game.ShowsText("LAST_EVOLUTION_DEEDS"));
+    }
 }
 
 TEST("Who goes home leaves its places and its breakfast") {
