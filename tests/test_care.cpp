@@ -185,10 +185,9 @@ TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothi
 
 TEST("Knacks that shall stay are left out when the others are thought over; one at least is not") {
     Care game("Talent");
-    for (const char* row : {"Rows/1", "Rows/2"}) {
-        game.TapAt(row);
-        game.Do("TALENT_OPEN");
-    }
+    game.Do("TALENT_OPEN");  // the first is chosen
+    game.TapAt("Rows/2");
+    game.Do("TALENT_OPEN");
     game.TapAt("Rows/2/Stays");
     game.TapAt("Rows/1/Stays");
     game.SeeText("TALENT_LOCK_FEWER");
@@ -214,6 +213,12 @@ TEST("Knacks that shall stay are left out when the others are thought over; one 
     CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1.05f, .valueType = 1}),
              Text("EQUIPMENT_STYLE_3") + " [3C8C2C]+5.00%[-]");
     CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1, .valueType = 1}), "");
+}
+
+TEST("Whoever reads which moves suit a creature reads how it comes by each") {
+    Game game;
+    XwRecommendSkill::CreatWindow(Named::LEAFWRAP, {});
+    game.SeeText("MOVE_COMES_WITH_LEVELS");
 }
 
 TEST("Advice needs something to carry and some words; a vote counts once and can be changed") {

@@ -91,6 +91,8 @@ TEST("The account is remembered, its password in no file and in no log") {
     CHECK(!game.Shows(PASSWORD) && !AnyFileHas(Files::GetWritableRoot(), PASSWORD));
     CHECK(game.server.Get<LoginDesk>().passwords["mai"].find(PASSWORD) == std::string::npos);
     for (const std::string& line : log.Take()) CHECK(line.find(PASSWORD) == line.npos, line);
+    game.TapAt("LoginPanel/Password");
+    KitInput::TypeText(PASSWORD);  // anew, not among the dots
     game.TapText("LOGIN_ENTER");
     game.TapText("START_GAME");
     CHECK(game.HasArrived());
@@ -535,6 +537,12 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     }
     const auto role = game.server.Last<CreatePlayerCS>();
     CHECK(role.modelName == "VN2_Hero_He" && role.gender == 2);
+    game.server.NextError("已经有人叫小禾了。", ProtocolId::E_CREATE_PLAYER_1002);
+    game.TapText("ROLE_CONFIRM");
+    game.See("已经有人叫小禾了。");
+    KitInput::TypeText("mia");  // in its place
+    Keys::Press("Enter"), game.Settle();
+    CHECK_EQ(game.server.Last<CreatePlayerCS>().name, "mia");
 }
 
 TEST("Whoever sends his figure back when he is being let in comes in all the same") {

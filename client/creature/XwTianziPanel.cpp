@@ -27,6 +27,8 @@ void XwTianziPanel::Show(const CardPtr& card) {
 void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
     m_info = reply;
     if (const PetTalent* chosen = FindTalent(m_nowSelectTianZi); chosen && chosen->locked) m_nowSelectTianZi = 0;
+    if (!m_nowSelectTianZi && !CountOpened() && !m_info.petTalent.empty())  // there is nothing to think over yet
+        m_nowSelectTianZi = m_info.petTalent[0].pos;
     ShowAllTianZiData();
 }
 void XwTianziPanel::OnGrown() {

@@ -151,10 +151,10 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
                             true);
 }
 
-// The server's text has been shown; the automatic way tries another name.
-void UICreateRolePanel::OnRefused() {
+void UICreateRolePanel::OnRefused(const ErrSC& error) {
+    XwPopupWindow::ShowPopupWindow(error.msg);
     v_IsCraeteRole = false;
-    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();
+    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();  // else another name is tried
     OnClickRandPlayerName();
     OnClickMakeOKBtn();
 }

@@ -20,7 +20,7 @@ struct Subscription {
     Handler good, refused;
     bool showsError = false;
 
-    bool IsGone() const { return !good.object || (owned && !owner); }
+    bool IsGone() const { return (!good.object && !refused.object) || (owned && !owner); }  // some want refusals alone
 };
 struct List {
     std::vector<Subscription> all;
@@ -107,7 +107,7 @@ void Forget(const void* object) {
     for (const Channel channel : {HTTP, HTTP_FIRST, FIGHT})
         for (auto& [id, list] : Lists(channel))
             for (Subscription& s : list.all)
-                if (s.good.object == object) s.good.object = nullptr;
+                if (s.good.object == object || s.refused.object == object) s.good = s.refused = {};
 }
 
 void Tell(Channel channel, const RspMsgCntx& reply) { TellAll(channel, reply); }

@@ -64,7 +64,6 @@ void Self::ListenToReplies() {
     // ---- Friends and teams
     OnReply(E_SEND_BLACKLIST_MSG_5003, [] { Tell("LIST_SUCCEED"); });
     OnReply(E_APPLY_FRIENDS_MSG_5203, [] { Tell("ADD_FRIEND_SUCCESS"); });
-    OnReply(E_TEAM_RECEIVE_INVITE_251021, QUIET, &Self::OnInviteGone);
     OnReply(
         [](const Team2PJoinSC& join) {
             const bool isCaptain = join.playerId == XwPlayer::Instance->GetId();  // he has closed his hall meanwhile

@@ -113,10 +113,11 @@ void KitInput::Press(EditKey key) {
 
 void KitInput::Pressed(bool down) {
     if (!down) return;
+    const bool isWriting = HasFocus() && !s_isAllChosen;
     m_touched = true;
     Focus();
-    s_isAllChosen = false;
-    if (!label || text.empty()) return;
+    s_isAllChosen = secret && !isWriting && !text.empty();  // nobody sees where among the dots he would write on
+    if (!label || text.empty() || s_isAllChosen) return;
     // The caret goes between the letters that are nearest to the finger.
     const Vec2 at = Touch::GetPositionOn(label->GetObject());
     const auto line = float(label->GetFontSize()) / 2;
