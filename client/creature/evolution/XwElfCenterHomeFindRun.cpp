@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpen.h"
+#include "XwInsMeetItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUtils.h"
@@ -22,6 +23,15 @@ static bool IsOpen(int areaId, bool tells) {
     const bool isOpen = XwSceneDataMgr::ContentConditionForCheckPointId(areaId);
     if (!isOpen && tells) XwPopupWindow::ShowPopupWindow(Text("LOCK_CHAPTER"));
     return isOpen;
+}
+
+// When it comes out there, if not now.
+static std::string TellAway(int petId, int areaId) {
+    const std::vector<int> kinds = Mgr::GetEnemyIdByPetId(petId);
+    std::string away;
+    for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetPetAppearData(areaId))
+        if (std::ranges::count(kinds, wild->m_id) && (away = XwInsMeetItem::TellAway(*wild)).empty()) break;
+    return away;
 }
 
 void Self::Create(int petId) {
@@ -61,7 +71,7 @@ void Self::OnClickMap(Object& row) {
         CloseWindow();
         return SafariWin::Create();
     }
-    XwCommon::Ask(Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
+    XwCommon::Ask(TellAway(m_slot->GetCardId(), areaId) + Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
                       CloseWindow();
                       Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
                       XwSceneDataMgr::TransmitToTargetForSceneId(areaId);
