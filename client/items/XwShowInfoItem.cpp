@@ -154,7 +154,9 @@ constexpr Feature FEATURES[] = {
     {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
     {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
     {"TILE_SHOP", "coin", XwFunctionOpen::E_System_HomeLand, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>},
-    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>}};
+    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>},
+    {"STONE_STUDY", "strength", 0, [](int) { Make("Windows/XwPropertyStudy"); }},
+    {"STONE_BREAK", "swap", 0, [](int) { XwPropertyBreakRun::Open(); }}};
 // clang-format on
 
 const Feature* GetFeature(int source) {
