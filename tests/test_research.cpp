@@ -528,6 +528,12 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     constexpr int STRAW_HAT = 100601000;  // the smith shows glasses first
     ask(STRAW_HAT);
     game.See(XwItemDataMgr::GetItemNameByQuality(STRAW_HAT));
+    ask(STRAW_HAT + 1);  // comes of others
+    game.SeeText("Smith_Better_Now");
+    constexpr int BRAZIER = 100600005;  // needs no drawing, and isn't the first that he puts together
+    ask(BRAZIER);
+    game.See(XwItemDataMgr::GetLocalItemInfo(BRAZIER)->m_desc);
+    game.SeeText("Smith_Make_Now");
     ask(Awakening::GetBreakfasts(game.server.player.cards[10]).at(0)->m_id);
     CHECK(game.Visible("Content/Release"));
     constexpr int CAPTAINS_HAT = 103000011;  // lies in another chest than the first
