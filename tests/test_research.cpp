@@ -542,6 +542,9 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     constexpr int GOOD_IRON = 103200002;
     ask(GOOD_IRON);
     game.See(Text("Exchange_Tips", 5, "晶粒", "好铁"));
+    constexpr int CHARCOAL = 103200001;  // lies in a chest as well, with luck
+    ask(CHARCOAL);
+    game.See(Text("Exchange_Tips", 5, "矿砂", "木炭"));
     XwUIResearch::OpenPage(XwUIResearch::PEAK);
     game.TapText("Peak_Eat");
     constexpr int TEA = 103300001;

@@ -26,7 +26,7 @@ void Self::Created() {
             if (on) UpdateInterface();
         };
 }
-// At a chest that has the thing asked for, or where it is exchanged.
+// Where the thing asked for is exchanged, and at a chest that may have it.
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const auto& table = *XwItemDataMgr::m_data;
@@ -36,7 +36,7 @@ void Self::F_Open() {
         inside ? FindRow(table.m_TreasureSys, &XwLocalTreasureSys::m_treasureStudyCtrlId, inside->m_treasureStudyCtrlId)
                : nullptr;
     if (box) m_Btns[size_t(box->m_treasureType - 1)]->SetValue(true);
-    else if (FindRow(table.m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, asked))
+    if (FindRow(table.m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, asked))
         UIStudyExchangePopup::F_Create(asked);
     OnSet();
 }
