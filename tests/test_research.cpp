@@ -302,6 +302,8 @@ TEST("A new mind waits until the player has decided") {
     };
     const size_t owned = game.me.cards.size();
     invite();
+    game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.me.cards});  // all are told anew
+    game.Poll();
     game.TapText("Clear_Roll");
     game.See(Text("FETTER_PET_LEAVES") + Text("RAISED_PET_LEAVES") + Text("CharacterSophistication"));
     roll("CONFIRM");
