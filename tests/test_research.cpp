@@ -453,6 +453,8 @@ TEST("Who is ready for the valley but on an errand is listed, and whoever choose
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.Frames(2);
     for (const int64_t id : wanted) game.TapAt(std::to_string(id));
+    XwUIResearch::OpenPage(XwUIResearch::STUDY);  // they are still chosen afterwards
+    XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.TapAt("Melt");
     game.TapAt("ConfirmButton");
     game.See("它跑腿去了，还没回来。");
