@@ -782,11 +782,17 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
 TEST("Whoever has no grains for a chest is shown who gives some") {
     Game game;
     game.server.player.info.level = 9;
+    game.server.player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 8});  // for one
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::STUDY);
     game.Settle();
     game.TapText("Study_One");
-    game.SeeText("ITEM_SOURCES");
+    game.TapText("Study_Open"), game.Settle(), game.Wait(2);
+    for (const char* open : {"Study_Again", "Study_One"}) {
+        game.TapText(open);
+        game.SeeText("ITEM_SOURCES");
+        Keys::Press("Escape"), game.Settle();
+    }
 }
 
 TEST("Old books are taken apart, and grains buy other things") {
