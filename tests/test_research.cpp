@@ -602,6 +602,10 @@ TEST("What the player wears has levels by place") {
     game.Settle();
     CHECK_EQ(worn(), std::pair(CAPTAINS_HAT, 2));
     CHECK_EQ(game.Count(HAT), hats);
+    XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
+    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, HAT);  // he has touched it in the bag
+    game.Settle();
+    game.SeeText("Wear_Old");
 }
 
 TEST("Three things to wear are melted into one") {
