@@ -811,6 +811,10 @@ TEST("Old books are taken apart, and grains buy other things") {
     game.Settle();
     CHECK(game.Count(book) == books - 4 && game.Count(Named::CRYSTAL_GRAIN) > grains);
     CHECK_EQ(game.Count("Ready/*"), 0);
+    game.TapAt("CloseButton");
+    game.TapText("Study_Exchange");
+    game.TapItem(Named::ORE);  // the price of charcoal
+    game.SeeText("MINE_TITLE");
 }
 
 TEST("The smith forges, betters and takes apart") {
