@@ -380,6 +380,11 @@ TEST("A page that lay below another window shows who is still there, and as they
         game.me.cards.pop_back();
     });
     CHECK_EQ(list->GetCards().size(), before - 1);
+    XwUIResearch::OpenPage(XwUIResearch::RELEASE);
+    game.TapAt("PopupButton");
+    game.TapAt("BtnRoot/1");
+    XwUIResearch::OpenPage(XwUIResearch::RESET);  // its order is the one just chosen, and it says so
+    CHECK_EQ(game.Text("PopupButton/Label"), Text("SORT_BY_RARITY"));
 }
 
 TEST("What a page needs may come from a window above it") {
