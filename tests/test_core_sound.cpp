@@ -58,9 +58,11 @@ TEST("Music fades from one piece to the next and loops; without a clip the old o
 
     XwSoundMgr::PlayWeatherBgMsc("rain");
     CHECK_EQ(ears.After(2), 0.3f);
-    XwSoundMgr::StopWeatherBgMusic();
     XwAppManager::m_musicVolumeSize = 0.5f;
     XwSoundMgr::SetMusicVolume(0.5f);
+    XwSoundMgr::PlayWeatherBgMsc("rain");  // goes on, and is quieter too
+    CHECK_EQ(ears.After(0.1f), 0.15f);
+    XwSoundMgr::StopWeatherBgMusic();
     CHECK_EQ(ears.After(0.1f), 0.1f);
     XwSoundMgr::SetMusicMute(true);
     CHECK_EQ(ears.After(0.1f), 0.f);

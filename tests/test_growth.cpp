@@ -22,6 +22,7 @@
 #include "XwUICharacterResetPanel.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUICharacterSkillPanel.h"
+#include "XwUIDataMgr.h"
 #include "XwUIExpPotionSlot.h"
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
@@ -521,7 +522,8 @@ TEST("Whoever has trained as much as it can isn't sold another bowl") {
                         {.type = 2, .value = 100, .baseStatId = 202},
                         {.type = 3, .value = 100, .baseStatId = 203},
                         {.type = 4, .value = 50, .baseStatId = 204}};
-    game.Begin(card, "Training", {{.itemId = Player::GOLD, .itemCount = 2000}});
+    game.Begin(card, "Ability", {{.itemId = Player::GOLD, .itemCount = 2000}});
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_NL);  // as its signpost does
     game.TapText("TRAINING_UNLOCK");
     game.SeeText("EFFORT_VALUE_OUT");
 }

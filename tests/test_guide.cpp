@@ -12,6 +12,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
 #include "XwLastEvolutionPanel.h"
 #include "XwLearningMachine.h"
 #include "XwMainPlayerController.h"
@@ -79,7 +80,7 @@ TEST("A newcomer is shown his first move, and after the fight how to feed whom h
     CHECK(XwTutorialMgr::m_isTutorialIdle);
 }
 
-TEST("How to feed is shown to nobody who has nothing to feed with") {
+TEST("How to feed is shown to nobody who has nothing to feed with, or whose creature is full") {
     Newcomer game;
     const auto isShown = [] {
         XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
@@ -87,6 +88,11 @@ TEST("How to feed is shown to nobody who has nothing to feed with") {
         return next && next->m_id == 13;
     };
     CHECK(isShown());
+    Card& card = game.server.player.cards[0];
+    card.level = 6, card.exp = XwCharacterDataMgr::GetCurrLvNeedExp(card.level);
+    game.LogIn();
+    CHECK(!isShown());
+    card.exp = 0;
     std::erase_if(game.server.player.items, [](const ItemMsg& item) { return item.itemId == Named::BEAN_BUN; });
     game.LogIn();
     CHECK(!isShown());

@@ -10,6 +10,7 @@
 #include "MountWindow.h"
 #include "Named.h"
 #include "People.h"
+#include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "Settings.h"
@@ -59,6 +60,12 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     game.TapAt("Events");
     game.TapText("SETTING_MUSIC_NEW");
     CHECK(XwSystemSettingWindow::IsNewMusic());
+    const auto walk = [&](const char* frames) {  // in a second
+        game.TapAt(frames);
+        game.Frames();
+        return PixelSceneMgr::m_characterMoveSpeedPerFrame * float(Time::GetTargetRate());
+    };
+    CHECK_EQ(walk("Settings/30"), walk("Settings/60"));
     game.TapAt("CloseButton");
     game.Settle();
     CHECK_EQ(game.server.Last<SettingCS>().actPush, 1);

@@ -861,7 +861,9 @@ TEST("Who enters the game on the field that his bean points to may dig, however 
     CHECK(Hero().IsInTreasureArea() && game.Visible("InteractionBtn"));
 }
 
-TEST("Whoever can pass by nobody any more reads so before he pays for more fights with somebody") {
+TEST(
+    "Who has had enough for today is asked for more fights, not walked to; whoever can pass by nobody any more reads "
+    "so first") {
     Fixture game;
     for (const int person : {Named::XIAO_MAN, Named::A_DOU}) {
         game.server.player.Get<Battles>().wins[person] = 1;
@@ -870,8 +872,11 @@ TEST("Whoever can pass by nobody any more reads so before he pays for more fight
     }
     XwPvePrePareWindow::Create();
     game.Settle();
-    game.TapText("PVE_SWEEP");
-    game.See(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
+    for (const char* way : {"PVE_GO", "PVE_SWEEP"}) {
+        game.TapText(way);
+        game.See(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
+        game.TapText("CANCEL");
+    }
 }
 
 TEST("The find that fills the treasure box lights the way to it") {

@@ -138,8 +138,8 @@ void XwSoundMgr::PlayWeatherBgMsc(const std::string& name) {
     self->m_silentWeather = HearsMusic() ? "" : name;
     if (!HearsMusic()) return self->m_weatherBgSource.Stop();
     const Clip clip = self->Load(FileOf(UI + Present(name)));
-    if (clip && clip == self->m_weatherBgSource.GetClip() && self->m_weatherBgSource.IsPlaying()) return;
     self->m_weatherBgSource.SetVolume(XwAppManager::m_musicVolumeSize);
+    if (clip && clip == self->m_weatherBgSource.GetClip() && self->m_weatherBgSource.IsPlaying()) return;
     self->m_weatherBgSource.Stop();
     PlayOn(self->m_weatherBgSource, clip, true);
 }

@@ -260,7 +260,7 @@ PLACE(OPENUI_ELF_AWAKE) { XwCharacterWindow::Create(); }
 PLACE(OPENUI_ELF_EVOLUTION) { XwCharacterWindow::Create(); }
 PLACE(OPENUI_ELF_TUPO) { XwCharacterWindow::Create(); }
 PLACE(OPENUI_ELF_BREAK) { XwCharacterWindow::Create(); }
-PLACE(OPENUI_ELF_NL) {
+PLACE(OPENUI_ELF_NL) {  // its button is among those that unfold
     XwCharacterWindow::Create();
-    XwCharacterWindow::GoNL();
+    if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Training");
 }

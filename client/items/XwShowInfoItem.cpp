@@ -86,6 +86,12 @@ void OpenGuild(int itemId) {
     else UnionHallWindow::Create();
 }
 
+// Not its floors have it, but somebody who stands there.
+void OpenStairs(int /*itemId*/) {
+    XwPhantomTowerWindow::Create();
+    XwPopupWindow::ShowPopupWindow(Text("TOWER_MERCHANT"));
+}
+
 // The features that item rows name as 400000001 and so on.
 constexpr int FIRST = 400000001;
 // Systems without a name.
@@ -99,7 +105,7 @@ struct Feature {
 constexpr Feature FEATURES[] = {
     {"RAID_TITLE", "crown", XwFunctionOpen::E_KING, &Jump<OPENUI_FOURKINGS>},
     {"CAPSULE_EGG", "bell", XwFunctionOpen::E_VN_CAPSULE_EGG, &Jump<OPENUI_EGG>},
-    {"TOWER_TITLE", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &Open<XwPhantomTowerWindow::Create>},
+    {"TOWER_TITLE", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &OpenStairs},
     {"ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
     {"SUPER_PET_COMING", "star", 0, nullptr},
     {"ARENA_TITLE", "medal_1", XwFunctionOpen::E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
@@ -138,7 +144,8 @@ constexpr Feature FEATURES[] = {
     {"TASK_CITY", "book", AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
     {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
     {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
-    {"TILE_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>}};
+    {"TILE_SHOP", "coin", XwFunctionOpen::E_System_HomeLand, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>},
+    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>}};
 // clang-format on
 
 const Feature* GetFeature(int source) {

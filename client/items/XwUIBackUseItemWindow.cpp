@@ -40,7 +40,7 @@ void Window::Create(const ItemPtr& item) {
 
 void Window::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::OnItemsUpdate);
-    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::ShowTeam);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::OnCreaturesUpdate);
     OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
@@ -54,6 +54,9 @@ void Window::OnItemsUpdate() {
     if (!item) return CloseWindow();
     m_slot->Create(item);
     if (!IsActive(m_back)) ShowTeam();  // else he is choosing a move
+}
+void Window::OnCreaturesUpdate(const GetCardsSC& changed) {
+    if (!IsActive(m_back) || FindRow(changed.cards, &Card::id, m_card->id)) ShowTeam();
 }
 
 void Window::ShowTeam() {
@@ -88,8 +91,9 @@ static int CountMeals(int itemId, Card card) {
 // A fruit that would do it good now may wait for the next fight as well.
 void Window::PutOn(const CardPtr& card) {
     const auto& fruit = XwItemDataMgr::GetLocalItemInfo(m_itemId)->m_medicineEffectInfo;
-    const bool helps = fruit && ((fruit->m_hpCoverType && XwCharacterDataMgr::GetCurrCardHpPercent(*card) < 1) ||
-                                 (fruit->m_statusRecover && !card->buff.empty()));
+    const bool helps = fruit && card->hp > 0 &&
+                       ((fruit->m_hpCoverType && XwCharacterDataMgr::GetCurrCardHpPercent(*card) < 1) ||
+                        (fruit->m_statusRecover && !card->buff.empty()));
     const ItemPtr item = GetItem();
     if (!item) return CloseWindow();
     if (!helps) return XwChooseEquipmentWindow::PutOn(card, item);

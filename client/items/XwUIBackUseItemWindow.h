@@ -31,6 +31,7 @@ private:
     void UseOnMove(const std::shared_ptr<XwSkillInfo>& move);
     void Eat(int amount);
     void OnItemsUpdate();
+    void OnCreaturesUpdate(const GetCardsSC& changed);
 
     int m_itemId = 0;
     int64_t m_pieceId = 0;         // of things that there is but one of

@@ -2,7 +2,9 @@
 
 #include <numeric>
 
+#include "GameTimeMgr.h"
 #include "MountWindow.h"
+#include "PixelSceneMgr.h"
 #include "SdkFuncInfo.h"
 #include "Settings.h"
 #include "WindowKit.h"
@@ -232,6 +234,7 @@ void Self::MusicSide() {
     XwAppManager::m_musicVolumeSize = m_musicRegulation->GetValue();
     XwAppManager::StoreSettings();
     XwSoundMgr::SetMusicVolume(XwAppManager::m_musicVolumeSize);
+    GameTimeMgr::Instance->PlayAir();
 }
 void Self::SoundSide() {
     XwAppManager::m_soundVolumeSize = m_soundRegulation->GetValue();
@@ -243,6 +246,7 @@ void Self::OnFrames(Object& button) {
     Time::SetTargetRate(XwUtils::ParseInt(button.GetName()));
     XwAppManager::m_frameRankNum = Time::GetTargetRate();
     XwAppManager::StoreSettings();
+    PixelSceneMgr::ProcessMoveSpeedByFrame();
 }
 
 constexpr const char* MUSIC_STYLE = "ClassicMusicSwitch";

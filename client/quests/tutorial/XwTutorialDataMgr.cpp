@@ -1,5 +1,6 @@
 #include "XwTutorialDataMgr.h"
 
+#include "Named.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpen.h"
 #include "XwItemDataMgr.h"
@@ -7,6 +8,8 @@
 #include "XwSceneDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTaskItem.h"
+#include "XwTeamsData.h"
+#include "XwUIExpPotionSlot.h"
 #include "tutorial_guide.h"
 
 using Self = XwTutorialDataMgr;
@@ -22,13 +25,20 @@ bool IsAtWork(int taskId) {
     return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsCompleteTask(taskId);
 }
 
+// What it is about is there: a bell to ring, or a bun and somebody who isn't full.
+bool IsAtHand(int itemId) {
+    if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return false;
+    const auto team = XwTeamsData::GetPveTeamCardList();
+    return itemId != Named::BEAN_BUN || (!team.empty() && XwUIExpPotionSlot::IsHungry(*team.front()));
+}
+
 // The player has come so far, and hasn't had it yet.
 bool IsDue(const XwTutorialInfo& info) {
     const Self& done = *Self::Instance;
     return !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
            (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
            (info.m_battleQuestNeed < 1 || IsAtWork(info.m_battleQuestNeed)) &&
-           (info.m_itemNeed < 1 || XwItemDataMgr::IsBackpackItemExist(info.m_itemNeed)) &&
+           (info.m_itemNeed < 1 || IsAtHand(info.m_itemNeed)) &&
            (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId));
 }
 template <class Test>
