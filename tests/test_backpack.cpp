@@ -590,6 +590,7 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     CHECK_EQ(game.server.player.CountItem(Named::MEAT_BUN), 4);  // one was more than enough
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 8);
     CHECK(card.skillRedPoint);  // of the move that comes with this level
+    CHECK_EQ(game.Text("Team/*/Points"), Format("{0}/{0}", XwCharacterDataMgr::GetCurrLvNeedExp(8)));
     game.TapAt("Team/*");
     game.SeeText("CHARACTER_IS_TOP_LV");
     HttpMgr::HttpCmdRequest(

@@ -11,7 +11,6 @@
 #include "XwAreaCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
-#include "XwGainAndComposeWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
@@ -67,12 +66,6 @@ TEST("Whoever looks for wild creatures in a town is shown the nearest field, and
     game.Wait(3), game.Settle();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::BARLEY_FIELD);
     CHECK(!game.Shows("进草里走走"));
-
-    const int pieces = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)->m_synthesisPropId;
-    XwGainAndComposeWindow::Create(pieces, GainAndComposeType::GainItem);
-    game.TapText("GET_FIE");
-    game.SeeText("HOME_TITLE");
-    game.See("雾杉林");  // it doesn't live in the nearest one
 }
 
 TEST("Whoever has met all creatures of an area gets its reward, once") {

@@ -61,12 +61,12 @@ void OpenShop(int itemId) {
     if (const auto shelf = Engine::FindOne<XwShopShelf>()) shelf->Seek(itemId);
 }
 
-int GetDrawing(int itemId) {  // that the smith makes it from; 0: from others of its kind
+int GetDrawing(int itemId) {  // that the smith makes it from; itself: he needs none
     const auto* forging = FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingSuccess, itemId);
     const auto* drawing =
         forging ? FindRow(XwItemDataMgr::GetLocalItemList(), &XwLocalItemInfo::m_forgingId, forging->m_forgingId)
                 : nullptr;
-    return drawing ? drawing->m_id : 0;
+    return drawing ? drawing->m_id : itemId;
 }
 // At the page that makes it, or has it in its chests.
 void OpenResearch(int itemId) {
@@ -80,11 +80,12 @@ void OpenResearch(int itemId) {
     else XwUIResearch::OpenPage(XwUIResearch::STUDY, itemId);
 }
 
-// Pieces of a creature are found where it lives.
+// Pieces of a creature are left where it lives.
 void OpenField(int itemId) {
-    const auto& made = XwItemDataMgr::GetLocalItemInfo(itemId)->m_compoundItemList;
-    if (made.empty()) XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
-    else XwElfCenterHomeFindRun::Create(made[0]);
+    const XwLocalItemInfo& item = *XwItemDataMgr::GetLocalItemInfo(itemId);
+    if (item.m_type == XwItem::ItemType::E_CHARACTER_PIECE && !item.m_compoundItemList.empty())
+        XwElfCenterHomeFindRun::Create(item.m_compoundItemList[0]);
+    else XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
 }
 
 // Its lanterns bring members what its skills take, and merit.
@@ -137,7 +138,7 @@ constexpr Feature FEATURES[] = {
     {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
-    {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(), XwZCrystalCompoundSmeltPanel::Create(item); }},
+    {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(item), XwZCrystalCompoundSmeltPanel::Create(item); }},
     {"MINE_TITLE", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
     {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
     {"STONE_MAKE", "swap", 0, &XwPropertyHeRun::Open},
@@ -153,7 +154,9 @@ constexpr Feature FEATURES[] = {
     {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
     {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
     {"TILE_SHOP", "coin", XwFunctionOpen::E_System_HomeLand, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>},
-    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>}};
+    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>},
+    {"STONE_STUDY", "strength", 0, [](int) { Make("Windows/XwPropertyStudy"); }},
+    {"STONE_BREAK", "swap", 0, [](int) { XwPropertyBreakRun::Open(); }}};
 // clang-format on
 
 const Feature* GetFeature(int source) {
