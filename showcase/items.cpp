@@ -161,6 +161,13 @@ SHOWCASE("bag-use", "who gets the juice: hurt, ill, well, asleep on its feet") {
     OwnTeam(show);
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::DEWBERRY_JUICE));
 }
+SHOWCASE("bag-feed", "who gets the bun, and how much the first one lacks for its next level") {
+    OwnTeam(show);
+    show.player.AddItem({.itemId = Named::MEAT_BUN, .itemCount = 3});
+    show.player.cards[0].exp = 100;
+    show.LogIn();
+    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::MEAT_BUN));
+}
 SHOWCASE("bag-use-move", "which move gets uses back") {
     OwnTeam(show);
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::MALT_SUGAR));

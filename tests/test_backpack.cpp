@@ -136,7 +136,7 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     CHECK_EQ(game.Shown(), game.Name(Named::MALT_SUGAR));
     game.TapText("BACKPACK_USE");
     game.TapAt("Team/*");
-    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});  // he has rested
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});     // he has rested
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {other}});  // it has a wish
     game.Poll();
     game.Tap(XwSkillDataMgr::GetActiveSkillInfo(hurt.skills[1].skillId)->m_name);
@@ -290,6 +290,11 @@ TEST("Whoever goes where a thing comes from finds it there, however much else th
     go(Named::COPPER_BELL, "RISKER_SHOP");
     CHECK_EQ(game.Text("Detail/*/Name"), game.Name(Named::COPPER_BELL));
     game.Tap(game.Name(Named::COPPER_BELL));  // on the second page
+    game.server.NextReply(cart, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    go(Named::SILVER_BELL, "RISKER_SHOP");
+    game.See(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(Named::SILVER_BELL)));
+    go(Named::OLD_CLAPPER, "TOWER_TITLE");
+    game.SeeText("TOWER_MERCHANT");
 }
 
 TEST("Of all stones that can be broken, the chosen one is in sight: one just found, and what is next once it is gone") {
@@ -431,6 +436,8 @@ TEST("Chests that hold an item are opened from the list until none is left") {
     CHECK(!game.ShowsText("OPEN"));
     XwChestPanel::ShowChestsWith(Named::MULBERRY);
     game.SeeText("BACKPACK_CHEST_NULL");
+    XwChestPanel::ShowChestsWith(Named::RED_PEBBLE);  // the mason's bag, which the trader has
+    game.SeeText("RISKER_SHOP");
 }
 
 TEST("A creature carries one thing; what it had comes back into the bag") {
@@ -583,6 +590,7 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     CHECK_EQ(game.server.player.CountItem(Named::MEAT_BUN), 4);  // one was more than enough
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 8);
     CHECK(card.skillRedPoint);  // of the move that comes with this level
+    CHECK_EQ(game.Text("Team/*/Points"), Format("{0}/{0}", XwCharacterDataMgr::GetCurrLvNeedExp(8)));
     game.TapAt("Team/*");
     game.SeeText("CHARACTER_IS_TOP_LV");
     HttpMgr::HttpCmdRequest(

@@ -21,16 +21,19 @@
 #include "XwCharacterShowPanel.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwEyes.h"
 #include "XwFetterWin.h"
 #include "XwFieldStatePanel.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
+#include "XwItem.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
+#include "XwUIPetNameFixed.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "backpack_and_item_use.h"
@@ -384,6 +387,10 @@ TEST("Pages that come with a higher level say with which") {
     game.TapText("CREATURE_PAGE_TALENT");
     game.See(Text("COME_BACK_AT_LEVEL", 30));
     game.SeeText("CREATURE_BASE_TOTAL");
+
+    XwElfCenterHomeFindRun::Create(Named::BURRBALL);  // it lives in the hunting ground, too
+    game.TapText("SAFARI_TITLE");
+    CHECK(game.Visible("CloseHome"));
 }
 
 TEST("Who could grow up calls for it once the player's level opens that page") {
@@ -415,6 +422,13 @@ TEST("A creature is locked, named and taken along from its window") {
     CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 1);
     game.TapText("FUNCOLLECT_TYPE_FOLLOW");
     CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
+    const std::string species = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)->m_name;
+    for (const std::string& name : {std::string("饭团"), species}) {  // then that of its kind, which may change
+        XwUIPetNameFixed::F_Create(1, "");
+        game.Type("Name", name);
+        game.TapText("CONFIRM");
+        CHECK_EQ(XwCharacterDataMgr::GetPbCard(1)->name, name == species ? "" : name);
+    }
 }
 
 TEST("Rests on the way are free five times a day, then they cost, and at last none is offered") {
@@ -487,6 +501,19 @@ TEST("A bond grows with the weakest of its creatures") {
     game.See(Text("FETTER_LV_TIP", 2));
 }
 
+TEST("What several bonds give to the same is told in one sum") {
+    Game game;
+    game.server.player.info.level = 20;
+    Own(game,
+        {Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX, Named::PARASOL_JELLY, Named::NIGHTCUP, Named::EAVES_LIZARD},
+        "1,0,0,0,0,0");
+    XwFetterWin::CreateWin();
+    game.Settle();
+    game.TapText("FETTER_SUM");
+    const Object& gains = Engine::FindOne<XwFetterAddWin>()->GetObject().GetBelow<KitGrid>()->GetObject();
+    CHECK_EQ(gains.GetOfChildren<KitLabel>().size(), 1u);
+}
+
 TEST("A bond counts the stars that a creature had when it woke again, and of two alike those of the better one") {
     Game game;
     game.server.player.info.level = 80;
@@ -523,10 +550,31 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     game.SeeText("HOME_TITLE");
     game.TapAt("CloseHome");
     game.TapText("HEROES_LIST");
+    game.Tap(XwCharacterDataMgr::GetLocalCharacter(Named::BURRBALL)->m_name);  // too few of its fragments
+    game.TapText("GET_FIE");
+    game.SeeText("HOME_TITLE");
+    game.TapAt("CloseHome");
     game.TapText("HEROES_SUMMON");
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.cards[1].cardId, Named::FINCH);
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
+}
+
+TEST("Two who share a move learn it better by a book, and whoever lacks one reads where it is") {
+    Game game;
+    game.server.player.info.level = 10;
+    Own(game, {Named::SAILEAR, Named::CONE_FOX}, "1,2,0,0,0,0");
+    game.server.player.AddItem({.itemId = Player::GOLD, .itemCount = 10'000});
+    const int book = XwItem::ID::E_S_SKILL_BOOK;
+    for (const int books : {0, 1}) {
+        if (books) game.server.player.AddItem({.itemId = book, .itemCount = books});
+        game.LogIn();
+        XwHeroesWindow::CreateAndShowFetterWindow(0);
+        game.TapAt("Upgrade");
+        CHECK_EQ(game.ShowsText("ITEM_SOURCES"), !books);
+        CHECK_EQ(XwCharacterDataMgr::Instance->m_fetterIntimacyList.at(0).level, 1 + books);
+        if (!books) Keys::Press("Escape");
+    }
 }
 
 TEST("A creature's own personality is in sight among all") {

@@ -1,3 +1,4 @@
+#include "Battles.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
@@ -5,6 +6,7 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitLabel.h"
+#include "KitToggle.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -32,7 +34,9 @@
 #include "effort_values.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "skill_table.h"
+#include "story_levels_sweeps.h"
 #include "team_party.h"
+#include "treasure_exploration.h"
 
 namespace {
 
@@ -114,12 +118,14 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     game.SeeText("CREATURE_GROWN_UP");
 }
 
-TEST("The small task to light a star leads to the stars of a creature") {
+TEST("The small task to light a star leads to the stars of a creature, and a signpost to the page that it names") {
     constexpr int A_STAR = 200200014;
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Ability");
     XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(A_STAR));
     game.See(Text("STAR_PATH", 1));
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_NL);
+    game.SeeText("TRAINING_WHERE");
 }
 
 TEST("The errand to feed somebody leads to one that is hungry: past those of the team who have eaten enough") {
@@ -594,6 +600,15 @@ TEST("A wish that is granted brings points to spend, and a friend who is near he
     HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, 0);
     game.Settle();
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(1)->legendQuest[1].questStatu, XwLegendWin::GOING);
+    // It wants to win, wherever that is: a lost fight teaches, and that is all.
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = Named::SHEN_DU});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1, .damageCount = 9999});
+    game.Settle();
+    CHECK_EQ(game.own().legendQuest[1].process, 0);
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
+    game.Settle();
+    CHECK_EQ(game.own().legendQuest[1].process, 1);
 
     const CardPtr card = XwCharacterDataMgr::GetPbCard(1);
     XwCharacterShowAbilityWindow::Create(card, true);
@@ -626,7 +641,9 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, before);
 
     // Two of the first level for twenty splinters; the third has to wait.
-    game.TapText("ZCRYSTAL_MORTAR");
+    game.TapAt("Tray3");
+    game.TapAt("CompoundStageShortcutItem(Clone)");  // the mortar, where there is none of a colour
+    CHECK(game.Find("Tray3").at(0)->Get<KitToggle>()->GetValue());
     const auto ask = [&](int amount) {
         HttpMgr::HttpCmdRequest(ZCrystalCompositeCS{.item = 1040000201, .num = amount});
         game.Settle();

@@ -39,6 +39,7 @@ TEST("A piece is made from cloth and put on, beside the fruit, and makes its wea
     XwCharacterWindow::Create();
     const int strength = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
     game.TapAt("Piece0");
+    game.See(Text("EQUIP_MAKE_ALL_PRICE", 50, 1));  // the cloth is enough for one alone
     game.TapText("EQUIP_GET");
     game.TapAt("Compose/Make");
     CHECK_EQ(game.Owned(Named::CLOTH_SCRAP), 2);
@@ -59,7 +60,7 @@ TEST("One touch makes a whole outfit from cloth and puts it on") {
                     {.itemId = FIRST_PIECE, .itemCount = 1}});
     XwCharacterWindow::Create();
     game.TapAt("Piece3");
-    game.See(Text("EQUIP_MAKE_ALL_PRICE", 250));
+    game.See(Text("EQUIP_MAKE_ALL_PRICE", 250, 5));
     game.server.NextError("炉子灭了。", ProtocolId::E_FORGING_EQUIPMENT_1141);
     game.TapText("EQUIP_MAKE_ALL");
     game.See("炉子灭了。");
@@ -107,7 +108,9 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
 
 TEST("Nobody wears what isn't made for it, is too large or isn't there") {
     Fixture game;
-    game.Begin(2, {{.itemId = FIRST_PIECE + 5, .itemCount = 1}});
+    game.Begin(2, {{.itemId = FIRST_PIECE + 5, .itemCount = 1},
+                   {.itemId = Player::GOLD, .itemCount = 50},
+                   {.itemId = Named::CLOTH_SCRAP, .itemCount = 3}});
     const Card before = game.onServer();
     for (const char* info :
          {"0,0,0,0,0,100610006", "100610006", "0,0,0,0,0,0,100610006", "100610001", "", "100700003"}) {
@@ -116,4 +119,8 @@ TEST("Nobody wears what isn't made for it, is too large or isn't there") {
         CHECK_EQ(game.onServer(), before);
     }
     CHECK_EQ(game.Owned(FIRST_PIECE + 5), 1);
+    Card dressed = game.own();  // as far as it is old enough: no dot leads to what could be made for later
+    CHECK(XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(dressed));
+    for (int place : {1, 2}) dressed.equipments.push_back({.itemId = FIRST_PIECE + place - 1, .pos = place});
+    CHECK(!XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(dressed));
 }

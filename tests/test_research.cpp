@@ -302,6 +302,8 @@ TEST("A new mind waits until the player has decided") {
     };
     const size_t owned = game.me.cards.size();
     invite();
+    game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.me.cards});  // all are told anew
+    game.Poll();
     game.TapText("Clear_Roll");
     game.See(Text("FETTER_PET_LEAVES") + Text("RAISED_PET_LEAVES") + Text("CharacterSophistication"));
     roll("CONFIRM");
@@ -378,6 +380,11 @@ TEST("A page that lay below another window shows who is still there, and as they
         game.me.cards.pop_back();
     });
     CHECK_EQ(list->GetCards().size(), before - 1);
+    XwUIResearch::OpenPage(XwUIResearch::RELEASE);
+    game.TapAt("PopupButton");
+    game.TapAt("BtnRoot/1");
+    XwUIResearch::OpenPage(XwUIResearch::RESET);  // its order is the one just chosen, and it says so
+    CHECK_EQ(game.Text("PopupButton/Label"), Text("SORT_BY_RARITY"));
 }
 
 TEST("What a page needs may come from a window above it") {
@@ -451,6 +458,8 @@ TEST("Who is ready for the valley but on an errand is listed, and whoever choose
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.Frames(2);
     for (const int64_t id : wanted) game.TapAt(std::to_string(id));
+    XwUIResearch::OpenPage(XwUIResearch::STUDY);  // they are still chosen afterwards
+    XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.TapAt("Melt");
     game.TapAt("ConfirmButton");
     game.See("它跑腿去了，还没回来。");
@@ -528,6 +537,12 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     constexpr int STRAW_HAT = 100601000;  // the smith shows glasses first
     ask(STRAW_HAT);
     game.See(XwItemDataMgr::GetItemNameByQuality(STRAW_HAT));
+    ask(STRAW_HAT + 1);  // comes of others
+    game.SeeText("Smith_Better_Now");
+    constexpr int BRAZIER = 100600005;  // needs no drawing, and isn't the first that he puts together
+    ask(BRAZIER);
+    game.See(XwItemDataMgr::GetLocalItemInfo(BRAZIER)->m_desc);
+    game.SeeText("Smith_Make_Now");
     ask(Awakening::GetBreakfasts(game.server.player.cards[10]).at(0)->m_id);
     CHECK(game.Visible("Content/Release"));
     constexpr int CAPTAINS_HAT = 103000011;  // lies in another chest than the first
@@ -536,6 +551,9 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     constexpr int GOOD_IRON = 103200002;
     ask(GOOD_IRON);
     game.See(Text("Exchange_Tips", 5, "晶粒", "好铁"));
+    constexpr int CHARCOAL = 103200001;  // lies in a chest as well, with luck
+    ask(CHARCOAL);
+    game.See(Text("Exchange_Tips", 5, "矿砂", "木炭"));
     XwUIResearch::OpenPage(XwUIResearch::PEAK);
     game.TapText("Peak_Eat");
     constexpr int TEA = 103300001;
@@ -589,6 +607,10 @@ TEST("What the player wears has levels by place") {
     game.Settle();
     CHECK_EQ(worn(), std::pair(CAPTAINS_HAT, 2));
     CHECK_EQ(game.Count(HAT), hats);
+    XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
+    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, HAT);  // he has touched it in the bag
+    game.Settle();
+    game.SeeText("Wear_Old");
 }
 
 TEST("Three things to wear are melted into one") {
@@ -769,11 +791,17 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
 TEST("Whoever has no grains for a chest is shown who gives some") {
     Game game;
     game.server.player.info.level = 9;
+    game.server.player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 8});  // for one
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::STUDY);
     game.Settle();
     game.TapText("Study_One");
-    game.SeeText("ITEM_SOURCES");
+    game.TapText("Study_Open"), game.Settle(), game.Wait(2);
+    for (const char* open : {"Study_Again", "Study_One"}) {
+        game.TapText(open);
+        game.SeeText("ITEM_SOURCES");
+        Keys::Press("Escape"), game.Settle();
+    }
 }
 
 TEST("Old books are taken apart, and grains buy other things") {
@@ -788,6 +816,10 @@ TEST("Old books are taken apart, and grains buy other things") {
     game.Settle();
     CHECK(game.Count(book) == books - 4 && game.Count(Named::CRYSTAL_GRAIN) > grains);
     CHECK_EQ(game.Count("Ready/*"), 0);
+    game.TapAt("CloseButton");
+    game.TapText("Study_Exchange");
+    game.TapItem(Named::ORE);  // the price of charcoal
+    game.SeeText("MINE_TITLE");
 }
 
 TEST("The smith forges, betters and takes apart") {

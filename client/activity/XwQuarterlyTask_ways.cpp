@@ -5,6 +5,7 @@
 #include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
 #include "WindowKit.h"
+#include "XwCharacterWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
 #include "XwFunctionOpen.h"
@@ -57,7 +58,7 @@ struct Way {
 };
 // clang-format off
 constexpr Way WAYS[] = {
-    {LOOK_IN_GRASS, &Jump<OPENUI_WILD_CATCH>}, {8, &Jump<OPENUI_ELF_TUPO>}, {RAISE, &Jump<OPENUI_ELF_TUPO>}, {FEED, &Jump<OPENUI_ELF_EXP>},
+    {LOOK_IN_GRASS, &Jump<OPENUI_WILD_CATCH>}, {8, &Jump<OPENUI_ELF_TUPO>}, {RAISE, &Jump<OPENUI_ELF_TUPO>}, {FEED, [] { XwCharacterWindow::Create(XwCharacterWindow::E_LV_UP_PANEL); }},
     {MASTER, &Jump<OPENUI_FOURKINGS>}, {OWN, &Jump<OPENUI_EGG>},
     {FIGHT, &XwPvePrePareWindow::Create}, {14, &XwPvePrePareWindow::Create}, {114, &XwPvePrePareWindow::Create},
     {15, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "TOWER_FROM_LEVEL"},

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
@@ -86,9 +87,12 @@ void Item::DoUpgrade() {
     const char* refusal = GetState(*m_skillInfo) != E_BOTH                ? "FETTER_NOT_EXIST"
                           : !next || level >= XwPlayer::Instance->m_lv    ? "COMBINE_SKILL_LV_FULL"
                           : XwPlayer::Instance->m_gold < next->m_goldCost ? "GOLD_NOT_ENOUGH"
-                          : XwItemDataMgr::GetBackpackItemAmount(next->m_itemId) < next->m_itemCost ? "MAT_NOT_ENOUGH"
-                                                                                                    : nullptr;
+                                                                          : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
+    if (XwItemDataMgr::GetBackpackItemAmount(next->m_itemId) < next->m_itemCost) {
+        XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
+        return XwGainAndComposeWindow::Create(next->m_itemId, GainAndComposeType::GainItem);  // where there are more
+    }
     HttpMgr::HttpCmdWaitingRequest(UpCombineSkillCS{.groupId = m_skillInfo->m_groupId});
 }
 

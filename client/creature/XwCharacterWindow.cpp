@@ -254,13 +254,16 @@ void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
 }
 
 // Where a creature grows; the main team has the word.
-PLACE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
-PLACE(OPENUI_ELF_GT) { XwCharacterWindow::Create(); }
-PLACE(OPENUI_ELF_AWAKE) { XwCharacterWindow::Create(); }
-PLACE(OPENUI_ELF_EVOLUTION) { XwCharacterWindow::Create(); }
-PLACE(OPENUI_ELF_TUPO) { XwCharacterWindow::Create(); }
-PLACE(OPENUI_ELF_BREAK) { XwCharacterWindow::Create(); }
-PLACE(OPENUI_ELF_NL) {  // its button is among those that unfold
+static void OpenAt(std::string_view page) {
     XwCharacterWindow::Create();
-    if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Training");
+    const auto& window = XwCharacterWindow::GetInstance();
+    if (window && std::ranges::find(CHARACTER_PAGES, page, &CharacterPageInfo::name)->IsOpen())
+        window->OpenPage(std::string(page));
 }
+PLACE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
+PLACE(OPENUI_ELF_GT) { OpenAt("Reset"); }
+PLACE(OPENUI_ELF_AWAKE) { OpenAt("Awake"); }
+PLACE(OPENUI_ELF_EVOLUTION) { OpenAt("Evolution"); }
+PLACE(OPENUI_ELF_TUPO) { OpenAt("Break"); }
+PLACE(OPENUI_ELF_BREAK) { OpenAt("Upgrade"); }
+PLACE(OPENUI_ELF_NL) { OpenAt("Training"); }

@@ -50,12 +50,11 @@ static const char* GetMark(Self::State state) {
 
 void Self::UpdateEquipmentState() {
     const int itemId = GetItemSerId();
+    const bool isYoung = !IsEmpty() && m_characterInfo->level < XwItemDataMgr::GetLocalItemInfo(itemId)->m_requireLv;
     if (IsEmpty()) m_state = State::E_NO_DATA;
     else if (XwCharacterDataMgr::GetWornPiece(*m_characterInfo, m_slotIndex)) m_state = State::E_EQUIPED;
-    else if (XwItemDataMgr::IsBackpackItemExist(itemId))
-        m_state = m_characterInfo->level < XwItemDataMgr::GetLocalItemInfo(itemId)->m_requireLv ? State::E_TOO_YOUNG
-                                                                                                : State::E_CAN_EQUIP;
-    else m_state = XwItemDataMgr::CheckIfCanBeForged(itemId) ? State::E_CAN_SYNTHESIS : State::E_NONE;
+    else if (XwItemDataMgr::IsBackpackItemExist(itemId)) m_state = isYoung ? State::E_TOO_YOUNG : State::E_CAN_EQUIP;
+    else m_state = !isYoung && XwItemDataMgr::CheckIfCanBeForged(itemId) ? State::E_CAN_SYNTHESIS : State::E_NONE;
     SetMaskSprite(GetMark(m_state));
     SetActive(GetObject().Find("News"), m_state == State::E_CAN_EQUIP || m_state == State::E_CAN_SYNTHESIS);
     if (IsEmpty()) return;

@@ -1,6 +1,7 @@
 #include "XwChestPanel.h"
 
 #include "WindowKit.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemAttrShowPanel.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
@@ -17,8 +18,18 @@ static std::vector<ItemPtr> GetChestsWith(int itemId) {
     return chests;
 }
 
+static void ShowWayToChests(int itemId) {  // where there is one, if anywhere
+    const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    for (const int chest : item ? item->m_droppingAreaList : rec::List<int32_t>())
+        if (const auto* row = XwItemDataMgr::GetLocalItemInfo(chest); row && !row->m_droppingLevelList.empty())
+            return XwGainAndComposeWindow::Create(chest, GainAndComposeType::GainItem);
+}
+
 void XwChestPanel::ShowChestsWith(int itemId) {
-    if (GetChestsWith(itemId).empty()) return XwPopupWindow::ShowPopupWindow(Text("BACKPACK_CHEST_NULL"));
+    if (GetChestsWith(itemId).empty()) {
+        XwPopupWindow::ShowPopupWindow(Text("BACKPACK_CHEST_NULL"));
+        return ShowWayToChests(itemId);
+    }
     if (const Ref<Object> made = Make("Windows/ChestOpenPanel")) made->Get<XwChestPanel>()->Show(itemId);
 }
 

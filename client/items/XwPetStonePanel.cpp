@@ -27,7 +27,7 @@ std::string XwPetStonePanel::GetEffects(int itemId, int level, const Card* card,
     const auto abilities = XwItemDataMgr::GetSuperPetStoneAbilityList(itemId, level);
     const auto after = next ? XwItemDataMgr::GetSuperPetStoneAbilityList(itemId, level + 1) : abilities;
     const auto conditions = XwItemDataMgr::GetSuperPetStoneConditionList(itemId, level);
-    std::string text;
+    std::string text = Text("PET_STONE_EFFECTS");
     for (size_t i = 0; i < abilities.size(); ++i) {
         const auto condition = std::ranges::find(conditions, abilities[i]->m_petCondittionSys,
                                                  &XwLocalSuperPetStoneCondition::m_suitCondition);
@@ -45,7 +45,7 @@ std::string XwPetStonePanel::GetEffects(int itemId, int level, const Card* card,
                                     after[i]->m_attributeInfoList[j].m_attributeNum - attributes[j].m_attributeNum));
         }
         const bool awake = card && XwCharacterDataMgr::IsActiveSuperPStoneCondition(**condition, *card);
-        text += (text.empty() ? "" : "\n") + (awake ? Text("PET_STONE_AWAKE", line) : line);
+        text += "\n" + (awake ? Text("PET_STONE_AWAKE", line) : line);
     }
     return text;
 }

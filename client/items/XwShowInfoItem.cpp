@@ -11,6 +11,7 @@
 #include "XwChestPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwExChange.h"
 #include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
@@ -60,12 +61,12 @@ void OpenShop(int itemId) {
     if (const auto shelf = Engine::FindOne<XwShopShelf>()) shelf->Seek(itemId);
 }
 
-int GetDrawing(int itemId) {  // that the smith makes it from; 0: from others of its kind
+int GetDrawing(int itemId) {  // that the smith makes it from; itself: he needs none
     const auto* forging = FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingSuccess, itemId);
     const auto* drawing =
         forging ? FindRow(XwItemDataMgr::GetLocalItemList(), &XwLocalItemInfo::m_forgingId, forging->m_forgingId)
                 : nullptr;
-    return drawing ? drawing->m_id : 0;
+    return drawing ? drawing->m_id : itemId;
 }
 // At the page that makes it, or has it in its chests.
 void OpenResearch(int itemId) {
@@ -79,11 +80,25 @@ void OpenResearch(int itemId) {
     else XwUIResearch::OpenPage(XwUIResearch::STUDY, itemId);
 }
 
+// Pieces of a creature are left where it lives.
+void OpenField(int itemId) {
+    const XwLocalItemInfo& item = *XwItemDataMgr::GetLocalItemInfo(itemId);
+    if (item.m_type == XwItem::ItemType::E_CHARACTER_PIECE && !item.m_compoundItemList.empty())
+        XwElfCenterHomeFindRun::Create(item.m_compoundItemList[0]);
+    else XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
+}
+
 // Its lanterns bring members what its skills take, and merit.
 void OpenGuild(int itemId) {
     const bool isEarned = itemId == Named::JAM || itemId == Named::GOLD || itemId == Named::GUILD_MERIT;
     if (isEarned && UnionDataLogic::IsJoinUnion()) UnionHallWindow::CreateJS();
     else UnionHallWindow::Create();
+}
+
+// Not its floors have it, but somebody who stands there.
+void OpenStairs(int /*itemId*/) {
+    XwPhantomTowerWindow::Create();
+    XwPopupWindow::ShowPopupWindow(Text("TOWER_MERCHANT"));
 }
 
 // The features that item rows name as 400000001 and so on.
@@ -99,7 +114,7 @@ struct Feature {
 constexpr Feature FEATURES[] = {
     {"RAID_TITLE", "crown", XwFunctionOpen::E_KING, &Jump<OPENUI_FOURKINGS>},
     {"CAPSULE_EGG", "bell", XwFunctionOpen::E_VN_CAPSULE_EGG, &Jump<OPENUI_EGG>},
-    {"TOWER_TITLE", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &Open<XwPhantomTowerWindow::Create>},
+    {"TOWER_TITLE", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &OpenStairs},
     {"ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
     {"SUPER_PET_COMING", "star", 0, nullptr},
     {"ARENA_TITLE", "medal_1", XwFunctionOpen::E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
@@ -119,11 +134,11 @@ constexpr Feature FEATURES[] = {
     {"TASK_DAILY", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
     {"ExChange_Title", "swap", 0, &XwExChange::CreatWindow},
-    {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
+    {"GET_FIE", "pin", 0, &OpenField},
     {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
-    {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(), XwZCrystalCompoundSmeltPanel::Create(item); }},
+    {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(item), XwZCrystalCompoundSmeltPanel::Create(item); }},
     {"MINE_TITLE", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
     {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
     {"STONE_MAKE", "swap", 0, &XwPropertyHeRun::Open},
@@ -138,7 +153,10 @@ constexpr Feature FEATURES[] = {
     {"TASK_CITY", "book", AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
     {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
     {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
-    {"TILE_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>}};
+    {"TILE_SHOP", "coin", XwFunctionOpen::E_System_HomeLand, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>},
+    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>},
+    {"STONE_STUDY", "strength", 0, [](int) { Make("Windows/XwPropertyStudy"); }},
+    {"STONE_BREAK", "swap", 0, [](int) { XwPropertyBreakRun::Open(); }}};
 // clang-format on
 
 const Feature* GetFeature(int source) {

@@ -75,9 +75,11 @@ void Window::ShowTeam() {
         cards, {}, [this](const CardPtr& card) { return std::ranges::find(m_order, card->id) - m_order.begin(); });
     m_order.clear();
     for (const CardPtr& card : cards) m_order.push_back(card->id);
-    m_cardNode->Fill<XwBackCardUseItem>(
-        "Backpack/CreatureToUseOn", cards,
-        [place = GetPlace(kind)](XwBackCardUseItem& row, const CardPtr& card) { row.Show(card, place); });
+    m_cardNode->Fill<XwBackCardUseItem>("Backpack/CreatureToUseOn", cards,
+                                        [kind](XwBackCardUseItem& row, const CardPtr& card) {
+                                            row.Show(card, GetPlace(kind));
+                                            if (kind == Kind::E_EXP_POTION) row.ShowExperience();
+                                        });
 }
 
 // As many as it still learns from.
@@ -91,8 +93,9 @@ static int CountMeals(int itemId, Card card) {
 // A fruit that would do it good now may wait for the next fight as well.
 void Window::PutOn(const CardPtr& card) {
     const auto& fruit = XwItemDataMgr::GetLocalItemInfo(m_itemId)->m_medicineEffectInfo;
-    const bool helps = fruit && ((fruit->m_hpCoverType && XwCharacterDataMgr::GetCurrCardHpPercent(*card) < 1) ||
-                                 (fruit->m_statusRecover && !card->buff.empty()));
+    const bool helps = fruit && card->hp > 0 &&
+                       ((fruit->m_hpCoverType && XwCharacterDataMgr::GetCurrCardHpPercent(*card) < 1) ||
+                        (fruit->m_statusRecover && !card->buff.empty()));
     const ItemPtr item = GetItem();
     if (!item) return CloseWindow();
     if (!helps) return XwChooseEquipmentWindow::PutOn(card, item);
@@ -166,5 +169,10 @@ void XwBackCardUseItem::Show(const CardPtr& card, int place) {
     if (const Equipment* worn = place ? XwChooseEquipmentWindow::GetWorn(*card, place) : nullptr)
         status = Text("WEAR_HAS", XwItemDataMgr::GetItemNameByQuality(worn->itemId));
     m_statusLabel->SetText(card->hp <= 0 ? Text("PET_DIE") : status);
+}
+void XwBackCardUseItem::ShowExperience() {
+    m_hpLabel->SetText(Format("{0}/{1}", m_cardInfo->exp, XwCharacterDataMgr::GetCurrLvNeedExp(m_cardInfo->level)));
+    m_hpProgress->GetBar()->Get<KitSprite>()->SetSpriteName("bar_exp");
+    m_hpProgress->SetValue(XwCharacterDataMgr::GetCurrCardExpPercent(*m_cardInfo));
 }
 void XwBackCardUseItem::OnClick() { GetObject().GetAbove<Window>()->UseOn(m_cardInfo); }

@@ -49,6 +49,7 @@ private:
 class XwBackCardUseItem : public Component {
 public:
     void Show(const CardPtr& card, int place);  // with what it wears there; 0: that doesn't matter
+    void ShowExperience();                      // in place of its health
 
 protected:
     void OnClick();

@@ -1,5 +1,6 @@
 #include "XwUIEquipmentPanel.h"
 
+#include "Named.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEquipmentSlot.h"
@@ -20,22 +21,30 @@ namespace {
 
 constexpr int PLACES = 6;
 
-bool CanMake(int itemId) {
-    std::vector<int> first;
-    return XwItemDataMgr::IsCompoundEquipment(itemId, &first) == XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED &&
-           first.empty();
+// Beside what others take, to which it adds its own.
+bool CanMake(int itemId, std::map<int, int>& taken) {
+    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(itemId);
+    if (!recipe || recipe->m_matItemList.empty()) return false;
+    std::map<int, int> all = taken;
+    all[Named::GOLD] += recipe->m_forgingNeedGold;
+    all[Named::ORE] += recipe->m_forgingNeedOrc;
+    for (const auto& material : recipe->m_matItemList) all[material.m_id] += material.m_amount;
+    for (const auto& [id, count] : all)
+        if (count > XwItemDataMgr::GetBackpackItemAmount(id)) return false;
+    taken = all;
+    return true;
 }
 
 // What it lacks and is old enough for: a thing for each place, or 0. Either what lies in the bag, or what can be made.
 std::vector<int> FindMissing(const Card& card, bool inBag) {
     std::vector<int> missing;
-    std::map<int, int> used;  // a piece may be wanted in several places
+    std::map<int, int> used, taken;  // a piece may be wanted in several places
     for (int place = 1; place <= PLACES; ++place) {
         const int itemId = XwCharacterDataMgr::GetWantedPiece(card, place);
         const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
         const bool fits = item && !XwCharacterDataMgr::GetWornPiece(card, place) && card.level >= item->m_requireLv;
         const bool isOwned = fits && ++used[itemId] <= XwItemDataMgr::GetBackpackItemAmount(itemId);
-        missing.push_back(fits && isOwned == inBag && (inBag || CanMake(itemId)) ? itemId : 0);
+        missing.push_back(fits && isOwned == inBag && (inBag || CanMake(itemId, taken)) ? itemId : 0);
     }
     return missing;
 }
@@ -85,7 +94,7 @@ void Panel::Show() {
     const int toMake = CountMissing(*m_currShowSlot->GetCard(), false);
     SetActive(m_equipAllBtn, toMake + CountMissing(*m_currShowSlot->GetCard(), true) > (isOwned ? 1 : 0));
     m_equipAllBtn->GetBelow<KitLabel>(true)->SetText(Text(toMake ? "EQUIP_MAKE_ALL" : "EQUIP_ALL"));
-    m_priceLabel->SetText(toMake ? Text("EQUIP_MAKE_ALL_PRICE", GetPrice(*m_currShowSlot->GetCard())) : "");
+    m_priceLabel->SetText(toMake ? Text("EQUIP_MAKE_ALL_PRICE", GetPrice(*m_currShowSlot->GetCard()), toMake) : "");
 }
 
 void Panel::OnEquip() {

@@ -14,11 +14,13 @@ namespace {
 using Mgr = XwCharacterDataMgr;
 using Species = Mgr::Species;
 
-// Whether a piece of equipment that the creature still lacks passes the test.
+// Whether a piece of equipment that the creature still lacks, and is old enough for, passes the test.
 template <class Test>
 bool AnyMissing(const Card& card, const Test& test) {
-    for (int place = 1; const int itemId = Mgr::GetWantedPiece(card, place); ++place)
-        if (!Mgr::GetWornPiece(card, place) && test(itemId)) return true;
+    for (int place = 1; const int itemId = Mgr::GetWantedPiece(card, place); ++place) {
+        const auto* item = Mgr::GetWornPiece(card, place) ? nullptr : XwItemDataMgr::GetLocalItemInfo(itemId);
+        if (item && card.level >= item->m_requireLv && test(itemId)) return true;
+    }
     return false;
 }
 
@@ -52,12 +54,7 @@ int Mgr::CountMissingPieces(const Card& card) {
     return missing;
 }
 
-bool Mgr::CheckIfHaveEquipmentToUse(const Card& card) {
-    return AnyMissing(card, [&](int itemId) {
-        const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
-        return item && XwItemDataMgr::GetPbItemInfo(itemId) && card.level >= item->m_requireLv;
-    });
-}
+bool Mgr::CheckIfHaveEquipmentToUse(const Card& card) { return AnyMissing(card, XwItemDataMgr::IsBackpackItemExist); }
 bool Mgr::CheckIfHaveEquipmentToSynthesis(const Card& card) {
     return AnyMissing(card, XwItemDataMgr::CheckIfCanBeForged);
 }

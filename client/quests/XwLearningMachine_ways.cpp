@@ -3,6 +3,7 @@
 #include "MythicalAnimalTrial.h"
 #include "SafariWin.h"
 #include "UnionHallWindow.h"
+#include "XwCharacterWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwLearningMachine.h"
 #include "XwPhantomTowerWindow.h"
@@ -27,7 +28,7 @@ const Way WAYS[] = {
     {{101}, &Jump<OPENUI_GETGOLD>}, {{102, 503, 513}, &Jump<OPENUI_TASK_EVERYDAY>}, {{103, 509}, &Jump<OPENUI_FOURKINGS>},
     {{104, 107, 402, 512}, &XwPhantomTowerWindow::Create}, {{105, 507, 510}, &MythicalAnimalTrial::CreatWindow},
     {{106, 504}, &Jump<OPENUI_TASK_REWARD>}, {{108}, &Jump<OPENUI_LMDS>},
-    {{201}, &Jump<OPENUI_ELF_EXP>}, {{202}, &Jump<OPENUI_ELF_EVOLUTION>}, {{203}, &Jump<OPENUI_ELF_TUPO>},
+    {{201}, [] { XwCharacterWindow::Create(XwCharacterWindow::E_LV_UP_PANEL); }}, {{202}, &Jump<OPENUI_ELF_EVOLUTION>}, {{203}, &Jump<OPENUI_ELF_TUPO>},
     {{204}, &Jump<OPENUI_ELF_BREAK>}, {{205, 505}, &Jump<OPENUI_ELF_AWAKE>}, {{206}, &Jump<OPENUI_ELF_GT>},
     {{207}, &Jump<OPENUI_ELF_NL>}, {{208}, &Jump<OPENUI_ELF_XGCZ>}, {{209}, &Jump<OPENUI_ROLE_POTENCY>},
     {{210}, &Jump<OPENUI_ROLE_SELECT>}, {{211}, &Jump<OPENUI_ELF_FETTER>},

@@ -97,12 +97,12 @@ void Self::OnClickDown() {
     OnClickSelectCard({});
 }
 void Self::OnCardUpdated(const Card& card) {
-    if (m_ClearCard && card.id == m_ClearCard->id && !m_isTurning) Refresh();
+    if (m_ClearCard && card.id == m_ClearCard->id && !m_isTurning) Refresh(true);
 }
 
-void Self::Refresh() {
+void Self::Refresh(bool keepsChoice) {
     const bool hasResult = m_ClearCard && m_ClearCard->personalityFlushId;
-    m_giveUp.clear();
+    if (!keepsChoice || hasResult) m_giveUp.clear(), m_costCards.clear();
     SetActive(m_NullPanel, !m_ClearCard);
     SetActive(m_ShowCardPanel, m_ClearCard != nullptr);
     SetActive(m_browse, !hasResult);
@@ -116,7 +116,7 @@ void Self::Refresh() {
         m_model->Show(*m_ClearCard);
         m_current->SetText(Text("Clear_Current", GetName(own), Describe(own)));
         m_suits->SetText(suits ? Text("Clear_Suits", GetName(suits), Describe(suits)) : "");
-        m_costCards.assign(GetCompany(*m_ClearCard).size(), nullptr);
+        m_costCards.resize(GetCompany(*m_ClearCard).size());
         ShowCosts();
     }
     ShowSelectProperty(hasResult ? m_ClearCard->personalityFlushId : m_CurrentType);

@@ -344,7 +344,6 @@ void TeachTeam(Session& session, float experience) {
     GetCardsSC changed;
     for (Card* card : session.player.GetTeam()) {
         RaiseCreature(session.player, *card, int(experience));
-        CountWish(*card);
         changed.cards.push_back(*card);
     }
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
@@ -386,7 +385,11 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds,
     Battles& battles = session.player.Get<Battles>();
     for (Battle* battle : {&battles.before, &battles.now}) {
         if (!battle->against || !std::ranges::count(kinds, battle->kind)) continue;
-        if (isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFights(session.server, session.player.info.id);
+        if (isWin) {
+            CountTask(session.player, TaskKind::FIGHT), CountGuildFights(session.server, session.player.info.id);
+            for (Card* card : session.player.GetTeam())
+                if (CountWish(*card)) TellCard(session, *card);
+        }
         return std::exchange(*battle, {});
     }
     return session.Error("这场架早就打完了。"), std::nullopt;

@@ -145,7 +145,8 @@ void Rename(Session& session, const CardChangeNameCS& request) {
     if (!card) return;
     const std::string& name = request.newName;
     if (!IsName(name) || Utf::Length(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
-    card->name = name;
+    const auto* species = FindSpecies(card->cardId);
+    card->name = species && species->m_name == name ? "" : name;  // it will be called otherwise once it has grown
     session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
 }
 void LockOrUnlock(Session& session, const CardLockCS& request) {
@@ -180,9 +181,15 @@ void TellBonds(Session& session) {
 void TellWhatBondsBring(Session& session) {
     VorldexFettersAttrSC sum;
     ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
-        sum.vorldexFettersAttr.push_back({.addType = level.m_fettersEffectType,
-                                          .vorlElement = level.m_petElement,
-                                          .addValue = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0)});
+        const float more = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0);
+        auto& gains = sum.vorldexFettersAttr;
+        const auto same = std::ranges::find_if(gains, [&](const VorldexFettersAttr& gain) {
+            return gain.addType == level.m_fettersEffectType && gain.vorlElement == level.m_petElement;
+        });
+        if (same != gains.end()) same->addValue += more;
+        else
+            gains.push_back(
+                {.addType = level.m_fettersEffectType, .vorlElement = level.m_petElement, .addValue = more});
     });
     std::vector<Bonus> bonds;
     AddBonds(session, bonds);

@@ -327,12 +327,15 @@ void TakeBackPoints(Session& session, const resetAbilityCS& request) {
 
 }  // namespace
 
-void CountWish(Card& card) {
+bool CountWish(Card& card) {
+    bool isCounted = false;
     for (legendQuest& wish : card.legendQuest) {
         const auto* quest = FindWish(wish.questId);
-        if (quest && wish.questStatu == WISH_GOING && ++wish.process >= quest->m_finishConditionArgs)
-            wish.questStatu = WISH_GRANTED;
+        if (!quest || wish.questStatu != WISH_GOING) continue;
+        if (++wish.process >= quest->m_finishConditionArgs) wish.questStatu = WISH_GRANTED;
+        isCounted = true;
     }
+    return isCounted;
 }
 
 namespace {

@@ -36,7 +36,12 @@ static auto SumUp(const std::vector<int>& itemIds) {
     return sums;
 }
 
-void Panel::Create() { Make("Windows/ZCrystalPanel"); }
+void Panel::Create(int crystalId) {
+    const Ref<Object> made = Make("Windows/ZCrystalPanel");
+    const auto* crystal = XwItemDataMgr::GetLocalItemInfo(crystalId);
+    if (made && crystal && crystal->m_ZCrystalEffInfo)
+        made->Get<Panel>()->m_tabs.at(size_t(crystal->m_ZCrystalEffInfo->m_ZCrystalType) - 1)->SetStartsOn(true);
+}
 void Panel::CloseWindow() { Destroy(GetObject()); }
 
 void Panel::Created() {

@@ -12,7 +12,7 @@ class XwWherePanel;
 
 class XwZCrystalPanel : public Component {
 public:
-    static void Create();
+    static void Create(int crystalId = 0);                         // at the colour of that one
     static std::string Describe(const std::vector<int>& itemIds);  // what these do together, a line each
 
     void SetHaveZCrystalType(int colour);  // lists those that the player owns, or where they come from

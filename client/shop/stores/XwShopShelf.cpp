@@ -65,6 +65,8 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     auto same =
         find([&](const ShopItem& one) { return sought ? one.itemId == sought : one.id == last.id && isLast(one); });
     if (!sought && same == m_goods.end()) same = find(isLast);
+    if (sought && same == m_goods.end())
+        XwPopupWindow::ShowPopupWindow(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(sought)));
     const int chosen = same == m_goods.end() ? 0 : int(same - m_goods.begin());
     if (sought || same == m_goods.end()) m_pages->ShowFirst(chosen / m_pages->GetPlaces());
     Choose(chosen);
