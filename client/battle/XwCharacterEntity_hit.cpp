@@ -248,7 +248,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     Creature& attacker = *hit.m_owner;
     if (&attacker == this && IsExistBuffer(Status::Confused) && GetEquipmentType() == Gear::E_FOCUS_BAND) {
-        TipAt(*this, "BATTLE_HEADBAND_CLEARS");
+        TipAt(*this, "BATTLE_CORD_CLEARS");
         return 0;
     }
     float damage = DecCurrHp(bullet);

@@ -222,7 +222,7 @@ float XwCharacterEntity::EquipmentDamageSub(float damage, Creature& attacker, Cr
 // What leaves one point to whom the hit would fell.
 bool XwCharacterEntity::IsSavedFrom(const XwSkillInfo& move) {
     if (OneOf(move.m_id, Move::HoldBack, Move::FalseSwipe)) return true;
-    if (IsSavedByFocusBand()) return TipAt(*this, "BATTLE_HEADBAND_HOLDS");
+    if (IsSavedByFocusBand()) return TipAt(*this, "BATTLE_CORD_HOLDS");
     return IsExistBuffer(Status::Endure);
 }
 
