@@ -1,6 +1,7 @@
 // Statuses and what lies on the field, turn by turn.
 #include "Duel.h"
 #include "Messenger.h"
+#include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBuffers.h"
 #include "XwCharacteristicMgr.h"
@@ -176,7 +177,7 @@ TEST("Delayed attacks hit who stands there two turns later") {
     CHECK(hit->m_targetEntity == &duel.target);
 }
 
-TEST("Grass heals who needs it, and speaks of nobody else") {
+TEST("Grass and rain heal who needs it, and speaks of nobody else") {
     Duel duel;
     Field::Instance->Init();
     Field::Instance->CreateFieldBuffer(1, Field::XwFieldBuffer_GrassyTerrain, 5, 1, duel.attacker);
@@ -184,6 +185,13 @@ TEST("Grass heals who needs it, and speaks of nobody else") {
     duel.Log();
     duel.EndTurn();
     CHECK_EQ(duel.Log(), Strings({"target 56", "BATTLE_DLG_BUFFER_30"}));
+
+    Field::Instance->Init();
+    WeatherMgr::Instance->m_currentWeather = WeatherMgr::BattleWeatherType::BWRain;
+    duel.attacker.m_currCharacteristicId = duel.target.m_currCharacteristicId = RainDish;
+    duel.EndTurn();
+    CHECK_EQ(duel.Log(), Strings({"target 62", "BATTLE_DRINKS_RAIN"}));
+    WeatherMgr::Instance->m_currentWeather = 0;
 }
 
 TEST("What lies on the field has its sides, its time and its victims") {

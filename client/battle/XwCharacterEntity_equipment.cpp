@@ -279,7 +279,7 @@ bool XwCharacterEntity::ConsumeBerries() {
     if (GetCharacteristicId() == Unburden) {
         m_speed = m_defaultSpeed * 2;
         TipAt(*this, "BATTLE_EMPTY_HANDED_FASTER");
-    } else if (GetCharacteristicId() == CheekPouch) {
+    } else if (GetCharacteristicId() == CheekPouch && GetCurrHp() < GetDefaultHp()) {
         AddHp(*this, float(GetDefaultHp() / 3));
         TipAt(*this, "BATTLE_BERRY_IN_ITS_CHEEK");
     }
