@@ -199,9 +199,7 @@ int XwCharacterEntity::WeakenByField(XwBullet& bullet, int damage) {
     XwSkillInfo& move = *bullet.m_info->m_bulletSkillInfo;
     if (int fixed = 0; XwGameEntityUtils::HandleSpeSkillHit(bullet, *this, fixed)) damage = fixed;
     XwGameEntityUtils::HandleFieldBufferForDamage(bullet, *this, damage);
-    const bool status = move.m_classType == XwSkillInfo::ClassType::E_STATUS;
-    if (IsExistBuffer(Status::Protect) && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
-        !(Count(Move::KingShield) && status)) {
+    if (IsGuardedFrom(move)) {
         move.HandleContinusSkillFaild();
         TipAt(*this, "BATTLE_GUARDS_ITSELF");
         damage = 0;
