@@ -67,6 +67,16 @@ TEST("A status is told once when it comes, and not at all when its creature fall
     }
 }
 
+TEST("A stage tells how far it goes, and when it is at its end") {
+    Duel duel;
+    duel.target.SetAttackLevel(5);
+    for (const char* line : {"BATTLE_ATTACK_UP", "BATTLE_STAGE_AT_ITS_END"}) {
+        duel.target.AddBufferDynamic(Status::IncreasePhysicalAtkLv, -1, duel.target, 1, 2);
+        duel.Frames(90);
+        CHECK_EQ(duel.Log(), Strings{line});
+    }
+}
+
 TEST("A status counts the turn in which it came, a new start only takes the new duration") {
     Duel duel;
     const auto give = [&](int turns) { return duel.target.AddBufferDynamic(Status::Burn, turns, duel.attacker); };
