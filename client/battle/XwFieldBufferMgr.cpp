@@ -75,7 +75,7 @@ XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, in
         }
     }
     if (!last) return nullptr;
-    Say({}, Text("BATTLE_DLG_FIELD_BUFF_" + std::to_string(type)));
+    Say({}, Text("BATTLE_DLG_FIELD_BUFF_" + std::to_string(type), creator ? creator->m_characterName : ""));
     if (type == XwFieldBuffer_Gravity)
         for (const int status : {Status::Fly, Status::Telekinesis})
             Messenger::Broadcast(XwMacro::BATTLE_REMOVE_BUFFER_IN_BATTLING, status);
