@@ -113,7 +113,8 @@ static void Hurt(Creature& who, int64_t damage, const char* line) {
 }
 
 static void ToxicSpikes(Creature& who, const XwFieldBuffer& trap) {
-    if (!who.IsInGround() || who.IsContainElementType(XwVNElementType::E_POISON) ||
+    if (!who.IsInGround() || HasElement(who, XwVNElementType::E_STEEL) ||
+        who.IsContainElementType(XwVNElementType::E_POISON) ||
         XwFieldBufferMgr::Instance->IsFindBuffer(who.GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_Safeguard))
         return;
     Give(who, Status::Poison, who);
