@@ -232,6 +232,10 @@ TEST("What lies on the field has its sides, its time and its victims") {
     CHECK(static_cast<XwPoisonBuffer&>(*duel.target.FindBuffer(Status::Poison)).m_isToxic);
     Field::DoAppearProc(duel.attacker, false);
     CHECK_EQ(duel.State(), "target 39 Spe-1 Poison");  // they lie on the other side
+    duel.target.m_currCharacteristicId = Levitate;
+    duel.Log();
+    Field::DoAppearProc(duel.target, false);
+    CHECK_EQ(duel.Log().front(), "BATTLE_ABOVE_THE_SPIKES");
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     CHECK(!field.IsExistBuffer(Field::XwFieldBuffer_StealthRock));
 }

@@ -123,8 +123,8 @@ static void ToxicSpikes(Creature& who, const XwFieldBuffer& trap) {
 }
 
 static void Spikes(Creature& who, const XwFieldBuffer& trap) {
-    if (AbilityOf(who) == MagicGuard || !who.IsInGround()) return;
-    if (AbilityOf(who) == Levitate) return void(TipAt(who, "BATTLE_ABOVE_THE_SPIKES"));
+    if (AbilityOf(who) == MagicGuard) return;
+    if (!who.IsInGround()) return void(AbilityOf(who) == Levitate && TipAt(who, "BATTLE_ABOVE_THE_SPIKES"));
     Hurt(who, std::min(trap.m_level, 3) * who.GetDefaultHp() / 8, "BATTLE_DLG_FIELD_BUFF_SPIKES_HARM");
 }
 
