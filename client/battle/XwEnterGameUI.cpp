@@ -279,8 +279,10 @@ std::string XwEnterGameUI::GetTeam() const {
 
 void XwEnterGameUI::OnClickCloseButton() {
     XwUISystem::Instance->DelUI("XwEnterGameUI");
-    if (FollowsMainTeam(m_type) && m_TeamArray == m_found) return;  // he has only looked, and the young aren't shown
-    if (IsDefending() && m_type != FORMATION_SEND_TASK) Save();     // nobody can be called back from an errand
+    // Where he has only looked, those stay who weren't shown: the young, and all who go to another day's yard.
+    const bool isForAnotherDay = m_type == FORMATION_PVP_ROAD_MUSEUM && GetUpTeamTotal() == 0;
+    if ((FollowsMainTeam(m_type) || isForAnotherDay) && m_TeamArray == m_found) return;
+    if (IsDefending() && m_type != FORMATION_SEND_TASK) Save();  // nobody can be called back from an errand
 }
 
 void XwEnterGameUI::Save() {
