@@ -594,15 +594,24 @@ TEST("Whoever runs away has lost: he sees it at once, and where several have wai
     Fighter game({3, 6});
     XwRealPvpWindow::Create();
     game.Settle();
-    game.TapText("PVP_SEARCH");
-    game.Poll();
-    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
-    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
-    game.TapText("CONFIRM");
-    game.Reaches([&] { return GetSeason(game.player, REAL).fights == 1; });
-    game.Poll();
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    const auto runAway = [&] {
+        game.TapText("PVP_SEARCH");
+        game.Poll();
+        game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+        game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
+        game.TapText("CONFIRM");
+        game.Reaches([&] { return game.Poll(), game.ShowsText("BATTLE_RS_BACK"); });
+    };
+    runAway();
+    CHECK_EQ(GetSeason(game.player, REAL).fights, 1);
     CHECK_EQ(GetSeason(game.player, REAL).wins, 0);
+    CHECK(!game.ShowsText("BATTLE_RS_NOT_IN_TIME"));
+    while (GetSeason(game.player, REAL).GetLeft()) Score(game.player, REAL, false);
+    game.TapText("BATTLE_RS_BACK");
+    game.Reaches([&] { return !Fighter::InBattle(); });
+    game.TapText("CONFIRM");  // that the next one is for fun
+    runAway();
+    game.SeeText("BATTLE_RS_NOT_IN_TIME");
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
 
