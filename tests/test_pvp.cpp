@@ -396,7 +396,8 @@ TEST("A yard turns away who has none of its elements; ten live fights a day coun
     game.TapText("ROAD_MUSEUM_JOIN");
     game.TapText("PVP_SEARCH");
     game.SeeText("YARD_WRONG_TEAM");
-    game.TapText("PVP_TEAM"), Keys::Press("Escape"), game.Settle();
+    game.TapText("PVP_TEAM"), game.SeeText("LINE_UP_NOBODY_FITS");
+    Keys::Press("Escape"), game.Settle();
     CHECK_EQ(game.player.GetTeam(TeamType::E_TYPE_ROAD_MUSEUM_PVP).size(), 3u);  // theirs is another day
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
