@@ -34,6 +34,8 @@ bool CallBack(Session& session, int64_t creature);
 void JoinTeam(Session& session, const Card& newcomer);
 // Their places become free. False, and nothing happens: the main team would be empty.
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
+// From the bench where it sits.
+void GetUp(Player& player, int64_t creature);
 
 // What it wore, as it goes into the bag.
 ItemMsg AsItem(const Equipment& worn);

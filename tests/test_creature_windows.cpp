@@ -21,6 +21,7 @@
 #include "XwCharacterShowPanel.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwEyes.h"
 #include "XwFetterWin.h"
 #include "XwFieldStatePanel.h"
@@ -383,6 +384,10 @@ TEST("Pages that come with a higher level say with which") {
     game.TapText("CREATURE_PAGE_TALENT");
     game.See(Text("COME_BACK_AT_LEVEL", 30));
     game.SeeText("CREATURE_BASE_TOTAL");
+
+    XwElfCenterHomeFindRun::Create(Named::BURRBALL);  // it lives in the hunting ground, too
+    game.TapText("SAFARI_TITLE");
+    CHECK(game.Visible("CloseHome"));
 }
 
 TEST("Who could grow up calls for it once the player's level opens that page") {

@@ -156,6 +156,7 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP);
         game.TapText("CONFIRM");
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP + 1);
+        CHECK(!XwFetterDataMgr::GetPetIsFetters(1));  // and may join a team
     }
     for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
         Game game;
@@ -216,11 +217,14 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
 }
 
 TEST("Whoever has to wake a second time before he grows up for the last time reads that, and no empty chapters") {
-    Game game;
-    Open(game, SampleCreature(Named::GREENCLOAK + 1, 80, 2), "Evolution", {});
-    game.TapText("LAST_EVOLUTION");
-    game.SeeText("LAST_EVOLUTION_NOT_YET");
-    CHECK(!game.ShowsText("LAST_EVOLUTION_DEEDS"));
+    for (const int species : {int(Named::OLD_MARSHAL), int(Named::FULL_FIELD)}) {  // the latter has started over since
+        Game game;
+        Open(game, SampleCreature(species, 80, 2), "Evolution", {});
+        if (species == Named::OLD_MARSHAL) game.TapText("LAST_EVOLUTION");
+        else KitBox::On(*game.Find(std::to_string(species) + "/Button").at(0)).Click();
+        game.SeeText("LAST_EVOLUTION_NOT_YET");
+        CHECK(!game.ShowsText("LAST_EVOLUTION_DEEDS"));
+    }
 }
 
 TEST("Who goes home leaves its places and its breakfast") {
@@ -316,6 +320,10 @@ TEST("A stone teaches an ability, in place of the old one") {
     game.SeeText("ITEM_SOURCES");
     game.TapText("STONE_MAKE");  // as the page itself offers to everybody
     game.SeeText("STONE_SEARCH");
+    KitBox::On(*game.Find("UIBreakMatSlot(Clone)").at(0)).Click();  // what it is made of comes out of others
+    game.TapAt("CompoundStageShortcutItem(Clone)");
+    game.SeeText("STONE_NONE");
+    game.TapAt("XwPropertyBreak(Clone)/*/*/CloseButton");
     game.TapAt("XwPropertyHe(Clone)/*/*/CloseButton");
     for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)
         game.server.player.AddItem({.itemId = ability.m_vnAbilityStoneId, .itemCount = 1});

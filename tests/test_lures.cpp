@@ -12,6 +12,7 @@
 #include "Walks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwInsMeetItem.h"
 #include "XwInscenseWin.h"
 #include "XwItemDataMgr.h"
@@ -206,6 +207,11 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::MIRROR_LAKE, .weatherId = weather}});
         CHECK_EQ(XwInsMeetItem::TellAway(*whale), told);
+        XwElfCenterHomeFindRun::Create(Named::BELLWHALE);
+        game.TapAt(std::to_string(Named::MIRROR_LAKE));
+        game.See(told + ::Text("HOME_GO_ASK"));
+        game.TapText("CANCEL");
+        game.TapAt("CloseHome");
     }
     const auto isOut = [&](const XwLocalAppearPet& wild, int hour) {  // in the weather that it likes
         const int weather = XwSceneDataMgr::GetAppearWeightById(wild.m_appearWeight)->m_weatherType;

@@ -103,6 +103,7 @@ TEST("The research window has the pages that the player's level allows, and open
     game.Frames();
     CHECK(game.Visible("Content/Synthesis") && !game.Visible("Content/Talents"));
     game.See(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
+    for (const auto& sprite : Engine::FindAll<KitSprite>(false)) CHECK(sprite->GetSpriteName() != "female");
 
     const auto isLit = [&](const char* tab) {
         return game.Find(std::string("Tabs/") + tab).at(0)->Get<KitToggle>()->GetValue();
@@ -302,11 +303,16 @@ TEST("A new mind waits until the player has decided") {
     };
     const size_t owned = game.me.cards.size();
     invite();
+    game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.me.cards});  // all are told anew
+    game.Poll();
     game.TapText("Clear_Roll");
     game.See(Text("FETTER_PET_LEAVES") + Text("RAISED_PET_LEAVES") + Text("CharacterSophistication"));
     roll("CONFIRM");
     CHECK(game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
     CHECK_EQ(game.me.cards.size(), owned - 1);
+    game.TapAt("Creature/Down");
+    game.TapText("CANCEL");  // what it has cost isn't lost by that touch
+    CHECK(game.me.FindCard(id)->personalityFlushId);
     game.TapText("Clear_Leave");
     game.Settle();
     CHECK(!game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
@@ -378,6 +384,11 @@ TEST("A page that lay below another window shows who is still there, and as they
         game.me.cards.pop_back();
     });
     CHECK_EQ(list->GetCards().size(), before - 1);
+    XwUIResearch::OpenPage(XwUIResearch::RELEASE);
+    game.TapAt("PopupButton");
+    game.TapAt("BtnRoot/1");
+    XwUIResearch::OpenPage(XwUIResearch::RESET);  // its order is the one just chosen, and it says so
+    CHECK_EQ(game.Text("PopupButton/Label"), Text("SORT_BY_RARITY"));
 }
 
 TEST("What a page needs may come from a window above it") {
@@ -451,6 +462,8 @@ TEST("Who is ready for the valley but on an errand is listed, and whoever choose
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.Frames(2);
     for (const int64_t id : wanted) game.TapAt(std::to_string(id));
+    XwUIResearch::OpenPage(XwUIResearch::STUDY);  // they are still chosen afterwards
+    XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.TapAt("Melt");
     game.TapAt("ConfirmButton");
     game.See("它跑腿去了，还没回来。");
@@ -528,6 +541,12 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     constexpr int STRAW_HAT = 100601000;  // the smith shows glasses first
     ask(STRAW_HAT);
     game.See(XwItemDataMgr::GetItemNameByQuality(STRAW_HAT));
+    ask(STRAW_HAT + 1);  // comes of others
+    game.SeeText("Smith_Better_Now");
+    constexpr int BRAZIER = 100600005;  // needs no drawing, and isn't the first that he puts together
+    ask(BRAZIER);
+    game.See(XwItemDataMgr::GetLocalItemInfo(BRAZIER)->m_desc);
+    game.SeeText("Smith_Make_Now");
     ask(Awakening::GetBreakfasts(game.server.player.cards[10]).at(0)->m_id);
     CHECK(game.Visible("Content/Release"));
     constexpr int CAPTAINS_HAT = 103000011;  // lies in another chest than the first
@@ -536,6 +555,9 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     constexpr int GOOD_IRON = 103200002;
     ask(GOOD_IRON);
     game.See(Text("Exchange_Tips", 5, "晶粒", "好铁"));
+    constexpr int CHARCOAL = 103200001;  // lies in a chest as well, with luck
+    ask(CHARCOAL);
+    game.See(Text("Exchange_Tips", 5, "矿砂", "木炭"));
     XwUIResearch::OpenPage(XwUIResearch::PEAK);
     game.TapText("Peak_Eat");
     constexpr int TEA = 103300001;
@@ -589,6 +611,10 @@ TEST("What the player wears has levels by place") {
     game.Settle();
     CHECK_EQ(worn(), std::pair(CAPTAINS_HAT, 2));
     CHECK_EQ(game.Count(HAT), hats);
+    XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
+    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, HAT);  // he has touched it in the bag
+    game.Settle();
+    game.SeeText("Wear_Old");
 }
 
 TEST("Three things to wear are melted into one") {
@@ -728,6 +754,8 @@ TEST("A title of the roof is worn once its floor is reached") {
     game.Settle();
     game.SeeText("Peak_Title_Worn");
     game.SeeText("Peak_Title_Put_On");
+    game.TapText("Peak_Tab_Ranking");
+    game.See("屋顶上的");
 }
 
 TEST("Chests bring what is hoped for at the latest when their count is full") {
@@ -769,11 +797,17 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
 TEST("Whoever has no grains for a chest is shown who gives some") {
     Game game;
     game.server.player.info.level = 9;
+    game.server.player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 8});  // for one
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::STUDY);
     game.Settle();
     game.TapText("Study_One");
-    game.SeeText("ITEM_SOURCES");
+    game.TapText("Study_Open"), game.Settle(), game.Wait(2);
+    for (const char* open : {"Study_Again", "Study_One"}) {
+        game.TapText(open);
+        game.SeeText("ITEM_SOURCES");
+        Keys::Press("Escape"), game.Settle();
+    }
 }
 
 TEST("Old books are taken apart, and grains buy other things") {
@@ -788,6 +822,10 @@ TEST("Old books are taken apart, and grains buy other things") {
     game.Settle();
     CHECK(game.Count(book) == books - 4 && game.Count(Named::CRYSTAL_GRAIN) > grains);
     CHECK_EQ(game.Count("Ready/*"), 0);
+    game.TapAt("CloseButton");
+    game.TapText("Study_Exchange");
+    game.TapItem(Named::ORE);  // the price of charcoal
+    game.SeeText("MINE_TITLE");
 }
 
 TEST("The smith forges, betters and takes apart") {
@@ -953,15 +991,24 @@ TEST("Whoever is rich exchanges as much as can be done at once") {
 
 TEST("A species that lives nearby is found on foot") {
     Game game(Game::IN_THE_WORLD);
-    EndStory(game.server.player);
+    const auto seek = [&](int species) {
+        game.Wait(5);
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, species);
+        game.Frames(2), game.Settle();
+        game.TapText("Synthesis_Sources");
+        game.TapText("GET_FIE");
+        game.Wait(0.5f);
+    };
     game.LogIn();
     OwnHousehold(game);
-    game.Wait(5);
-    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::BURRBALL);
-    game.Frames(2), game.Settle();
-    game.TapText("Synthesis_Sources");
-    game.TapText("GET_FIE");
-    game.Wait(0.5f);
+    seek(Named::LEAFWRAP);
+    game.See(Text("CHECK_POINT_UN_LOCK", "雾杉林"));
+
+    EndStory(game.server.player);
+    game.LogIn();
+    seek(Named::BURRBALL);
     CHECK(!game.ShowsText("Synthesis_NoWay"));
     CHECK(!game.Visible("Content/Synthesis"));
+    seek(Named::NIGHTCUP);  // by day it isn't in the first field where it lives
+    game.See("滴答洞");
 }

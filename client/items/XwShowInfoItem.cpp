@@ -61,12 +61,12 @@ void OpenShop(int itemId) {
     if (const auto shelf = Engine::FindOne<XwShopShelf>()) shelf->Seek(itemId);
 }
 
-int GetDrawing(int itemId) {  // that the smith makes it from; 0: from others of its kind
+int GetDrawing(int itemId) {  // that the smith makes it from; itself: he needs none
     const auto* forging = FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingSuccess, itemId);
     const auto* drawing =
         forging ? FindRow(XwItemDataMgr::GetLocalItemList(), &XwLocalItemInfo::m_forgingId, forging->m_forgingId)
                 : nullptr;
-    return drawing ? drawing->m_id : 0;
+    return drawing ? drawing->m_id : itemId;
 }
 // At the page that makes it, or has it in its chests.
 void OpenResearch(int itemId) {
@@ -154,7 +154,9 @@ constexpr Feature FEATURES[] = {
     {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
     {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
     {"TILE_SHOP", "coin", XwFunctionOpen::E_System_HomeLand, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>},
-    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>}};
+    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>},
+    {"STONE_STUDY", "strength", 0, [](int) { Make("Windows/XwPropertyStudy"); }},
+    {"STONE_BREAK", "swap", 0, [](int) { XwPropertyBreakRun::Open(); }}};
 // clang-format on
 
 const Feature* GetFeature(int source) {

@@ -3,6 +3,7 @@
 #include "CostList.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBackpackSlot.h"
 #include "drops_equipment_treasure.h"
@@ -202,6 +203,9 @@ void UIStudyExchangePopup::F_Create(int wanted) {
     self->OnClickBtn(int(row));
 }
 void UIStudyExchangePopup::Created() {
+    m_LeftItem->m_OnClickCallback = [](XwUIItemBaseSlot& price) {  // where there is more
+        XwGainAndComposeWindow::Create(price.GetItemSerId(), GainAndComposeType::GainItem);
+    };
     m_amount->onChange = [this](int count) { ShowAmount(count); };
     OnReply(ProtocolId::E_Study_Exchange_1437, &UIStudyExchangePopup::Again);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIStudyExchangePopup::Recount);

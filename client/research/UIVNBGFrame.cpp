@@ -23,8 +23,6 @@ UIVNBGFrame::Cards UIVNBGFrame::GetAtHome() {
 void UIVNBGFrame::Created() {
     const auto width = float(m_columns * CELL), height = float(m_rows * CELL);
     m_ground->SetSize(width + 24, height + 20);
-    XwUIPopupList::CreateCardListSort({this, &UIVNBGFrame::OnSortEvent}, GetObject(),
-                                      {-width / 2 + 62, height / 2 + 42}, 120);
     m_endlessView = XwEndlessScrollView::Create(
         {.m_maxColShow = m_columns,
          .m_maxRowShow = m_rows,
@@ -54,6 +52,9 @@ void UIVNBGFrame::Sort() {
 }
 
 void UIVNBGFrame::F_SetVNList(Cards cards, const CardPtr& show) {
+    if (m_order) Destroy(m_order->GetObject());  // another list may have changed it
+    m_order = XwUIPopupList::CreateCardListSort({this, &UIVNBGFrame::OnSortEvent}, GetObject(),
+                                                Vec3(62 - m_columns * CELL / 2, m_rows * CELL / 2 + 42), 120);
     m_cards = std::move(cards);
     m_isOld = false;
     Sort();

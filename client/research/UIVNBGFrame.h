@@ -13,6 +13,7 @@
 
 class KitWidget;
 class XwEndlessScrollView;
+class XwUIPopupList;
 class XwUIVNItem;
 
 class UIVNBGFrame : public Component {
@@ -50,6 +51,7 @@ private:
     bool m_isOld = false;  // one of them has changed where nobody could see the list
     Cards m_cards, m_SelectList;
     Ref<XwEndlessScrollView> m_endlessView;
+    Ref<XwUIPopupList> m_order;
     Ref<KitWidget> m_ground;
     Ref<Object> m_listRoot, m_noneTip;
     XW_TEMPLATE(UIVNBGFrame, Component, m_columns, m_rows, m_isSingleSelected, m_ground, m_listRoot, m_noneTip)

@@ -25,17 +25,22 @@ XW_COMPONENT(XwUIEquipmentStrengthen)
 XW_COMPONENT(XwUIEquipmentResolve)
 XW_COMPONENT(XwCompoundPanel)
 
-enum Tab { FORGE, STRENGTHEN, RESOLVE };
+enum Tab { FORGE, STRENGTHEN, RESOLVE, RECIPES };
 
-// With a drawing, or a piece to be taken apart.
+// With a drawing, a piece to be taken apart, or a kind that is put together or comes of others of its kind.
 void XwUIEquipmentMgr::F_Open() {
     XwUIResearchBase::F_Open();
     const int64_t asked = XwUIResearch::TakeAskedId();
     const ItemPtr piece = XwItemDataMgr::GetPbItemInfo(asked);
-    if (asked) m_tabs[piece ? RESOLVE : FORGE]->SetValue(true);
-    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true); forge && asked && !piece)
+    const bool isDrawing = XwItemDataMgr::GetItemType(int(asked)) == XwItem::ItemType::E_Forge_Drawing;
+    const auto* recipe =
+        FindRow(XwItemDataMgr::m_data->m_equipmentDecomposeList, &XwLocalEquipmentDecompose::m_synthesisId, int(asked));
+    if (asked) m_tabs[piece ? RESOLVE : isDrawing ? FORGE : recipe ? RECIPES : STRENGTHEN]->SetValue(true);
+    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true); forge && isDrawing)
         forge->F_SetOpen(int(asked));
     if (const auto resolve = GetObject().GetBelow<XwUIEquipmentResolve>(); resolve && piece) resolve->Choose(piece);
+    for (const auto& slot : GetObject().GetAllBelow<XwUIBackpackSlot>())
+        if (recipe && slot->GetItemSerId() == asked) KitBox::On(slot->GetObject()).Click();
 }
 
 void XwUIEquipmentMgr::Created() { OnReply(&XwUIEquipmentMgr::OnPropertyBreakResp); }

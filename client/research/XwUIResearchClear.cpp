@@ -93,16 +93,19 @@ void Self::OnClickSelectCard(const CardPtr& card) {
     Refresh();
 }
 void Self::OnClickDown() {
-    if (m_ClearCard->personalityFlushId) OnClickCanvel();
-    OnClickSelectCard({});
+    if (!m_ClearCard->personalityFlushId) return OnClickSelectCard({});
+    XwCommon::Ask(Text("Clear_Down"), Callback(this, [this] {
+                      OnClickCanvel();
+                      OnClickSelectCard({});
+                  }));
 }
 void Self::OnCardUpdated(const Card& card) {
-    if (m_ClearCard && card.id == m_ClearCard->id && !m_isTurning) Refresh();
+    if (m_ClearCard && card.id == m_ClearCard->id && !m_isTurning) Refresh(true);
 }
 
-void Self::Refresh() {
+void Self::Refresh(bool keepsChoice) {
     const bool hasResult = m_ClearCard && m_ClearCard->personalityFlushId;
-    m_giveUp.clear();
+    if (!keepsChoice || hasResult) m_giveUp.clear(), m_costCards.clear();
     SetActive(m_NullPanel, !m_ClearCard);
     SetActive(m_ShowCardPanel, m_ClearCard != nullptr);
     SetActive(m_browse, !hasResult);
@@ -116,7 +119,7 @@ void Self::Refresh() {
         m_model->Show(*m_ClearCard);
         m_current->SetText(Text("Clear_Current", GetName(own), Describe(own)));
         m_suits->SetText(suits ? Text("Clear_Suits", GetName(suits), Describe(suits)) : "");
-        m_costCards.assign(GetCompany(*m_ClearCard).size(), nullptr);
+        m_costCards.resize(GetCompany(*m_ClearCard).size());
         ShowCosts();
     }
     ShowSelectProperty(hasResult ? m_ClearCard->personalityFlushId : m_CurrentType);

@@ -24,7 +24,7 @@ private:
     void OnClickNullCardIcon();
     void OnClickSelectCard(const CardPtr& card);
     void OnClickDown();
-    void Refresh();
+    void Refresh(bool keepsChoice = false);  // whom and what he has chosen for the next roll
     void ShowCosts();
     void OnClickCostCardBtn(XwUIVNItem& place);
 

@@ -26,7 +26,7 @@ void Self::Created() {
             if (on) UpdateInterface();
         };
 }
-// At a chest that has the thing asked for, or where it is exchanged.
+// Where the thing asked for is exchanged, and at a chest that may have it.
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const auto& table = *XwItemDataMgr::m_data;
@@ -36,7 +36,7 @@ void Self::F_Open() {
         inside ? FindRow(table.m_TreasureSys, &XwLocalTreasureSys::m_treasureStudyCtrlId, inside->m_treasureStudyCtrlId)
                : nullptr;
     if (box) m_Btns[size_t(box->m_treasureType - 1)]->SetValue(true);
-    else if (FindRow(table.m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, asked))
+    if (FindRow(table.m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, asked))
         UIStudyExchangePopup::F_Create(asked);
     OnSet();
 }
@@ -79,11 +79,15 @@ void UIBoxPanelControl::F_SetMode(XwUIResearchStudy& page, const XwLocalTreasure
 
 // ---- Opening
 
+static bool CanPay(const XwLocalTreasureSys& box, int count) {
+    if (XwItemDataMgr::GetBackpackItemAmount(box.m_itemId) >= (count > 1 ? box.itemCost_10 : box.m_itemCost_1))
+        return true;
+    XwPopupWindow::ShowPopupWindow(Text("ExChange_Too_Little", XwItemDataMgr::GetItemName(box.m_itemId)));
+    XwGainAndComposeWindow::Create(box.m_itemId, GainAndComposeType::GainItem);  // where there is more
+    return false;
+}
 void Self::Open(const XwLocalTreasureSys& box, int count) {
-    if (XwItemDataMgr::GetBackpackItemAmount(box.m_itemId) < (count > 1 ? box.itemCost_10 : box.m_itemCost_1)) {
-        XwPopupWindow::ShowPopupWindow(Text("ExChange_Too_Little", XwItemDataMgr::GetItemName(box.m_itemId)));
-        return XwGainAndComposeWindow::Create(box.m_itemId, GainAndComposeType::GainItem);  // where there is more
-    }
+    if (!CanPay(box, count)) return;
     m_CurrentBuyData = {.treasureId = box.m_treasureId, .count = count};
     m_LocalData = &box;
     const auto* pledge = GetTreasurePledgeMin(box.m_treasureId);
@@ -92,7 +96,10 @@ void Self::Open(const XwLocalTreasureSys& box, int count) {
         UIStudyTipPopup::F_Create(Text("Study_Hope_Nothing_Ask"), Callback(this, [this, &box] { OnClickSet(box); }),
                                   {this, &Self::OnClickBuyAgain});
 }
-void Self::OnClickBuyAgain() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_BugStudyBox_1433, m_CurrentBuyData); }
+void Self::OnClickBuyAgain() {
+    if (CanPay(*m_LocalData, m_CurrentBuyData.count))
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_BugStudyBox_1433, m_CurrentBuyData);
+}
 void Self::OnBought(const BuyTreasureSC& reply) {
     if (!m_LocalData) return;
     UIStudyBuyResultPopup::F_Create(*m_LocalData, m_CurrentBuyData.count, reply, {this, &Self::OnClickBuyAgain});

@@ -73,6 +73,7 @@ void Self::F_Open() {
 }
 
 void Self::ShowSynthesisPanel(const PetMeltInfo& recipe) {
+    if (m_currMeltInfo != &recipe) m_charcterListView->F_ClearSelect();
     m_currMeltInfo = &recipe;
     for (const auto& row : m_synthesisListView->GetObject().GetOfChildren<KitToggle>())
         row->SetValue(row->GetObject().GetName() == std::to_string(recipe.m_petId));
@@ -80,7 +81,6 @@ void Self::ShowSynthesisPanel(const PetMeltInfo& recipe) {
     m_target->HideLvLabel(true);
     auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     std::erase_if(cards, [&](const CardPtr& card) { return !IsMaterial(*card, recipe, GetCondition(recipe)); });
-    m_charcterListView->F_ClearSelect();
     m_charcterListView->F_SetVNList(cards);
     m_matGrid->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot", recipe.m_needItemList,

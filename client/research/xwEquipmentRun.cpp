@@ -15,6 +15,7 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
+#include "XwUIResearch.h"
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -51,6 +52,11 @@ void Self::F_Open() {
     XwUIResearchBase::F_Open();
     XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, m_playerTexture);
     m_playerName->SetText(XwPlayer::Instance->m_name);
+    m_asked = int(XwUIResearch::TakeAskedId());
+    OfferAsked();
+}
+void Self::OfferAsked() {
+    if (m_asked && m_data.page) WornChoicePopup::Create(*this, std::exchange(m_asked, 0));
 }
 
 // The signpost about it.
@@ -79,6 +85,7 @@ void Self::OnEquipmentResp(const EquipmentSC& reply) {
     SetLuckEqiumentUI();
     ShowAll();
     UpdataPlayerFright();
+    OfferAsked();
 }
 
 const PlayerEquipment* Self::GetWorn(int place) const {

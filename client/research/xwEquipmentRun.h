@@ -59,8 +59,10 @@ private:
     void OnPowerChanged() { UpdataPlayerFright(); }
     void OnLook();
     void OnSmelt();
+    void OfferAsked();
 
     EquipmentSC m_data;                // as the server told it, place by place
+    int m_asked = 0;                   // an item that he wants to put on, once it is known what is worn
     int m_lockpageNum = 0;             // the set that is being bought
     int m_equipMentChangeNowTime = 0;  // seconds until the next change of sets
 

@@ -34,6 +34,9 @@ std::string Write(const std::vector<int64_t>& seats) {
     for (const int64_t id : seats) info += (info.empty() ? "" : ",") + std::to_string(id);
     return info;
 }
+
+}  // namespace
+
 void GetUp(Player& player, int64_t creature) {
     for (Group& bench : player.Get<GroupsInfoSC>().groups) {
         if (bench.info.find(std::to_string(creature)) == std::string::npos) continue;
@@ -42,6 +45,9 @@ void GetUp(Player& player, int64_t creature) {
         bench.info = Write(seats);
     }
 }
+
+namespace {
+
 const Farewell s_benches([](Session& session, const Card& gone) { GetUp(session.player, gone.id); });
 // From the best one down, the first whose demands all who sit there meet; 0 while a place is free.
 int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group) {

@@ -25,6 +25,7 @@ void Grow(Session& session, Card& card, int into) {
     GetKnownSpecies(session.player);  // what it was stays known
     const Nature added = GetAdded(card);
     card.cardId = into;
+    GetUp(session.player, card.id);  // its bench wanted it as it was
     SetAdded(card, added);
     ArrangeMoves(session.player, card);  // it is good at others now
     Strengthen(session.player, card);

@@ -4,6 +4,8 @@
 #include "SafariWin.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFunctionOpen.h"
+#include "XwInsMeetItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUtils.h"
@@ -13,6 +15,24 @@ XW_COMPONENT(XwElfCenterHomeFindRun)
 
 using Self = XwElfCenterHomeFindRun;
 using Mgr = XwCharacterDataMgr;
+
+// Its own window is the way in, and asks for a ticket.
+static bool IsHunt(int areaId) { return XwSceneDataMgr::GetAreaType(areaId) == XwSceneDataMgr::SceneType_Safari; }
+static bool IsOpen(int areaId, bool tells) {
+    if (IsHunt(areaId)) return XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_HUNTING, tells);
+    const bool isOpen = XwSceneDataMgr::ContentConditionForCheckPointId(areaId);
+    if (!isOpen && tells) XwPopupWindow::ShowPopupWindow(Text("LOCK_CHAPTER"));
+    return isOpen;
+}
+
+// When it comes out there, if not now.
+static std::string TellAway(int petId, int areaId) {
+    const std::vector<int> kinds = Mgr::GetEnemyIdByPetId(petId);
+    std::string away;
+    for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetPetAppearData(areaId))
+        if (std::ranges::count(kinds, wild->m_id) && (away = XwInsMeetItem::TellAway(*wild)).empty()) break;
+    return away;
+}
 
 void Self::Create(int petId) {
     if (!Mgr::GetLocalCharacter(petId)) return;
@@ -40,19 +60,18 @@ void Self::InitUIData(int petId) {
     m_areas->Fill<KitSprite>("Characters/HomeRow", areas, [](KitSprite& row, const XwLocalVNAreaInfo* area) {
         row.GetObject().SetName(std::to_string(area->m_id));
         row.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
-        row.SetGray(!XwSceneDataMgr::ContentConditionForCheckPointId(area->m_id));
+        row.SetGray(!IsOpen(area->m_id, false));
     });
 }
 
 void Self::OnClickMap(Object& row) {
     const int areaId = XwUtils::ParseInt(row.GetName());
-    if (!XwSceneDataMgr::ContentConditionForCheckPointId(areaId))
-        return XwPopupWindow::ShowPopupWindow(Text("LOCK_CHAPTER"));
-    if (XwSceneDataMgr::GetAreaType(areaId) == XwSceneDataMgr::SceneType_Safari) {  // asks for a ticket
+    if (!IsOpen(areaId, true)) return;
+    if (IsHunt(areaId)) {
         CloseWindow();
         return SafariWin::Create();
     }
-    XwCommon::Ask(Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
+    XwCommon::Ask(TellAway(m_slot->GetCardId(), areaId) + Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
                       CloseWindow();
                       Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
                       XwSceneDataMgr::TransmitToTargetForSceneId(areaId);

@@ -93,10 +93,10 @@ void Self::Create(const CardPtr& card, bool isMega2) {
         button.GetObject().GetBelow<KitLabel>()->SetText(Text("LAST_EVOLUTION_NODE", node));
         button.SetValue(node == 1);
     });
-    const bool isAllowed = isMega2 || card->awakenAgain;
-    SetActive(panel->m_cannotLastEvolutionTip, !isAllowed);
-    SetActive(panel->m_chapters, isAllowed);
-    if (!isAllowed) return;
+    // Who has started over since has nothing of them until it wakes again.
+    SetActive(panel->m_cannotLastEvolutionTip, !card->awakenAgain);
+    SetActive(panel->m_chapters, card->awakenAgain);
+    if (!card->awakenAgain) return;
     if (!isMega2) panel->AskNodes();
     panel->SetNodeData();
     panel->SetAllProgress();
