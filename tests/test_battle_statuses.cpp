@@ -214,7 +214,9 @@ TEST("What lies on the field has its sides, its time and its victims") {
     CHECK(lay(Field::XwFieldBuffer_Reflect) && on(Field::XwFieldBuffer_Reflect) == std::pair(true, false));
     CHECK(lay(Field::XwFieldBuffer_GrassyTerrain) && on(Field::XwFieldBuffer_GrassyTerrain) == std::pair(true, true));
     CHECK(lay(Field::XwFieldBuffer_TrickRoom) && on(Field::XwFieldBuffer_TrickRoom) == std::pair(true, true));
+    duel.Log();
     CHECK(!lay(Field::XwFieldBuffer_TrickRoom) && on(Field::XwFieldBuffer_TrickRoom) == std::pair(false, false));
+    CHECK_EQ(duel.Log(), Strings{"BATTLE_AS_IT_WAS"});
 
     // Laid in turn 3 for five turns, it lies there until the end of turn 7.
     lay(Field::XwFieldBuffer_Reflect, 3);

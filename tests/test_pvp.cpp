@@ -87,6 +87,7 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.FightUntil([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK(!game.ShowsText("BATTLE_RS_NOT_IN_TIME"));
     LoseTheLine(game);
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
@@ -390,7 +391,7 @@ TEST("The list of a yard stays as its day has left it, and who hasn't come back 
 
 TEST("A yard turns away who has none of its elements; ten live fights a day count, and for tasks all") {
     const At monday(DateTime(2026, 3, 2, 12));  // fire and the plain
-    Fighter game({5});
+    Fighter game({3, 5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
     game.TapText("ROAD_MUSEUM_JOIN");
@@ -405,6 +406,15 @@ TEST("A yard turns away who has none of its elements; ten live fights a day coun
     CHECK_EQ(game.player.Get<Battles>().wins[REAL], 12);  // for badges and titles, too
     game.Open("XwEnterWinPVP");
     game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 0));  // not that he can't fight any more
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.SeeText("PVP_NOT_COUNTED"), game.TapText("CONFIRM");
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+    game.TapText("BATTLE_RUN"), game.TapText("CONFIRM");
+    game.Reaches([&] { return game.Poll(), game.ShowsText("BATTLE_RS_BACK"); });
+    game.SeeText("BATTLE_RS_NOT_IN_TIME");
 }
 
 TEST("Into a yard the neighbours, too, bring only whom it admits") {

@@ -82,6 +82,7 @@ void Bar::HidePanel() {
 void Bar::HandleDeadChangePet(bool lock) {
     m_changePetLockOtherBtn = lock;
     ShowPanel();
+    m_currentBtnType = NONE;  // the list may be open already, with another question
     HandlePetBtn();
 }
 

@@ -67,6 +67,7 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
          Text("BATTLE_RS_MEDALS", Change(result.medal - m_medalsBefore)));
     SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);
     ShowRank(RankBefore(level, result.level, isWin), result.level);
+    SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);  // as it was when this fight began
     ShowTeam(isPeak ? XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
                     : XwTeamsData::GetRealPvpTeamCardList());
 }

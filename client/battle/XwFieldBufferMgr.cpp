@@ -58,7 +58,7 @@ XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, in
         case XwFieldBuffer_StealthRock:
         case XwFieldBuffer_StickyWeb: scope = OTHERS; break;
     }
-    if (room) return ClearBufferAllSide(type), nullptr;
+    if (room) return ClearBufferAllSide(type), Say({}, Text("BATTLE_AS_IT_WAS")), nullptr;
 
     XwFieldBuffer* last = nullptr;
     for (Side& side : m_sides) {
