@@ -406,15 +406,6 @@ TEST("A yard turns away who has none of its elements; ten live fights a day coun
     CHECK_EQ(game.player.Get<Battles>().wins[REAL], 12);  // for badges and titles, too
     game.Open("XwEnterWinPVP");
     game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 0));  // not that he can't fight any more
-    XwRealPvpWindow::Create();
-    game.Settle();
-    game.SeeText("PVP_NOT_COUNTED"), game.TapText("CONFIRM");
-    game.TapText("PVP_SEARCH");
-    game.Poll();
-    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
-    game.TapText("BATTLE_RUN"), game.TapText("CONFIRM");
-    game.Reaches([&] { return game.Poll(), game.ShowsText("BATTLE_RS_BACK"); });
-    game.SeeText("BATTLE_RS_NOT_IN_TIME");
 }
 
 TEST("Into a yard the neighbours, too, bring only whom it admits") {

@@ -65,7 +65,6 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     const int change = getScore != 0 ? getScore : result.score - score;
     Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(change)),
          Text("BATTLE_RS_MEDALS", Change(result.medal - m_medalsBefore)));
-    SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);
     ShowRank(RankBefore(level, result.level, isWin), result.level);
     SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);  // as it was when this fight began
     ShowTeam(isPeak ? XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
