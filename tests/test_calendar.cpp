@@ -330,6 +330,13 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
         HttpMgr::HttpCmdRequest(StopMinerCS{.id = 1, .isGetAward = true});
         game.Settle();
     }
+    player.Get<GetMinesSC>().mine.at(0).itemIdList = {Named::ORE};  // to look for what is there anyhow
+    HttpMgr::HttpCmdRequest(BeginMinerCS{.id = 1, .mineCardsList = {77}, .itemId = Named::ORE});
+    game.Settle();
+    At::Set(DateTime(2026, 5, 29, 18));
+    HttpMgr::HttpCmdRequest(StopMinerCS{.id = 1});
+    game.Settle();
+    CHECK_EQ(player.Get<GetMinesSC>().mine.at(0).itemMsg.size(), 1u);
     CHECK(raids > 0 && raids < 28);
     CHECK(People()[6].level >= young + 14 && People()[6].level <= young + 51);
     const Guild& guild = GetGuilds(game.server).front();

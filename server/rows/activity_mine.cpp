@@ -125,7 +125,7 @@ void Reckon(Session& session, Mine& mine) {
             int(std::max<int64_t>(1, item.itemCount * worked * percent / (mineral.minealTime * HOUR) / 100));
         mine.itemMsg.push_back(item);
     }
-    if (mine.itemId) mine.itemMsg.push_back({.itemId = mine.itemId, .itemCount = 1});
+    if (mine.itemId) Gather(mine.itemMsg, {{.itemId = mine.itemId, .itemCount = 1}});
 }
 
 void Dig(Session& session, const BeginMinerCS& request) {
