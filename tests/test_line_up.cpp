@@ -77,9 +77,9 @@ TEST("A saved line-up closes its gaps; the best stand first in the list, the you
     game.Choose(5);
     CHECK_EQ(game.Team(), (std::vector<int64_t>{5, 3, 0, 0, 0, 0}));
     game.Choose(5);
-    game.Choose(3);  // somebody must stay at home
+    game.Choose(3);  // somebody has to go
     CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
-    game.SeeText("KEEP_ONE_AT_HOME");
+    game.SeeText("LINE_UP_EMPTY");
 }
 
 TEST("All who go to a yard share one of its elements: whoever has chosen the first reads which") {

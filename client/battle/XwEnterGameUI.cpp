@@ -237,7 +237,7 @@ void XwEnterGameUI::OnClickPvpList(const CardPtr& card) {
 
 void XwEnterGameUI::RemovePvpList(int64_t id) {
     if (IsDefending() && GetUpTeamTotal() <= 1 && m_type != FORMATION_PVP_ROAD_MUSEUM)
-        return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
+        return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
     std::ranges::replace(m_TeamArray, id, int64_t(0));
     Show();
 }
