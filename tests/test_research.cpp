@@ -103,6 +103,7 @@ TEST("The research window has the pages that the player's level allows, and open
     game.Frames();
     CHECK(game.Visible("Content/Synthesis") && !game.Visible("Content/Talents"));
     game.See(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
+    for (const auto& sprite : Engine::FindAll<KitSprite>(false)) CHECK(sprite->GetSpriteName() != "female");
 
     const auto isLit = [&](const char* tab) {
         return game.Find(std::string("Tabs/") + tab).at(0)->Get<KitToggle>()->GetValue();
@@ -309,6 +310,9 @@ TEST("A new mind waits until the player has decided") {
     roll("CONFIRM");
     CHECK(game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
     CHECK_EQ(game.me.cards.size(), owned - 1);
+    game.TapAt("Creature/Down");
+    game.TapText("CANCEL");  // what it has cost isn't lost by that touch
+    CHECK(game.me.FindCard(id)->personalityFlushId);
     game.TapText("Clear_Leave");
     game.Settle();
     CHECK(!game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
@@ -750,6 +754,8 @@ TEST("A title of the roof is worn once its floor is reached") {
     game.Settle();
     game.SeeText("Peak_Title_Worn");
     game.SeeText("Peak_Title_Put_On");
+    game.TapText("Peak_Tab_Ranking");
+    game.See("屋顶上的");
 }
 
 TEST("Chests bring what is hoped for at the latest when their count is full") {
@@ -985,15 +991,24 @@ TEST("Whoever is rich exchanges as much as can be done at once") {
 
 TEST("A species that lives nearby is found on foot") {
     Game game(Game::IN_THE_WORLD);
-    EndStory(game.server.player);
+    const auto seek = [&](int species) {
+        game.Wait(5);
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, species);
+        game.Frames(2), game.Settle();
+        game.TapText("Synthesis_Sources");
+        game.TapText("GET_FIE");
+        game.Wait(0.5f);
+    };
     game.LogIn();
     OwnHousehold(game);
-    game.Wait(5);
-    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::BURRBALL);
-    game.Frames(2), game.Settle();
-    game.TapText("Synthesis_Sources");
-    game.TapText("GET_FIE");
-    game.Wait(0.5f);
+    seek(Named::LEAFWRAP);
+    game.See(Text("CHECK_POINT_UN_LOCK", "雾杉林"));
+
+    EndStory(game.server.player);
+    game.LogIn();
+    seek(Named::BURRBALL);
     CHECK(!game.ShowsText("Synthesis_NoWay"));
     CHECK(!game.Visible("Content/Synthesis"));
+    seek(Named::NIGHTCUP);  // by day it isn't in the first field where it lives
+    game.See("滴答洞");
 }

@@ -35,6 +35,7 @@ void XwCharacterModelPanel::Show(const Card& card) {
     m_lvLb->SetText(Text("LEVEL", card.level));
     XwCharacterDataMgr::SetPixelPetRareLabel(card, m_rareLb, m_rareSpr);
     XwCharacterDataMgr::SetSexSprite(m_sexIcon, card.gender, species->m_isNullSex);
+    SetActive(m_sexIcon, card.gender || species->m_isNullSex);  // of a species that might come nobody knows
     const int elements[] = {species->m_elementType1, species->m_elementType2};
     for (size_t i = 0; i < m_elements.size(); ++i) {
         SetActive(m_elements[i], elements[i] >= 0);

@@ -30,6 +30,11 @@ int GetFilter(const Ref<KitDropDown>& choice) {
 bool Passes(const XwLocalItemInfo& item, int quality) {
     return item.m_exchangeType == KIND && (quality == ALL || item.m_qulity == quality);
 }
+void Mark(XwUIItemBaseSlot& slot, bool isChosen) {
+    const Ref<Object> mark = slot.GetObject().GetParent()->Find("Select");
+    mark->SetActive(isChosen);
+    mark->SetLocalPosition({-26, -26});  // beside how many there are
+}
 
 }  // namespace
 
@@ -71,7 +76,7 @@ void Self::ShowLeft() {
     m_left->Fill<XwUIItemBaseSlot>("Research/WornPiece", owned, [this](XwUIItemBaseSlot& slot, const ItemPtr& stack) {
         slot.Create(stack);
         slot.HideNameLabel(false);
-        slot.GetObject().GetParent()->Find("Select")->SetActive(stack->itemId == m_leftSelectId);
+        Mark(slot, stack->itemId == m_leftSelectId);
         slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, id = stack->itemId] {
             m_leftSelectId = id;
             ShowLeft();
@@ -93,7 +98,7 @@ void Self::ShowRight() {
         "Research/WornPiece", all, [this](XwUIItemBaseSlot& slot, const XwLocalItemInfo* item) {
             slot.Create(item->m_id);
             slot.HideNameLabel(false);
-            slot.GetObject().GetParent()->Find("Select")->SetActive(item->m_id == m_rightSelectId);
+            Mark(slot, item->m_id == m_rightSelectId);
             slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, id = item->m_id] {
                 m_rightSelectId = id;
                 ShowRight();

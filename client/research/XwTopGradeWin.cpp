@@ -186,7 +186,10 @@ void Self::OnClickSelectNameBtn() {
     HttpMgr::HttpCmdWaitingRequest(ChooseBadgeIdCS{.badgeId = m_nowSelectId});
 }
 void Self::OnBadges() {
-    if (std::exchange(m_isSelectName, false)) XwPopupWindow::ShowPopupWindow(Text("Peak_Title_Put_On"));
+    if (std::exchange(m_isSelectName, false)) {
+        XwPopupWindow::ShowPopupWindow(Text("Peak_Title_Put_On"));
+        Request();  // the ranking shows it
+    }
     if (m_data.changeData && TitleGride->GetObject().IsActive()) ShowTitles();  // the others stay as they are
 }
 

@@ -1,12 +1,16 @@
 #include "XwUIGetFromFrame.h"
 
 #include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGlobalConst.h"
+#include "XwInsMeetItem.h"
 #include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "creature_species.h"
+#include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwUIGetFromFrame)
 
@@ -31,6 +35,17 @@ std::vector<int> GetWays(const std::string& text) {
         begin = end + 1;
     }
     return ways;
+}
+
+// Some come to one field by night alone, and live in the next at all hours.
+int GetGrass(const XwLocalCharacterInfo& species) {
+    for (const XwLocalAppearPet& wild : XwSceneDataMgr::GetAllAppearPetList()) {
+        const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
+        if (!enemy || enemy->m_petId != species.m_id || wild.m_grassId.empty()) continue;
+        if (!XwSceneDataMgr::GetLockPoint(wild.m_areaId)) break;
+        if (XwInsMeetItem::TellAway(wild).empty()) return wild.m_grassId[0];
+    }
+    return species.m_belongGrassId;
 }
 
 }  // namespace
@@ -63,7 +78,10 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
 
 void Self::OpenField() const {
     const auto& player = XwMainPlayerController::SharedInstance();
-    if (player && player->SeekCreature(m_currCharacterInfo->m_id, m_currCharacterInfo->m_belongGrassId))
+    const int grass = GetGrass(*m_currCharacterInfo);
+    const auto* field = XwSceneDataMgr::GetGrassInfo(grass);
+    if (field && !XwSceneDataMgr::ShowLockConditionForCheckPoint(field->m_belongCheckPoint)) return;
+    if (player && player->SeekCreature(m_currCharacterInfo->m_id, grass))
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     else XwPopupWindow::ShowPopupWindow(Text("Synthesis_NoWay"));
 }

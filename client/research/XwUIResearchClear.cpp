@@ -93,8 +93,11 @@ void Self::OnClickSelectCard(const CardPtr& card) {
     Refresh();
 }
 void Self::OnClickDown() {
-    if (m_ClearCard->personalityFlushId) OnClickCanvel();
-    OnClickSelectCard({});
+    if (!m_ClearCard->personalityFlushId) return OnClickSelectCard({});
+    XwCommon::Ask(Text("Clear_Down"), Callback(this, [this] {
+                      OnClickCanvel();
+                      OnClickSelectCard({});
+                  }));
 }
 void Self::OnCardUpdated(const Card& card) {
     if (m_ClearCard && card.id == m_ClearCard->id && !m_isTurning) Refresh(true);
