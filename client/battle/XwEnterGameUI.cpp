@@ -285,7 +285,9 @@ void XwEnterGameUI::OnClickCloseButton() {
 
 void XwEnterGameUI::Save() {
     using namespace XwMacro;
-    const std::string team = GetTeam();
+    // Who has only looked sends nobody away who isn't shown; but a yard wants others each day.
+    const bool isAsFound = m_TeamArray == m_found && GetElement(m_type) < 0;
+    const std::string team = isAsFound ? GetSavedTeam(m_type) : GetTeam();
     switch (m_type) {
         case FORMATION_PVP:
         case UNION_PVE_FORMATION:
