@@ -86,7 +86,8 @@ int GainOfWin(Player& player, PvpKind kind) {
     constexpr int WIN = 20, LONGEST_STREAK = 5;
     return WIN + 2 * std::min(GetSeason(player, kind).streak, LONGEST_STREAK);
 }
-static void CountForTasks(Player& player, PvpKind kind, bool won) {
+static void CountForTasks(Player& player, PvpKind kind, bool won) {  // and for badges
+    if (won && kind != HUNT) ++player.Get<Battles>().wins[kind];
     if (won && kind != ARENA && kind != HUNT) CountTask(player, TaskKind::FIGHT);  // EndBattle counts those
     if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
     if (kind == ROYAL) CountTask(player, TaskKind::ROYAL_FIGHT);
@@ -102,7 +103,6 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     Season& season = GetSeason(player, kind);
     season.streak = won ? season.streak + 1 : 0;
     season.wins += won;
-    if (won && kind != HUNT) ++player.Get<Battles>().wins[kind];
     ++season.fights;
     ++season.today, ++season.month;
     season.rested = 0;

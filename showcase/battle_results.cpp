@@ -41,7 +41,7 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
         everybody += (everybody.empty() ? "" : ",") + std::to_string(card->id);
     XwTeamsData::SetFormation(Formationtype::FORMATION_PREAK, everybody);
     XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
-    XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2};
+    XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
     XwRealPvpDataMgr::Instance->m_peak = {.score = 1004, .level = 2};
     for (const CardPtr& card : info.m_playerCardList) XwRealPvpDataMgr::Instance->m_jdlsData.cards.push_back(*card);
     info.m_enemyPetId = Named::CONE_FOX;

@@ -110,6 +110,21 @@ TEST("A blow that would fell a creature meets what saves it") {
     }
 }
 
+TEST("What is kept out strikes no sore spot, and who hits itself isn't pricked besides") {
+    Duel guarded;
+    guarded.Element(2);
+    guarded.target.AddBufferDynamic(Status::Protect, 1, guarded.target);
+    guarded.target.BeHittedProc(guarded.Shot());
+    CHECK_EQ(guarded.Log(), Strings({"BATTLE_GUARDS_ITSELF", "target 100"}));
+
+    Duel dizzy;
+    dizzy.target.SetEquipmentItemInfo(Thing(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG, {0.5f}));
+    XwBullet& own = dizzy.Shot();
+    own.GetInfo()->m_owner = dizzy.target;
+    dizzy.target.BeHittedProc(own);
+    CHECK_EQ(dizzy.State(), "target 68");
+}
+
 TEST("Whoever has fallen stays down") {
     Duel duel;
     duel.target.SetEquipmentItemInfo(Thing(Gear::E_REBORN_AMULET));

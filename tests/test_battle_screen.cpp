@@ -171,8 +171,8 @@ TEST("Another creature comes in after a look at its moves; one that has fainted 
     turn.Frames(5);
     turn.TapText("BATTLE_CHANGE_GO");
     CHECK_EQ(changed.times, 1);
+    turn.SeeText("BATTLE_PANEL_PET");
     Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);  // it has fallen at once
-    turn.Wait(1.2f);
     turn.SeeText("BATTLE_PANEL_PET_MUST");
 }
 

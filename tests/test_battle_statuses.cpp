@@ -1,6 +1,7 @@
 // Statuses and what lies on the field, turn by turn.
 #include "Duel.h"
 #include "Messenger.h"
+#include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBuffers.h"
 #include "XwCharacteristicMgr.h"
@@ -63,6 +64,16 @@ TEST("A status is told once when it comes, and not at all when its creature fall
         duel.target.ChangeToDeadState();
         duel.Frames(120);
         for (const std::string& line : duel.Log()) CHECK(!line.starts_with("BATTLE_DLG_BUFFER"), status, line);
+    }
+}
+
+TEST("A stage tells how far it goes, and when it is at its end") {
+    Duel duel;
+    duel.target.SetAttackLevel(5);
+    for (const char* line : {"BATTLE_ATTACK_UP", "BATTLE_STAGE_AT_ITS_END"}) {
+        duel.target.AddBufferDynamic(Status::IncreasePhysicalAtkLv, -1, duel.target, 1, 2);
+        duel.Frames(90);
+        CHECK_EQ(duel.Log(), Strings{line});
     }
 }
 
@@ -176,7 +187,7 @@ TEST("Delayed attacks hit who stands there two turns later") {
     CHECK(hit->m_targetEntity == &duel.target);
 }
 
-TEST("Grass heals who needs it, and speaks of nobody else") {
+TEST("Grass and rain heal who needs it, and speaks of nobody else") {
     Duel duel;
     Field::Instance->Init();
     Field::Instance->CreateFieldBuffer(1, Field::XwFieldBuffer_GrassyTerrain, 5, 1, duel.attacker);
@@ -184,6 +195,13 @@ TEST("Grass heals who needs it, and speaks of nobody else") {
     duel.Log();
     duel.EndTurn();
     CHECK_EQ(duel.Log(), Strings({"target 56", "BATTLE_DLG_BUFFER_30"}));
+
+    Field::Instance->Init();
+    WeatherMgr::Instance->m_currentWeather = WeatherMgr::BattleWeatherType::BWRain;
+    duel.attacker.m_currCharacteristicId = duel.target.m_currCharacteristicId = RainDish;
+    duel.EndTurn();
+    CHECK_EQ(duel.Log(), Strings({"target 62", "BATTLE_DRINKS_RAIN"}));
+    WeatherMgr::Instance->m_currentWeather = 0;
 }
 
 TEST("What lies on the field has its sides, its time and its victims") {
@@ -196,7 +214,9 @@ TEST("What lies on the field has its sides, its time and its victims") {
     CHECK(lay(Field::XwFieldBuffer_Reflect) && on(Field::XwFieldBuffer_Reflect) == std::pair(true, false));
     CHECK(lay(Field::XwFieldBuffer_GrassyTerrain) && on(Field::XwFieldBuffer_GrassyTerrain) == std::pair(true, true));
     CHECK(lay(Field::XwFieldBuffer_TrickRoom) && on(Field::XwFieldBuffer_TrickRoom) == std::pair(true, true));
+    duel.Log();
     CHECK(!lay(Field::XwFieldBuffer_TrickRoom) && on(Field::XwFieldBuffer_TrickRoom) == std::pair(false, false));
+    CHECK_EQ(duel.Log(), Strings{"BATTLE_AS_IT_WAS"});
 
     // Laid in turn 3 for five turns, it lies there until the end of turn 7.
     lay(Field::XwFieldBuffer_Reflect, 3);
@@ -214,6 +234,10 @@ TEST("What lies on the field has its sides, its time and its victims") {
     CHECK(static_cast<XwPoisonBuffer&>(*duel.target.FindBuffer(Status::Poison)).m_isToxic);
     Field::DoAppearProc(duel.attacker, false);
     CHECK_EQ(duel.State(), "target 39 Spe-1 Poison");  // they lie on the other side
+    duel.target.m_currCharacteristicId = Levitate;
+    duel.Log();
+    Field::DoAppearProc(duel.target, false);
+    CHECK_EQ(duel.Log().front(), "BATTLE_ABOVE_THE_SPIKES");
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     CHECK(!field.IsExistBuffer(Field::XwFieldBuffer_StealthRock));
 }

@@ -42,8 +42,8 @@ TEST("Medicine does what its row says, or says why not") {
     const Case cases[] = {
         {"health", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 65", "BATTLE_ITEM_HEALS"},
         {"no more than full", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 500}, "", "BATTLE_ITEM_HEALS"},
-        {"a share", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50}, "attacker 90 Burn", "BATTLE_ITEM_HEALS_FULLY"},
-        {"a share and its ailment", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50, .m_statusRecover = Cure::All}, "attacker 90", "BATTLE_ITEM_HEALS_FULLY"},
+        {"a share", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50}, "attacker 90 Burn", "BATTLE_ITEM_HEALS"},
+        {"a share and its ailment", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 70, .m_statusRecover = Cure::All}, "", "BATTLE_ITEM_HEALS_FULLY"},
         {"kept from healing", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::HealBlock, 5, d.target); },
             Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", "BATTLE_DLG_BUFFER_29"},
         {"the right cure", ill, Use::E_STATUS, {.m_statusRecover = Cure::Burn}, "attacker 40", "BATTLE_ITEM_CURES"},

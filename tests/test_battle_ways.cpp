@@ -680,6 +680,8 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         const auto tellsRest = [&] { return game.Shows(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 300"); };
         const bool hasRest = kind.result == ProtocolId::E_RECHARGE_ARENAS_MSG_1604;
         if (hasRest) game.Wait(2), CHECK(!tellsRest());
+        if (kind.result == ProtocolId::E_GUILD_POINT_251109)
+            game.SeeText("BATTLE_RS_HURT_IT");  // nobody fells that one
         game.GoBack();
         if (hasRest) CHECK(game.Reaches(tellsRest));
     }

@@ -50,9 +50,12 @@ namespace {
 CardPtr Come(Game& game, const Callback<>& kept, const Callback<>& gone) {
     Card card = SampleCreature(Named::LEAFWRAP, 5);
     card.id = 7001;
-    game.server.player.cards.push_back(card);
-    XwCharacterDataMgr::SetPbCharacterList({card});
+    Card own = card;
+    own.hpAddValue = 50;  // by what makes all of them stronger
+    game.server.player.cards.push_back(own);
+    XwCharacterDataMgr::SetPbCharacterList({own});
     XwGetCharacterWindow::Create(card, "", kept, gone);
+    game.See(std::to_string(XwCharacterDataMgr::GetCharacterAbility(own).m_hp));
     game.Wait(3.5f);
     game.TapAt("Story");
     return XwCharacterDataMgr::GetPbCard(7001);

@@ -634,8 +634,9 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     game.TapAt("ZCrystal(Clone)");
     CHECK_EQ(game.Owned(RED), 1);
     CHECK(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg > before);
-    game.TapAt("ZCrystalPlace(Clone)");
-    game.TapText("CONFIRM");
+    game.TapAt("ZCrystal(Clone)/XwItemIcon");  // its picture, too
+    CHECK_EQ(game.Owned(RED), 0);
+    for (int on = 2; on > 0; --on) game.TapAt("ZCrystalPlace(Clone)/UIItemIconSet"), game.TapText("CONFIRM");
     CHECK_EQ(game.Owned(RED), 2);
     CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, before);
 

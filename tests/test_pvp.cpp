@@ -1,5 +1,6 @@
 // Fights among players, up to the battle and after it.
 #include "At.h"
+#include "Battles.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Fighter.h"
@@ -86,6 +87,7 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.FightUntil([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK(!game.ShowsText("BATTLE_RS_NOT_IN_TIME"));
     LoseTheLine(game);
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
@@ -389,15 +391,19 @@ TEST("The list of a yard stays as its day has left it, and who hasn't come back 
 
 TEST("A yard turns away who has none of its elements; ten live fights a day count, and for tasks all") {
     const At monday(DateTime(2026, 3, 2, 12));  // fire and the plain
-    Fighter game({5});
+    Fighter game({3, 5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
     game.TapText("ROAD_MUSEUM_JOIN");
     game.TapText("PVP_SEARCH");
     game.SeeText("YARD_WRONG_TEAM");
+    game.TapText("PVP_TEAM"), game.SeeText("LINE_UP_NOBODY_FITS");
+    Keys::Press("Escape"), game.Settle();
+    CHECK_EQ(game.player.GetTeam(TeamType::E_TYPE_ROAD_MUSEUM_PVP).size(), 3u);  // theirs is another day
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
     CHECK_EQ(CountDone(game.player, TaskKind::LIVE_FIGHT), 12);
+    CHECK_EQ(game.player.Get<Battles>().wins[REAL], 12);  // for badges and titles, too
     game.Open("XwEnterWinPVP");
     game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 0));  // not that he can't fight any more
 }
@@ -590,15 +596,24 @@ TEST("Whoever runs away has lost: he sees it at once, and where several have wai
     Fighter game({3, 6});
     XwRealPvpWindow::Create();
     game.Settle();
-    game.TapText("PVP_SEARCH");
-    game.Poll();
-    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
-    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
-    game.TapText("CONFIRM");
-    game.Reaches([&] { return GetSeason(game.player, REAL).fights == 1; });
-    game.Poll();
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    const auto runAway = [&] {
+        game.TapText("PVP_SEARCH");
+        game.Poll();
+        game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+        game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
+        game.TapText("CONFIRM");
+        game.Reaches([&] { return game.Poll(), game.ShowsText("BATTLE_RS_BACK"); });
+    };
+    runAway();
+    CHECK_EQ(GetSeason(game.player, REAL).fights, 1);
     CHECK_EQ(GetSeason(game.player, REAL).wins, 0);
+    CHECK(!game.ShowsText("BATTLE_RS_NOT_IN_TIME"));
+    while (GetSeason(game.player, REAL).GetLeft()) Score(game.player, REAL, false);
+    game.TapText("BATTLE_RS_BACK");
+    game.Reaches([&] { return !Fighter::InBattle(); });
+    game.TapText("CONFIRM");  // that the next one is for fun
+    runAway();
+    game.SeeText("BATTLE_RS_NOT_IN_TIME");
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
 

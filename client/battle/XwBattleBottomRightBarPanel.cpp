@@ -82,6 +82,7 @@ void Bar::HidePanel() {
 void Bar::HandleDeadChangePet(bool lock) {
     m_changePetLockOtherBtn = lock;
     ShowPanel();
+    m_currentBtnType = NONE;  // the list may be open already, with another question
     HandlePetBtn();
 }
 
@@ -127,8 +128,7 @@ void Bar::HandleBagBtn() {
 }
 
 void Bar::HandlePetBtn() {
-    const bool isAsked = m_currentBtnType == PETS && !m_changePetLockOtherBtn;  // the newcomer may have fallen at once
-    if (isAsked || RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
+    if (m_currentBtnType == PETS || RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
     ShowPage(PETS, m_vnListPanel, m_petBtn,
              Text(m_changePetLockOtherBtn ? "BATTLE_PANEL_PET_MUST" : "BATTLE_PANEL_PET"), "battle_icon_sprite");
     m_vnListPanel->SetClickState(XwUICharacterBattleSlot::TO_SWITCH, {});

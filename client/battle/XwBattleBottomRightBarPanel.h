@@ -27,7 +27,7 @@ protected:
     void HandleBackpackBackBtn();
 
 private:
-    enum Page : int { SKILLS, BAG, PETS, Z_SKILL = 5 };
+    enum Page : int { NONE = -1, SKILLS, BAG, PETS, Z_SKILL = 5 };
     void ShowPanel();
     void HidePanel();
     void Slide(Vec3 to, bool shown);

@@ -77,7 +77,10 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     if (isCaught) SetCapturePetData(*card);
     const bool isInTeam = isCaught && XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id);
     const bool isMythical = XwBattleDataMgr::m_currInstanceInfo.m_isMythAnimalBattle;
-    m_tip->SetText(Text(!isWin       ? XwBattleDataMgr::m_hasGivenUp ? "BATTLE_RS_GAVE_UP" : "BATTLE_RS_LOST"
+    const bool hurtCounts = XwBattleDataMgr::GetKind().isRestricted;  // of those whom several wear down
+    m_tip->SetText(Text(!isWin       ? XwBattleDataMgr::m_hasGivenUp ? "BATTLE_RS_GAVE_UP"
+                                       : hurtCounts                  ? "BATTLE_RS_HURT_IT"
+                                                                     : "BATTLE_RS_LOST"
                         : isMythical ? "BATTLE_RS_MYTHICAL"
                         : isCaught   ? isInTeam ? "BATTLE_RS_CAUGHT" : "GETPET_IN_SHED"
                                      : "BATTLE_RS_WON"));

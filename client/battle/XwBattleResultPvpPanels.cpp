@@ -66,6 +66,7 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(change)),
          Text("BATTLE_RS_MEDALS", Change(result.medal - m_medalsBefore)));
     ShowRank(RankBefore(level, result.level, isWin), result.level);
+    SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);  // as it was when this fight began
     ShowTeam(isPeak ? XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
                     : XwTeamsData::GetRealPvpTeamCardList());
 }

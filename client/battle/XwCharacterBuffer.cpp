@@ -50,24 +50,10 @@ void XwCharacterBuffer::ChangeStage(int type, int steps) {
         Show({.m_path = steps > 0 ? "Effects/Common/Qf_Eff_General_Buff_IncreaseBuff"
                                   : "Effects/Common/Qf_Eff_General_Buff_DecreaseBuff"},
              1.5f);
-    switch (type) {
-        case DecreasePhysicalAtkLv:
-        case IncreasePhysicalAtkLv: who.SetAttackLevel(who.m_attackLevelValue + steps); break;
-        case DecreasePhysicalDefLv:
-        case IncreasePhysicalDefLv: who.SetDefenseLevel(who.m_defenseLevelValue + steps); break;
-        case DecreaseSpecialAtkLv:
-        case IncreaseSpecialAtkLv: who.SetSpecAttackLevel(who.m_speAttackLevelValue + steps); break;
-        case DecreaseSpecialDefLv:
-        case IncreaseSpecialDefLv: who.SetSpecDefenseLevel(who.m_speDefenseLevelValue + steps); break;
-        case DecreaseSpeedLv:
-        case IncreaseSpeedLv: who.SetSpeedLevel(who.m_speedLevelValue + steps); break;
-        case DecreaseHitHeartLv:
-        case IncreaseHitHeartLv: who.SetVitalLevel(who.m_vitalLevelValue + steps); break;
-        case DecreaseDodgeLv:
-        case IncreaseDodgeLv: who.SetEvasionLevel(who.m_evasionLevelValue + steps); break;
-        case DecreaseHitRateLv:
-        case IncreaseHitRateLv: who.SetAccuracyLevel(who.m_accuracyLevelValue + steps); break;
-    }
+    if (!IsAbilityLvBuffer(type) && !OneOf(type, DecreaseHitHeartLv, IncreaseHitHeartLv)) return;
+    const int stat = (type - 1) % 1000, before = who.GetStage(stat);
+    who.SetStage(stat, before + steps);
+    m_stageChange = who.GetStage(stat) - before;
 }
 
 // The turns go on from where they were, against the new duration.
@@ -199,7 +185,9 @@ void XwCharacterBuffer::ShowBuffText() {
     const int type = m_info.m_buffType;
     if (m_info.m_isPassive || !m_owner) return;
     for (const Line& line : stages)
-        if (line.type == type) return void(Tip(line.key, m_owner, std::abs(m_info.m_buffValue)));
+        if (line.type == type)
+            return void(m_stageChange ? Tip(line.key, m_owner, std::abs(m_stageChange))
+                                      : Tip("BATTLE_STAGE_AT_ITS_END", m_owner, GetBuffName(type)));
     if (!IsNeedToShow(type) && !OneOf(type, SmackDown, CantEscape)) return;
     for (const Line& line : conditions)
         if (line.type == type) Tip(line.key, m_owner);

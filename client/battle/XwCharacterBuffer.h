@@ -96,6 +96,7 @@ private:
     Ref<Object> Show(const XwCharacterProfEffectInfo& effect, float seconds);  // 0 stays
 
     Refs<Object> m_effectGoList;
+    int m_stageChange = 0;  // as far as there was room
 
     XW_TEMPLATE(XwCharacterBuffer, Component)
 };

@@ -203,6 +203,7 @@ public:
     void BuffFinished(int type, int id);  // its time is over
     void BuffProc(const XwCharacterBuffer::Info& info);
     bool IsHaveSubstitute() const;
+    bool IsGuardedFrom(const XwSkillInfo& move) const;  // by the protection of this turn
     bool IsTransformStatus() const;
     bool IsExistStiffBuffType() const;  // it can't choose anything else
     void ResetProtectBufferRate() { m_LastProtectBufferRate = 1; }

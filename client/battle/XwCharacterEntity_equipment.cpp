@@ -86,7 +86,7 @@ int XwCharacterEntity::GetEquipmentSkillHitHeartRate(int skillElement) const {
 }
 
 float XwCharacterEntity::EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target) {
-    if (damage <= 0) return 0;
+    if (damage <= 0 || &attacker == &target) return 0;
     const auto against = [&](int status, const char* tip) {
         if (!target.IsExistBuffer(status)) return 0.0f;
         TipAt(attacker, tip);
@@ -118,8 +118,7 @@ static bool DoAttackerGear(const XwBullet::Info& info, XwCharacterEntity& attack
                            float damage) {
     const auto inflict = [&](int status, const char* tip) {
         if (damage <= 0 || target.IsDead() || !GearActs(attacker)) return;
-        Give(target, status, attacker);
-        TipAt(attacker, tip);
+        if (Give(target, status, attacker)) TipAt(attacker, tip);
     };
     const int kind = attacker.GetEquipmentType();
     switch (kind) {
@@ -161,7 +160,8 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
     const XwBullet::Info& info = *bullet.GetInfo();
     if (!info.m_owner) return;
     XwCharacterEntity& attacker = *info.m_owner;
-    if (!DoAttackerGear(info, attacker, target, damage)) return;
+    const bool isItself = &attacker == &target;  // dizzy
+    if (!isItself && !DoAttackerGear(info, attacker, target, damage)) return;
     const int kind = target.GetEquipmentType();
     if (target.IsDead() && OneOf(kind, Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT, Gear::E_SILENCE_AMULET,
                                  Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT, Gear::E_SOUL_BELL))
@@ -173,7 +173,8 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
             TipAt(target, "BATTLE_DLG_EQ_0017_NEW");
             break;
         case Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG:
-            if (XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG)) break;
+            if (isItself || XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG))
+                break;
             attacker.DecCurrHpByPercent(target.EquipmentPara(0), true, false, true);
             TipAt(target, "BATTLE_DLG_EQ_0019_NEW");
             break;
@@ -187,7 +188,7 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
             TipAt(target, "BATTLE_DLG_EQ_0016_NEW");
             break;
         case Gear::E_COLORFUL_ARMAR: {
-            if (&attacker == &target || !GearActs(target)) break;
+            if (isItself || !GearActs(target)) break;
             static constexpr int ILLS[] = {Status::Burn, Status::Freeze, Status::Paralysis, Status::Sleep,
                                            Status::Poison};
             Give(attacker, ILLS[XwGameUtils::RandomRange(0, 4)], target);
@@ -278,7 +279,7 @@ bool XwCharacterEntity::ConsumeBerries() {
     if (GetCharacteristicId() == Unburden) {
         m_speed = m_defaultSpeed * 2;
         TipAt(*this, "BATTLE_EMPTY_HANDED_FASTER");
-    } else if (GetCharacteristicId() == CheekPouch) {
+    } else if (GetCharacteristicId() == CheekPouch && GetCurrHp() < GetDefaultHp()) {
         AddHp(*this, float(GetDefaultHp() / 3));
         TipAt(*this, "BATTLE_BERRY_IN_ITS_CHEEK");
     }

@@ -197,13 +197,18 @@ void XwCharacterEntity::BeHittedByAttack(XwBullet& bullet) {
                              hit.m_shakePos);
 }
 
+bool XwCharacterEntity::IsGuardedFrom(const XwSkillInfo& move) const {
+    return IsExistBuffer(Status::Protect) && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
+           !(Count(Move::KingShield) && move.m_classType == STATUS);
+}
+
 // True: the move does nothing to this one.
 bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
     XwSkillInfo& move = *bullet.GetSkillInfo();
     if (IsImmuneToMove(*this, move.m_id)) return TipAt(*this, "BATTLE_USELESS_AGAINST");
     if (move.m_id == Move::LeechSeed && IsExistBuffer(Status::LeechSeed)) return TipAt(*this, "BATTLE_NOTHING_HAPPENS");
     if (factor != 0 || move.m_classType == STATUS || move.m_id == Move::Bide) {
-        if (move.m_skillPower <= 0) return false;
+        if (move.m_skillPower <= 0 || IsGuardedFrom(move)) return false;
         if (factor <= 0.25f) TipAt(*this, "BATTLE_HARDLY_FELT");
         if (factor > 1) TipAt(*this, "BATTLE_SORE_SPOT");
         if (factor < 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_weak", "base");
@@ -248,7 +253,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     Creature& attacker = *hit.m_owner;
     if (&attacker == this && IsExistBuffer(Status::Confused) && GetEquipmentType() == Gear::E_FOCUS_BAND) {
-        TipAt(*this, "BATTLE_HEADBAND_CLEARS");
+        TipAt(*this, "BATTLE_CORD_CLEARS");
         return 0;
     }
     float damage = DecCurrHp(bullet);
@@ -328,17 +333,14 @@ void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
     const auto carries = [&](auto... types) {
         return std::ranges::any_of(list, [&](const auto& record) { return OneOf(record.m_buffType, types...); });
     };
-    const bool isProtected = IsExistBuffer(Status::Protect);
     if (GetCharacteristicId() == SleeplessPerson && carries(Status::Sleep, Status::Yawn)) {
         Tip("BATTLE_NEVER_SLEEPS", *this);
         if (attacker && attackerAbility != SleeplessPerson) attacker->AddBufferList(list, *this, 0);
         return;
     }
     if (move.m_skillPower > 0 && attackerAbility == PowerBurst) return;
-    if (isProtected && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
-        !(Count(Move::KingShield) && move.m_classType == STATUS))
-        return;
-    if (!isProtected) {
+    if (IsGuardedFrom(move)) return;
+    if (!IsExistBuffer(Status::Protect)) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Mist))
             std::erase_if(list, [](const auto& record) {
                 return XwCharacterBuffer::IsDescreaseAbilityLvBuffer(record.m_buffType);

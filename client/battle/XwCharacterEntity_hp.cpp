@@ -199,9 +199,7 @@ int XwCharacterEntity::WeakenByField(XwBullet& bullet, int damage) {
     XwSkillInfo& move = *bullet.m_info->m_bulletSkillInfo;
     if (int fixed = 0; XwGameEntityUtils::HandleSpeSkillHit(bullet, *this, fixed)) damage = fixed;
     XwGameEntityUtils::HandleFieldBufferForDamage(bullet, *this, damage);
-    const bool status = move.m_classType == XwSkillInfo::ClassType::E_STATUS;
-    if (IsExistBuffer(Status::Protect) && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
-        !(Count(Move::KingShield) && status)) {
+    if (IsGuardedFrom(move)) {
         move.HandleContinusSkillFaild();
         TipAt(*this, "BATTLE_GUARDS_ITSELF");
         damage = 0;
@@ -222,7 +220,7 @@ float XwCharacterEntity::EquipmentDamageSub(float damage, Creature& attacker, Cr
 // What leaves one point to whom the hit would fell.
 bool XwCharacterEntity::IsSavedFrom(const XwSkillInfo& move) {
     if (OneOf(move.m_id, Move::HoldBack, Move::FalseSwipe)) return true;
-    if (IsSavedByFocusBand()) return TipAt(*this, "BATTLE_HEADBAND_HOLDS");
+    if (IsSavedByFocusBand()) return TipAt(*this, "BATTLE_CORD_HOLDS");
     return IsExistBuffer(Status::Endure);
 }
 

@@ -70,9 +70,10 @@ bool XwCharacterEntity::UseHpRecoverItem(const XwLocalItemInfo& item, const XwLo
         AddCurrHp(effect.m_hpCoverVal);
         return Tip("BATTLE_ITEM_HEALS", *this, item.m_name, effect.m_hpCoverVal);
     }
-    AddHp(*this, float(effect.m_hpCoverVal) * 0.01f * float(GetDefaultHp()));
+    const int64_t healed = AddCurrHp(float(effect.m_hpCoverVal) * 0.01f * float(GetDefaultHp()));
     if (effect.m_statusRecover == XwItem::StatusCoverType::All) RemoveAllExcBuffer();
-    return Tip("BATTLE_ITEM_HEALS_FULLY", *this, item.m_name);
+    return GetCurrHp() < GetDefaultHp() ? Tip("BATTLE_ITEM_HEALS", *this, item.m_name, healed)
+                                        : Tip("BATTLE_ITEM_HEALS_FULLY", *this, item.m_name);
 }
 
 bool XwCharacterEntity::UseStatusRecoverItem(const XwLocalItemInfo& item, int cures) {

@@ -100,7 +100,8 @@ void XwCharacterEntity::TurnEnd(int turn) {
     ++m_battleTurnEndCount;
     ++m_inBattleTotalTurn;
     m_isAssuranceEffective = false;
-    if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS && !IsDead() && !IsExistBuffer(Status::HealBlock)) {
+    if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS && !IsDead() && GetCurrHp() < GetDefaultHp() &&
+        !IsExistBuffer(Status::HealBlock)) {
         const int amount = XwGameUtils::ToInt(EquipmentPara(0) * float(GetDefaultHp()));
         TipAt(*this, "BATTLE_EATS_LEFTOVERS", *this, amount);
         AddHp(*this, float(amount));
@@ -121,9 +122,10 @@ void XwCharacterEntity::TurnEnd(int turn) {
         Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, false);
     if (GetEquipmentType() == Gear::E_SUCK_HP_TURN_BY_TURN && !IsDead() &&
         !XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_SUCK_HP_TURN_BY_TURN)) {
-        Tip("BATTLE_DLG_EQ_0020_NEW", *this);
+        bool told = false;
         for (const auto& enemy : Enemies(*this)) {
             if (enemy->IsDead()) continue;
+            told = told || Tip("BATTLE_DLG_EQ_0020_NEW", *this);
             const int amount = XwGameUtils::ToInt(EquipmentPara(0) * float(enemy->GetDefaultHp()));
             enemy->DecCurrHp(float(-amount), false, true);
             AddHp(*this, float(amount));

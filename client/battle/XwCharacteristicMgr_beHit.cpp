@@ -149,7 +149,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             Raise(target, Spe, 2);
             break;
         case Stamina:
-            if (attacker->IsExistBuffer(Status::Confused)) break;
+            if (attacker->IsExistBuffer(Status::Confused) || target.m_defenseLevelValue > 5) break;
             Raise(target, Def);
             TipAt(target, "BATTLE_HITS_TOUGHEN");
             break;

@@ -395,7 +395,7 @@ bool XwCommonRangeEntity::DragOut(const XwSkillInfo& copy) {
 void XwCommonRangeEntity::DoAuras(XwSkillInfo& copy) {
     const auto here = [](int ability) { return XwBattleDataMgr::IsCurrExistCharacteristic(ability); };
     const int ability = GetCharacteristicId();
-    if (ability == Technician && copy.m_skillPower > 0 && copy.m_skillPower <= 60) {
+    if (ability == Technician && copy.m_skillPower > 0 && copy.m_skillPower <= 60 && !m_isInChaos) {
         Tip("BATTLE_SMALL_MOVE_WELL_USED", *this);
         copy.m_skillPower *= 1.5f;
     }

@@ -137,7 +137,6 @@ void XwEnterGameUI::Created() {
     const bool hasRule = m_type == FORMATION_PVP_ROAD_MUSEUM && !Told().m_BattleStr.empty();
     m_RuleLabel->SetText(hasRule ? Told().m_BattleStr : Text("REAL_PVP_NO_FORMATION"));
     m_TitleLabel->SetText(Told().m_GoGameTitleName);
-    m_Tips->SetText(m_cards.empty() ? Text("LINE_UP_NOBODY_FITS") : "");
     SetActive(m_ChallengeBtn, !IsDefending() || m_type == FORMATION_SEND_TASK);
     SetActive(m_sendInfo, m_type == FORMATION_SEND_TASK && xwSendTaskMain::m_self);
     SetActive(m_RuleLabel, !IsActive(m_sendInfo));
@@ -254,10 +253,14 @@ void XwEnterGameUI::Show() {
         if (card != m_cards.end()) team.push_back(*card);
     }
     const std::vector<int> elements = GetElements();
+    bool isAnybodyThere = false;
     for (const auto& row : m_grid->GetObject().GetOfChildren<Place>(true)) {
+        const bool fits = m_type != FORMATION_PVP_ROAD_MUSEUM || HasOneOf(*row->GetCard(), elements);
         row->Check(std::ranges::count(m_TeamArray, row->GetCard()->id));
-        SetActive(row, m_type != FORMATION_PVP_ROAD_MUSEUM || HasOneOf(*row->GetCard(), elements));
+        SetActive(row, fits);
+        isAnybodyThere |= fits;
     }
+    m_Tips->SetText(isAnybodyThere ? "" : Text("LINE_UP_NOBODY_FITS"));
     std::string wanted;
     for (const int element : elements)
         wanted += (wanted.empty() ? "" : "、") + Text("ELEMENT_TYPE_EX_" + std::to_string(element));
@@ -279,8 +282,10 @@ std::string XwEnterGameUI::GetTeam() const {
 
 void XwEnterGameUI::OnClickCloseButton() {
     XwUISystem::Instance->DelUI("XwEnterGameUI");
-    if (FollowsMainTeam(m_type) && m_TeamArray == m_found) return;  // he has only looked, and the young aren't shown
-    if (IsDefending() && m_type != FORMATION_SEND_TASK) Save();     // nobody can be called back from an errand
+    // Where he has only looked, those stay who weren't shown: the young, and all who go to another day's yard.
+    const bool isForAnotherDay = m_type == FORMATION_PVP_ROAD_MUSEUM && GetUpTeamTotal() == 0;
+    if ((FollowsMainTeam(m_type) || isForAnotherDay) && m_TeamArray == m_found) return;
+    if (IsDefending() && m_type != FORMATION_SEND_TASK) Save();  // nobody can be called back from an errand
 }
 
 void XwEnterGameUI::Save() {

@@ -58,7 +58,7 @@ XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, in
         case XwFieldBuffer_StealthRock:
         case XwFieldBuffer_StickyWeb: scope = OTHERS; break;
     }
-    if (room) return ClearBufferAllSide(type), nullptr;
+    if (room) return ClearBufferAllSide(type), Say({}, Text("BATTLE_AS_IT_WAS")), nullptr;
 
     XwFieldBuffer* last = nullptr;
     for (Side& side : m_sides) {
@@ -75,7 +75,7 @@ XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, in
         }
     }
     if (!last) return nullptr;
-    Say({}, Text("BATTLE_DLG_FIELD_BUFF_" + std::to_string(type)));
+    Say({}, Text("BATTLE_DLG_FIELD_BUFF_" + std::to_string(type), creator ? creator->m_characterName : ""));
     if (type == XwFieldBuffer_Gravity)
         for (const int status : {Status::Fly, Status::Telekinesis})
             Messenger::Broadcast(XwMacro::BATTLE_REMOVE_BUFFER_IN_BATTLING, status);
@@ -113,7 +113,8 @@ static void Hurt(Creature& who, int64_t damage, const char* line) {
 }
 
 static void ToxicSpikes(Creature& who, const XwFieldBuffer& trap) {
-    if (!who.IsInGround() || who.IsContainElementType(XwVNElementType::E_POISON) ||
+    if (!who.IsInGround() || HasElement(who, XwVNElementType::E_STEEL) ||
+        who.IsContainElementType(XwVNElementType::E_POISON) ||
         XwFieldBufferMgr::Instance->IsFindBuffer(who.GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_Safeguard))
         return;
     Give(who, Status::Poison, who);
@@ -122,8 +123,8 @@ static void ToxicSpikes(Creature& who, const XwFieldBuffer& trap) {
 }
 
 static void Spikes(Creature& who, const XwFieldBuffer& trap) {
-    if (AbilityOf(who) == MagicGuard || !who.IsInGround()) return;
-    if (AbilityOf(who) == Levitate) return void(TipAt(who, "BATTLE_ABOVE_THE_SPIKES"));
+    if (AbilityOf(who) == MagicGuard) return;
+    if (!who.IsInGround()) return void(AbilityOf(who) == Levitate && TipAt(who, "BATTLE_ABOVE_THE_SPIKES"));
     Hurt(who, std::min(trap.m_level, 3) * who.GetDefaultHp() / 8, "BATTLE_DLG_FIELD_BUFF_SPIKES_HARM");
 }
 

@@ -36,8 +36,9 @@ void XwGetCharacterWindow::Created() {
     OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &XwGetCharacterWindow::OnFreed);
 }
 
-void XwGetCharacterWindow::Show(const Card& card, bool stays) {
-    m_cardInfo = card;
+void XwGetCharacterWindow::Show(const Card& come, bool stays) {
+    const CardPtr own = XwCharacterDataMgr::GetPbCard(come.id);  // with all that makes the player's creatures stronger
+    const Card& card = m_cardInfo = own ? *own : come;
     const Ref<KitPanel> panel = GetObject().GetBelow<KitPanel>();
     panel->SetAlpha(0);  // who it is comes out in the light first
     XwCharacterGetPetEffWindow::Create(card.cardId, Callback<>(this, [panel] { panel->SetAlpha(1); }), false);

@@ -28,7 +28,7 @@ protected:
 
 private:
     static void Open(const Card& card, Callback<> confirmGet, Callback<> cancelGet, bool stays);
-    void Show(const Card& card, bool stays);
+    void Show(const Card& come, bool stays);
     void CloseListen();
     void ConfirmLitsen();
     void CancelLitsen();

@@ -28,6 +28,7 @@ void XwUICharacterUpgradePanel::Show(const CardPtr& card) {
 
     Card next = Mgr::CloneCardInfo(*card, true);
     ++next.quality;
+    next.name = card->name;
     m_afterSlot->Create(next);
     m_afterLabel->SetText(Mgr::GetQualityName(next.quality));
     std::vector<XwGrowthStep::Cost> costs;
