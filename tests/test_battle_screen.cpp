@@ -224,6 +224,11 @@ TEST("What one reads about a creature or its move doesn't stay behind when the f
         turn.Frames(2);
         CHECK(!turn.Shows(line), button);
     }
+    turn.TapText("BATTLE_PET"), turn.TapAt("毛栗团"), turn.Frames(5);
+    turn.SeeText("BATTLE_CHANGE_GO");
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // the line is gone
+    turn.Frames(2);
+    CHECK(!turn.ShowsText("BATTLE_CHANGE_GO"));
 }
 
 TEST("Buttons that were tucked away stay so in the next battle") {

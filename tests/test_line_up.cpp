@@ -77,9 +77,9 @@ TEST("A saved line-up closes its gaps; the best stand first in the list, the you
     game.Choose(5);
     CHECK_EQ(game.Team(), (std::vector<int64_t>{5, 3, 0, 0, 0, 0}));
     game.Choose(5);
-    game.Choose(3);  // somebody must stay at home
+    game.Choose(3);  // somebody has to go
     CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
-    game.SeeText("KEEP_ONE_AT_HOME");
+    game.SeeText("LINE_UP_EMPTY");
 }
 
 TEST("All who go to a yard share one of its elements: whoever has chosen the first reads which") {
@@ -112,6 +112,16 @@ TEST("Closing keeps a changed line-up, and asks nobody about one that is as it w
     CHECK_EQ(sent.at(0).info, "1,3,4,0,0,0");
     // The server, which has never heard of these creatures, has refused.
     CHECK_EQ(XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).m_FormationInfo, saved);
+
+    static std::string s_line;
+    struct Ear : Living {
+    } ear;
+    Messenger::AddListener(XwMacro::E_PREAK_FORMATION,
+                           Callback<const std::string&>(&ear, [](const std::string& line) { s_line = line; }));
+    XwEnterGameUI::OpenPreakUI("1,2,3,0,0,0", {});  // the second one isn't shown
+    game.Frames(2);
+    game.TapAt("CloseButton");
+    CHECK_EQ(s_line, "1,2,3,0,0,0");
 }
 
 TEST("Three may go to a royal fight; who has fainted goes nowhere") {

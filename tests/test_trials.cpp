@@ -529,6 +529,20 @@ TEST("Whose time in the catching zone ran out elsewhere is told so once he is ba
     game.SeeText("SAFARI_TIME_OVER_TIP");
 }
 
+TEST("Whoever closes the game in the catching zone with all of his lying down is led out as soon as he is back") {
+    Trial game({1});
+    game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
+    game.LogIn(), game.Wait(4), game.Settle();
+    BeginWildBattle(game.player, {.against = 961});
+    EndHuntingBattleCS lost;
+    for (const CardPtr& card : SafariSceneMgr::cardList) lost.myPetState.push_back(*card);
+    for (Card& card : lost.myPetState) card.hp = 0;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, lost);
+    game.Settle();
+    game.StartAgain(Driver::IN_THE_WORLD), game.Wait(4), game.Settle();
+    game.SeeText("SAFARI_ALL_DOWN_TIP");
+}
+
 TEST("Whose time in the catching zone runs out while he burns incense sees the town again, and not that window") {
     const At five(DateTime(2026, 5, 1, 17));
     Trial game({1});

@@ -236,7 +236,7 @@ void XwEnterGameUI::OnClickPvpList(const CardPtr& card) {
 
 void XwEnterGameUI::RemovePvpList(int64_t id) {
     if (IsDefending() && GetUpTeamTotal() <= 1 && m_type != FORMATION_PVP_ROAD_MUSEUM)
-        return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
+        return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
     std::ranges::replace(m_TeamArray, id, int64_t(0));
     Show();
 }
@@ -290,7 +290,9 @@ void XwEnterGameUI::OnClickCloseButton() {
 
 void XwEnterGameUI::Save() {
     using namespace XwMacro;
-    const std::string team = GetTeam();
+    // Who has only looked sends nobody away who isn't shown; but a yard wants others each day.
+    const bool isAsFound = m_TeamArray == m_found && GetElement(m_type) < 0;
+    const std::string team = isAsFound ? GetSavedTeam(m_type) : GetTeam();
     switch (m_type) {
         case FORMATION_PVP:
         case UNION_PVE_FORMATION:

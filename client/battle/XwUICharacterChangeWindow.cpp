@@ -54,6 +54,7 @@ void Window::Created() {
     Touch::Unfolded();
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &Window::TimeOut);
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Window::TimeOut);  // from outside
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Window::TimeOut);
 }
 void Window::TimeOut() { Destroy(GetObject()); }
 
@@ -126,5 +127,6 @@ void XwUICharacterUseItemWindow::Create(const Ref<XwCharacterEntity>& entity, co
 void XwUICharacterUseItemWindow::Created() {
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &XwUICharacterUseItemWindow::CloseWindow);
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &XwUICharacterUseItemWindow::CloseWindow);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwUICharacterUseItemWindow::CloseWindow);
 }
 void XwUICharacterUseItemWindow::CloseWindow() { Destroy(GetObject()); }

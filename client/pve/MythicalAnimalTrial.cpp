@@ -98,7 +98,7 @@ void Trial::OnStart() {
         return XwGainAndComposeWindow::Create(m_key, GainAndComposeType::GainItem);  // where there are more
     }
     if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
-        return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
+        return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
     XwCommon::Ask(Text("TRIAL_GO_ASK", XwItemDataMgr::GetItemNameByQuality(m_key)), {this, &Trial::GoIn});
 }
 void Trial::GoIn() {

@@ -37,6 +37,9 @@ void Mgr::Destroyed() {
     MythicalPropAction = false;
 }
 
+static bool DoesAnyoneStand() {
+    return std::ranges::any_of(Mgr::cardList, [](const CardPtr& card) { return card->hp > 0; });
+}
 void Mgr::OnState(const HuntingStateSC& state) {
     m_time->SetLeft(state.remainTime);
     MythicalPropAction = state.isCalled;
@@ -44,6 +47,7 @@ void Mgr::OnState(const HuntingStateSC& state) {
         if (const auto card = std::ranges::find(cardList, left.id, [](const CardPtr& one) { return one->id; });
             card != cardList.end())
             (*card)->hp = left.hp, (*card)->zSkillPP = left.zSkillPP, (*card)->skills = left.skills;
+    if (!state.wounded.empty() && !DoesAnyoneStand()) OnBattleOver();
 }
 
 // ---- Flags
@@ -96,7 +100,7 @@ void Mgr::Leave() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_FORCE_EX
 void Mgr::OnBattleOver() { Invoke(&Mgr::SeeWhoStands, 0.5f); }
 void Mgr::SeeWhoStands() {
     if (m_isOver) return TellOver();
-    if (std::ranges::any_of(cardList, [](const CardPtr& card) { return card->hp > 0; })) return;
+    if (DoesAnyoneStand()) return;
     const Callback<> leave(this, &Mgr::Leave);
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_ALL_DOWN"), Text("SAFARI_ALL_DOWN_TIP"), Text("CONFIRM"), "", leave,
                                    leave, true);
