@@ -187,7 +187,7 @@ TEST("Delayed attacks hit who stands there two turns later") {
     CHECK(hit->m_targetEntity == &duel.target);
 }
 
-TEST("Grass and rain heal who needs it, and speaks of nobody else") {
+TEST("Grass and rain heal who needs it, and speak of nobody else") {
     Duel duel;
     Field::Instance->Init();
     Field::Instance->CreateFieldBuffer(1, Field::XwFieldBuffer_GrassyTerrain, 5, 1, duel.attacker);
