@@ -245,6 +245,7 @@ TEST("Signing in pays once a day, and regular guests twice") {
         CHECK_EQ(game.server.player.CountItem(gift.signInItems) - before, gift.signInItemCount * (vip ? 2 : 1));
         game.TapText("CONFIRM");
         game.See(Text("SIGN_IN_DONE", day));
+        game.See(Text("SIGN_IN_DAYS_LEFT", 28 - day));
         CHECK_EQ(game.Count("Done"), ticked + 1);
         game.Tap(Text("SIGN_IN_DAY", day));
         if (vip) game.SeeText("SIGN_IN_COME_TOMORROW");
