@@ -176,6 +176,17 @@ TEST("Coming every day has a way of its own into the second list") {
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
 }
 
+TEST("The way to the bags of regular guests leads to them, not to what stands before them") {
+    Game game;
+    Run(game, {Make(1, 1, 2, {10}), Make(2, 53, 2, {9})},
+        {{.activityId = 1, .isOpen = true}, {.activityId = 2, .isOpen = true, .other = "0"}});
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_TAB_DAILY");
+    game.Tap("a2");
+    game.TapText("TASK_GO");
+    game.See(Text("VIP_Activity_PACK", 0));
+}
+
 TEST("New creatures are shown by the window on top, and only they") {
     Game game;
     game.isMadeUp = true;

@@ -382,7 +382,7 @@ void XwActivityIngMgr::OnClickGoTo() {
     const Activity* activity = Data().GetActivity(m_shown);
     if (!activity) return;
     const int kind = activity->activityType;
-    if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create();
+    if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create(m_shown);
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
     if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) return ui.ShowUI("XwEnterWinPVE");
     XwMoney::GoToShopDiamond();
