@@ -347,21 +347,31 @@ TEST("Guests see their activities in the order of their levels, and bags up to t
           .activityClass = 2,
           .rewardDrops = {GIFT},
           .unlockVipLevel = 4},
-         bags},
+         bags,
+         {.activityId = 3,
+          .activityType = 39,
+          .activityName = "points",
+          .rewardRequire = {6},
+          .activityClass = 2,
+          .rewardDrops = {GIFT}}},
         {{.activityId = 1, .isOpen = true, .awardState = {2, 1, 0, 0, 0}, .other = "0_1_2_3_3"},
+         {.activityId = 3, .isOpen = true, .ext = 99, .awardTimesLimit = {1}, .hasaAwardTimes = {0}},
          {.activityId = 2, .isOpen = true, .awardState = {1}}},
         1);
     CHECK(!XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(2)));  // locked
     CHECK(XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(1)));
     XwUIVIPActivityPopup::F_Create();
     game.Frames(2);
-    CHECK_EQ(game.Texts("GuestTab(Clone)/Name"), (Strings{"bags", "later"}));
+    CHECK_EQ(game.Texts("GuestTab(Clone)/Name"), (Strings{"bags", "points", "later"}));
     CHECK_EQ(game.Texts("GiftCard(Clone)/Title"),
              (Strings{Text("VIP_Activity_PACK", 0), Text("VIP_Activity_PACK", 1), Text("VIP_Activity_PACK", 2)}));
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<ReceiveVipGiftCS>().index, 2);
     game.Tap("later");
     game.SeeText("SHOP_VIP_LOW");
+    game.Tap("points");
+    game.TapText("ACTIVITY_EXCHANGE");
+    game.SeeText("ACTIVE_TITLE_READY_DUIHUAN");
 }
 
 TEST("The endless top-up asks for a whole round more with every round") {

@@ -142,12 +142,15 @@ void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityS
     m_ItemGrid->Fill<XwGift>("Shop/GiftRow", activity.rewardDrops, [&](XwGift& row, const DropItems& drop, int i) {
         const int need = At(activity.rewardRequire, i), limit = At(state.awardTimesLimit, i);
         const ActivityAward award(activity, state, i);
+        const bool isOver = award.offer == ActivityAward::NO_TIMES;
         Gift gift{.note = Text("TASK_PROGRESS", limit - At(state.hasaAwardTimes, i), limit),
                   .items = drop.rewardItems,
-                  .state = award.IsOpen()                        ? enBtnState::CanGet
-                           : award.offer == ActivityAward::TAKEN ? enBtnState::HaveGet
-                                                                 : enBtnState::DontGet,
-                  .button = type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVITY_EXCHANGE") : ""};
+                  .state = award.IsOpen()                                  ? enBtnState::CanGet
+                           : award.offer == ActivityAward::TAKEN || isOver ? enBtnState::HaveGet
+                                                                           : enBtnState::DontGet,
+                  .button = isOver                                    ? Text("ACTIVE_TITLE_READY_DUIHUAN")
+                            : type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVITY_EXCHANGE")
+                                                                      : ""};
         switch (type) {
             case Data::E_SINGLE_RECHARGE:
                 gift.title = Text("ACTIVITY_PAID_AT_ONCE", XwStringUtils::GetRealCurrencyVal(PriceOf(activity, i)));
