@@ -309,13 +309,20 @@ TEST("The fund says what it costs until one has it") {
 
 TEST("The next page of the welfare begins at its top, however far down one has read in the fund") {
     Game game;
+    const auto leave = [&](const char* fund, const std::string& next) {
+        game.Tap("长高基金");
+        KitScroll& rows = *game.Find(fund).at(0)->Get<KitScroll>();
+        rows.SetProgress(1), game.Frames(2);
+        game.Tap(next);
+        CHECK_EQ(rows.GetProgress(), 0.0f);
+    };
     XwWeal::CreatWindow();
     game.Settle();
-    game.Tap("长高基金");
-    KitScroll& rows = *game.Find("Activity/Scroll").at(0)->Get<KitScroll>();
-    rows.SetProgress(1), game.Frames(2);
-    game.Tap("开饭了");
-    CHECK_EQ(rows.GetProgress(), 0.0f);
+    leave("Activity/Scroll", "开饭了");
+    game.TapAt("CloseButton");
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_TAB_DAILY");
+    leave("ActivityShow/Node/Scroll", Text("ACTIVITY_TAB_NOW"));
 }
 
 TEST("Whoever comes late for the newcomers' bag that he has bought takes it once") {

@@ -297,8 +297,10 @@ void XwActivityIngMgr::SelectTab(bool second) {
 }
 void XwActivityIngMgr::OnClickTab(Object& tab) {
     const bool second = &m_tabs[SECOND_LIST]->GetObject() == &tab;
+    const int before = m_shown;
     if (!second) m_shown = m_first;  // the second list leaves the page until something is chosen
     SelectTab(second);
+    if (m_shown != before) m_scroll->ResetPosition();
 }
 void XwActivityIngMgr::OnClickActivityList(Object& row) {
     m_shown = row.GetAbove<XwActivityIngList>()->m_activityId;
