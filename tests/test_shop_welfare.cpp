@@ -531,5 +531,5 @@ TEST("Who has chosen one of the companions reads that the others stay away") {
     game.Settle();
     game.Tap("夜盏虫");
     game.SeeText("THEME_GONE");
-    CHECK(!game.ShowsText("NO_REACH"));
+    CHECK(!game.ShowsText("NO_REACH") && !game.ShowsText("HAD_RECEIVED"));
 }
