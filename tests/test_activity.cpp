@@ -299,6 +299,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     game.TapText("SEVEN_END_GIFT");
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 1);
+    game.SeeText("HAD_RECEIVED");
 }
 
 TEST("Windows that are open at midnight go on with the new day") {
