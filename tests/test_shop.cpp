@@ -37,6 +37,7 @@
 #include "activities.h"
 #include "backpack_and_item_use.h"
 #include "creature.h"
+#include "creature_points_event.h"
 #include "creature_species.h"
 #include "item_shops.h"
 #include "items.h"
@@ -142,6 +143,7 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
     game.TapText("SHOP_TAB_GOLD");
     game.Tap("50");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 27000);
+    CHECK_EQ(game.server.player.Get<CrPointsGainSC>().crPointsInfo.size(), 1u);  // it counts like any exchange
     game.TapText("SHOP_TAB_VIP");
     game.TapText("BUY");
     game.SeeText("SHOP_VIP_LOW");
