@@ -302,7 +302,12 @@ TEST("Whoever can't pay reads what he lacks") {
 }
 
 TEST("What a shop takes in place of money tells where it is earned") {
-    Game game;
+    Game game(Game::IN_THE_WORLD);
+    Enter(game);
+    game.Wait(5);
+    XwRiskerShopWindow::CreateHomelandShop();
+    game.TapAt("Purses/Main");
+    game.SeeText("TREASURE_HUNT");
     for (const auto& [money, place] : {std::pair(Named::ARENA_PASS, "ARENA_TITLE"),
                                        {Named::SPARRING_TOKEN, "REAL_PVP_TITLE"},
                                        {Named::GUILD_MERIT, "HUD_GUILD"}}) {
