@@ -299,6 +299,11 @@ TEST("Whoever can't pay reads what he lacks") {
     game.TapText("BUY");
     game.TapText("CONFIRM");
     game.See("擂台帖不够。");
+    game.server.player.AddItem({.itemId = Named::DEW, .itemCount = -game.server.player.CountItem(Named::DEW)});
+    game.LogIn();
+    XwMiracleStoreWindow::MiracleStoreCreat();
+    game.TapAt("MiracleStoreItem(Clone)/Name");
+    game.SeeText("DEW_GET_MORE_ASK");
 }
 
 TEST("What a shop takes in place of money tells where it is earned") {
