@@ -891,6 +891,8 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
     game.server.player.Push(UpdataItemMsgSC{.itemList = {points}});  // as when a bell has rung meanwhile
     game.Poll();
     CHECK_EQ(game.Text("Creature/*/Price"), "300");
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);  // as whoever asks where points come from
+    game.SeeText("SUMMON_TEN_TIMES");
 }
 
 TEST("The summon hall shows its tickets above, and gives the action points their place back") {
