@@ -796,8 +796,9 @@ TEST("The book sends to the bells for whoever comes by them, and for nobody else
 TEST("Some bells bring things alone: the first is free, ten cost what stands on the button") {
     Game game;
     Enter(game);
-    game.Open("XwLightTemple");
-    game.TapText("SUMMON_THINGS");
+    XwGainAndComposeWindow::Create(Named::OLD_STRAW_HAT, GainAndComposeType::GainItem);
+    game.TapText("CAPSULE_EGG");
+    game.SeeText("SUMMON_CARRIED");
     const int gold = Owned(Player::GOLD);
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     const auto ring = [&](LotteryResultStyle style) {
