@@ -16,6 +16,7 @@
 #include "Tasks.h"
 #include "Template.h"
 #include "Trips.h"
+#include "XwActivityMgr.h"
 #include "XwBoxShow.h"
 #include "XwBuyGoldWindow.h"
 #include "XwComputerResolvePanel.h"
@@ -33,6 +34,8 @@
 #include "creature_growth.h"
 #include "home_land_houses.h"
 #include "items.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
 #include "property_characteristics.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
@@ -110,6 +113,10 @@ void SpendTheDay(Game& game) {
     GetResident(player).helped = AdvanceHouses(game.server)[0].job.refreshed = 1;
     player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
     player.mails.clear();
+    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
+    const int atHome = masters.at(size_t(Days::Today()) % masters.size()).m_levelList.at(0);
+    HttpMgr::HttpCmdRequest(StartLevelCS{.levelId = atHome}), game.Settle();
+    XwActivityMgr::InitDateHttp(), game.Settle();
     HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 1}), game.Settle();
     HttpMgr::HttpCmdRequest(EnterChampionBattleCS{}), game.Settle();
     HttpMgr::HttpCmdRequest(EndChampionBattleCS{.isWin = true}), game.Settle();

@@ -11,6 +11,7 @@
 #include "KitButton.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
+#include "KitScroll.h"
 #include "KitSprite.h"
 #include "KitToggle.h"
 #include "People.h"
@@ -267,7 +268,7 @@ TEST("Whoever has never fought has no place yet") {
     for (const std::string& figure : game.Texts("Node/Text")) CHECK(figure.find("名") == figure.npos, figure);
 }
 
-TEST("The rankings begin with the arena's for whoever comes from there") {
+TEST("The rankings begin with the arena's for whoever comes from there, and each at its top") {
     Fighter game({1, 3});
     const auto chosen = [&] {
         game.Settle();
@@ -281,6 +282,10 @@ TEST("The rankings begin with the arena's for whoever comes from there") {
     game.Open("XwArena");
     game.TapText("ARENA_RANKING");
     CHECK_EQ(chosen(), Text("RANKS_ARENA"));
+    const auto rows = game.Find("RankRows/Scroll").at(0)->Get<KitScroll>();
+    rows->SetProgress(1), game.Frames(2);
+    game.TapText("RANKS_POWER"), game.Frames(2);
+    CHECK_EQ(rows->GetProgress(), 0.0f);
 }
 
 TEST("Whoever comes back from a fight in the yard stands on its list; before, it tells the score that the yard does") {

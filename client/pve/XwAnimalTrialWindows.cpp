@@ -85,7 +85,10 @@ void XwAnimalTrialRank::Created() {
     OnReply(&XwAnimalTrialRank::OnRanks);
     OnNear();
 }
-void XwAnimalTrialRank::Ask(int type) { HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = type}); }
+void XwAnimalTrialRank::Ask(int type) {
+    m_ranks->ResetPosition();
+    HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = type});
+}
 void XwAnimalTrialRank::OnRanks(const RankInfoSC& ranks) {
     if (ranks.typeItems) m_ranks->ShowBoard(*ranks.typeItems);
 }

@@ -45,6 +45,7 @@ void XwArenaChart::OnRankings(const RankingsSC& reply) {
     SetChoices(names, first);
 }
 void XwArenaChart::ShowChoice(int index) {
+    m_ranking->ResetPosition();
     const auto board = std::ranges::find(m_boards, BOARDS[index].type, &RankingsOneTypeListInfo::type);
     if (board == m_boards.end()) m_ranking->Show({}, {});
     else m_ranking->ShowBoard(*board);

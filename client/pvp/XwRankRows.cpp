@@ -38,6 +38,8 @@ void XwRankRows::ShowBoard(const RankingsOneTypeListInfo& board) {
     Fill({board.rankingItems.begin() + 1, board.rankingItems.end()}, value, board.type);
 }
 
+void XwRankRows::ResetPosition() { m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition(); }
+
 void XwRankRows::ShowOwn(int place, int value) {
     m_ownPlace->SetText(PlaceName(place));
     m_ownValue->SetText(std::to_string(value));

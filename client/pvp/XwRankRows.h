@@ -18,6 +18,7 @@ public:
     // Finds the player among them; else his value is the last one.
     void Show(const rec::List<RankingsItem>& rows, Value value, int unranked = 0);
     void ShowBoard(const RankingsOneTypeListInfo& board);
+    void ResetPosition();                 // before another one is shown
     Callback<const RankingsItem&> onRow;  // hears of a touched row, in place of the card
 
 private:

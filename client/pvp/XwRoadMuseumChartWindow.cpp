@@ -24,6 +24,7 @@ int XwRoadMuseumChartWindow::GetYard() const { return Mgr::m_data->m_RoadMuseum[
 
 void XwRoadMuseumChartWindow::ShowChoice(int) {
     m_chosen->Clear();
+    m_ranking->ResetPosition();
     const auto& known = Mgr::Instance->m_AllRankingDict;
     if (const auto ranking = known.find(GetYard()); ranking != known.end()) OnRanking(ranking->second);
     else HttpMgr::HttpCmdWaitingRequest(GymRankingsCS{.gymId = GetYard()});

@@ -11,6 +11,7 @@ void XwTeamPvpRankPanel::Created() {
 }
 void XwTeamPvpRankPanel::SendRankType(RankingBoard type) {
     m_rankType = type;
+    m_ranking->ResetPosition();
     HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = type});
 }
 void XwTeamPvpRankPanel::ShowOnly(RankingBoard type) {

@@ -29,6 +29,8 @@ void XwUIEnterWinPVE::Created() {
     OnReply(E_CHAMPION_INFO_2501, &XwUIEnterWinPVE::OnTower);
     OnReply(E_SEND_TASK_251144, &XwUIEnterWinPVE::ShowWaiting);
     OnReply(E_CRYSTAL_MSG_9601, &XwUIEnterWinPVE::ShowWaiting);
+    OnReply(E_RECHARGE_ACTIVITY_MSG_1241, &XwUIEnterWinPVE::ShowWaiting);
+    OnNextDay(&XwUIEnterWinPVE::Enabled);                               // with tries of its own
     OnReply(E_ACTIVITY_SWITCH_7140, &XwUIEnterWinPVE::Enabled, QUIET);  // what is given twice has changed
     std::vector<Mode> modes{
         {XLJ, 0, "", "MODE_TRAINING", "Npc_Ding_full", "grassplot", [] { XwPvePrePareWindow::Create(); },
@@ -69,10 +71,8 @@ void XwUIEnterWinPVE::Enabled() {
     if (const auto training = GetEnterWin(XLJ))
         training->F_SetDoubleDrop(Card::Double((IsOn(ActivityType::E_DOUBLE_EXPERIENCE) ? Card::EXPERIENCE : 0) |
                                                (IsOn(ActivityType::E_DOUBLE_DROPS) ? Card::DROPS : 0)));
-    if (const auto raid = GetEnterWin(SDTH)) {
+    if (const auto raid = GetEnterWin(SDTH))
         raid->F_SetDoubleDrop(IsOn(ActivityType::E_MORE_FROM_MASTERS) ? Card::DROPS : Card::SINGLE);
-        raid->SetNote(Text("RAID_FREE_LEFT", XwUISystem::Mgr<XwActivityMgr>().GetFreeRaidsLeft()));
-    }
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
     ShowWaiting();
 }
@@ -86,6 +86,8 @@ void XwUIEnterWinPVE::ShowWaiting() {
         training->SetWaiting(XwPvePrePareWindow::CountChests()      ? Text("MODE_CHEST")
                              : XwPvePrePareWindow::CanSpendEnergy() ? Text("MODE_ENERGY_FULL")
                                                                     : "");
+    if (const auto raid = GetEnterWin(SDTH))
+        raid->SetNote(Text("RAID_FREE_LEFT", XwUISystem::Mgr<XwActivityMgr>().GetFreeRaidsLeft()));
     if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(Tell(XwDefendCrystalMgr::CountOver()));
     if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Tell(Errands::CountBack()));
     if (const auto valley = GetEnterWin(TEAM_PVE))
