@@ -510,7 +510,7 @@ TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
     game.SeeText("FRIENDS_NONE");
 }
 
-TEST("A private line waits for who is away; who isn't heard doesn't reach him") {
+TEST("A private line waits for who is away or looks at something else; who isn't heard doesn't reach him") {
     Game game(Game::IN_THE_WORLD);
     const Person &heard = People()[1], &blocked = People()[2];
     game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
@@ -525,6 +525,16 @@ TEST("A private line waits for who is away; who isn't heard doesn't reach him") 
     CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
     CHECK_EQ(chat.GetPartners().size(), 1u);
     if (!chat.GetPartners().empty()) CHECK_EQ(chat.GetPartners()[0].targetId, heard.id);
+
+    XwChatPanel::Create(), game.TapText("CHAT_PRIVATE");
+    CHECK(!chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
+    OpenFriends(game);  // which covers the chat
+    Whisper(game.server.player, heard, "我先走了。");
+    game.Poll();
+    CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
+    game.TapAt("CloseButton"), game.Settle();
+    game.See("我先走了。");
+    CHECK(!chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
 }
 
 TEST("What others have written comes again with each login until it is read, though one of them writes a lot") {

@@ -58,7 +58,6 @@ void XwChatPanel::Created() {
         button.SetSpriteName("face_" + std::to_string(face));
         button.GetObject().SetName(Text("FACE_" + std::to_string(face)));
     });
-    Show(m_channel);
     HttpMgr::HttpCmdRequest(GetFriendListSC{});
 }
 
@@ -67,6 +66,7 @@ void XwChatPanel::Created() {
 void XwChatPanel::Show(Channel channel) {
     auto& store = *XwChattingDataMgr::Instance;
     m_channel = channel;
+    if (!GetObject().IsSelfActive()) return;  // another window covers it: nobody reads what comes now
     const bool isPrivate = channel == Channel::E_PRIVATE;
     m_tabs.at(size_t(channel))->SetValue(true);
     store.SetRead(channel);
@@ -196,7 +196,7 @@ void XwChatPanel::OnFriends(const GetFriendListSC& friends) {
         PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(one.friendId);
         if (talk && one.friendInfo) talk->m_targetInfo = *one.friendInfo;  // he may have another name by now
     }
-    if (m_channel == Channel::E_PRIVATE) ShowPartners(), ShowInput();
+    Show(m_channel);
 }
 
 void XwPrivateTargetItem::SetTargetItem(const PrivateMsgInfo& partner, bool isChosen) {
