@@ -47,14 +47,14 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     game.SeeText("PLEASE_INPUT_RENAME");
     game.Wait(3);
     game.server.NextError("taken", ProtocolId::E_CONFIRM_RENAME_MSG_6002);
-    for (const char* name : {"Mai", "Mai2"}) {
+    for (const char* name : {"Mai", "Grasshopper Mai"}) {
         game.Type("Words", name);
         game.TapText("CONFIRM");
         game.Settle();
         game.Wait(3);
     }
-    CHECK_EQ(game.Text("Account/Name"), "Mai2");
-    CHECK_EQ(XwPlayer::Instance->m_name, "Mai2");
+    CHECK_EQ(game.Text("Account/Name"), "Grasshopper Mai");
+    CHECK_EQ(XwPlayer::Instance->m_name, "Grasshopper Mai");
 
     game.TapText("SETTING_SETTINGS");
     game.TapAt("Events");
