@@ -101,6 +101,23 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "早")}});
     game.Poll();
     CHECK(bool(touched));  // else whoever taps an invitation just then isn't heard
+
+    game.TapText("CHAT_WORLD");
+    const auto hear = [&](int line) {
+        game.server.player.Push(GetChatSC{.worldChatList = {Say(0, std::to_string(line))}});
+        game.Poll(), game.Frames(3);
+    };
+    for (int i = 0; i < XwChattingDataMgr::CST_MAX_CHATTING_COUNT; ++i) hear(i);
+    const auto read = game.Find("Lines/*").at(0)->GetAbove<KitScroll>();
+    const auto getPlace = [&] {  // on the screen
+        for (const auto& words : game.Find("Back/Words"))
+            if (words->Get<KitLabel>()->GetText() == "15") return words->GetPosition().y;
+        return NAN;
+    };
+    read->SetProgress(0.5f), game.Frames();
+    const float before = getPlace();
+    hear(99);
+    CHECK(std::abs(getPlace() - before) < 0.01f);  // who reads older ones reads on
 }
 
 TEST("Whatever many say in the same moment, everybody hears all of it, and once") {
