@@ -173,6 +173,7 @@ void XwThrashBuffer::DoBufferActionRoundEnd(int) {
     if (who->IsDead() || OneOf(m_info.m_skillId, Move::Rollout, Move::IceBall, Move::Uproar) ||
         m_turnCount < m_durationTurn)
         return;
+    DelayNextTurn();
     Give(who, Status::Confused, who, 3);
     who->RemoveBuffer(Status::ContinuousSkill);
 }
