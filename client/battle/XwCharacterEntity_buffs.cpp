@@ -56,7 +56,8 @@ Ref<Buffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<C
     if (checkCharacteristic &&
         XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, ignoreFullMetalBody))
         return {};
-    return AddBufferInner(Info::Create(record), creator);
+    constexpr int NO_MOVE = -1;  // of which one would read that it is of no use
+    return AddBufferInner(Info::Create(record), creator, NO_MOVE);
 }
 
 Ref<Buffer> XwCharacterEntity::AddBuffer(const XwCharacterProfBuffInfo& record, const Ref<Creature>& creator,
