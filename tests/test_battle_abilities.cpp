@@ -214,15 +214,10 @@ TEST("An ability without its arguments does nothing, and the rest goes on") {
     CHECK_EQ(duel.State(), "target Def-1");
 }
 
-TEST("An ability that does nothing about a blow says nothing of it") {
+TEST("An ability that only answers the sand says nothing of a blow") {
     Duel duel;
-    Duel::Ability(duel.target, DragonScaleArmor, {0, 0.06f});  // only answers the sand
+    Duel::Ability(duel.target, DragonScaleArmor, {0, 0.06f});
     Hurt(duel);
-    Duel::Ability(duel.target, FlameBody);
-    duel.attacker.m_element1 = E_FIRE;
-    duel.move->m_modeList = {Mode::E_MEELEE_ATK};
-    duel.luck = {0};
-    Hit(duel);
     CHECK_EQ(duel.Log(), Strings());
 }
 

@@ -56,8 +56,7 @@ Ref<Buffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<C
     if (checkCharacteristic &&
         XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, ignoreFullMetalBody))
         return {};
-    constexpr int NO_MOVE = -1;  // of which one would read that it is of no use
-    return AddBufferInner(Info::Create(record), creator, NO_MOVE);
+    return AddBufferInner(Info::Create(record), creator);
 }
 
 Ref<Buffer> XwCharacterEntity::AddBuffer(const XwCharacterProfBuffInfo& record, const Ref<Creature>& creator,
