@@ -98,6 +98,9 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.Type("GuildName", "一二三四五六七八九");  // cut at sixteen units, which weigh too much
     game.TapText("GUILD_FOUND_IT");
     game.SeeText("NAME_TOO_LONG");
+    game.Type("GuildName", "[门槛会]");
+    game.TapText("GUILD_FOUND_IT");
+    game.See("这个名字不行，换一个吧。");
     game.Type("GuildName", "门槛会");
     for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money);  // the notice comes next
