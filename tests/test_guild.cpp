@@ -101,6 +101,10 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.Type("GuildName", "[门槛会]");
     game.TapText("GUILD_FOUND_IT");
     game.See("这个名字不行，换一个吧。");
+    game.Type("Panel/InputField", "一\n二\n三\n四");
+    game.TapText("GUILD_FOUND_IT");
+    game.SeeText("GUILD_NOTICE_MANY_LINES");
+    game.Type("Panel/InputField", "");
     game.Type("GuildName", "门槛会");
     for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money);  // the notice comes next
