@@ -7,6 +7,7 @@
 #include "Hours.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitScroll.h"
 #include "KitSprite.h"
 #include "Named.h"
 #include "People.h"
@@ -619,11 +620,17 @@ TEST("A stranger who leads answers the door the next day") {
     Clock::Release();
 }
 
-TEST("The board of merits shows faces") {
+TEST("The board of merits shows faces, and each of its lists from the first on") {
     GuildGame game(Guild::MEMBER);
+    for (const Person& person : People())
+        if (!game.Own().Find(person.id)) game.Own().members.push_back({person.id});
     game.Open("XwGuildGxRank");
     const std::string face = game.Find("MeritRow(Clone)/Portrait").at(0)->Get<KitSprite>()->GetSpriteName();
     CHECK(face.starts_with("VN2_Hero_"), face);
+    const auto list = game.Find("XwGuildGxRank/Scroll").at(0)->Get<KitScroll>();
+    list->SetProgress(1), game.Wait(1);
+    game.TapText("GUILD_MERIT_ALL"), game.Wait(1);
+    CHECK_EQ(list->GetProgress(), 0.f);
 }
 
 TEST("The members see another player on what he rides") {

@@ -79,6 +79,7 @@ void UnionWindow::ShowList() {
         row.Show(guild);
         row.m_toggle->SetStartsOn(place == 0);
     });
+    m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
     if (!m_list.alliances.empty()) ShowChosen(0);
 }
 void UnionWindow::ShowChosen(int place) {
