@@ -633,6 +633,23 @@ TEST("The board of merits shows faces, and each of its lists from the first on")
     CHECK_EQ(list->GetProgress(), 0.f);
 }
 
+TEST("Whoever puts another one on the guild's shelf still looks at his own") {
+    GuildGame game(Guild::MEMBER);
+    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 3), SampleCreature(Named::BURRBALL, 2)};
+    game.server.player.cards[1].id = 7001;
+    Today(game.server.player).guardian = game.server.player.cards[0].id;
+    game.LogIn(), game.Settle();
+    game.Open("XwGuildPutPet");
+    game.Tap(XwPlayer::Instance->m_name);
+    const auto level = [&] { return game.Text("CharacterModelPanel/Note"); };
+    CHECK_EQ(level(), Text("LEVEL", 3));
+    game.TapText("GUILD_SHELF_PUT");
+    game.Tap(Text("LEVEL", 2));
+    game.TapText("CONFIRM");
+    game.SeeText("GUILD_SHELF_DONE");
+    CHECK_EQ(level(), Text("LEVEL", 2));
+}
+
 TEST("The members see another player on what he rides") {
     GuildGame game(Guild::MEMBER);
     Player& other = game.server.GetPlayer("other");
