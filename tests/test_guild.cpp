@@ -162,7 +162,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapText("CONFIRM");
     CHECK(UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
     game.TapText("GUILD_APPLICATIONS");
-    game.SeeText("GUILD_PRESIDENT_ONLY");
+    game.SeeText("GUILD_LEADERS_ONLY");
 }
 
 TEST("The members see for how many days a player hasn't come") {

@@ -125,7 +125,7 @@ void UnionHallWindow::OnNotice() {
 
 // ---- Ways
 void UnionHallWindow::OnApplications() {
-    if (Logic::GetPost() == Logic::MEMBER) return Popup(Text("GUILD_PRESIDENT_ONLY"));
+    if (Logic::GetPost() == Logic::MEMBER) return Popup(Text("GUILD_LEADERS_ONLY"));
     XwGuildApplicationRun::Create();
 }
 void UnionHallWindow::OnLogs() { XwGuildLogsRun::Create(); }
