@@ -170,6 +170,9 @@ TEST("Where a ring has room for more again, all who had to stay out come back") 
         const auto slots =
             Engine::FindOne<CombatPlatformRoomWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
         CHECK_EQ(std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }), 2 * each);
+        if (each > 1) continue;  // he sends another one
+        HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingUpdateFormationCS{.cardPIds = {game.player.cards.back().id}});
+        game.Settle();
     }
 }
 
