@@ -13,6 +13,7 @@
 #include "Pvp.h"
 #include "Seat.h"
 #include "Tasks.h"
+#include "XwBattleResultPvpPanels.h"
 #include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
@@ -141,6 +142,9 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.Reaches([&] { return Fighter::InBattle(); });
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList.size(), 1u);  // as many as the room is for
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
+    game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    const auto& result = Engine::FindOne<XwBattleResultRealPvpPanel>()->GetObject();
+    CHECK_EQ(result.GetBelow<XwUICharacterBaseSlot>()->GetCardInfo()->id, team[0]);  // who has fought
 }
 
 static void WaitInRoom(Fighter& game) {  // until a neighbour has come along
