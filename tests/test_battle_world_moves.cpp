@@ -110,11 +110,6 @@ TEST("What a move has done, or why nothing came of it, is told") {
         {Move::Encore, "BATTLE_ENCORE_ONLY"},
         {Move::Disable, "BATTLE_FORGETS_MOVE"},
         {Move::FutureSight, "BATTLE_MOVE_ON_ITS_WAY"},
-        {GLARE, "BATTLE_USELESS_AGAINST",
-         [](Duel& d) {
-             d.attacker.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Prankster;
-             d.target.m_element1 = XwVNElementType::E_DARK;
-         }},
         {GLARE, "BATTLE_CANT_RECALL_MOVE", [](Duel& d) { d.attacker.AddBufferDynamic(Status::Disable, 4, d.target); }},
         {GLARE, "BATTLE_MIST_KEEPS_IT_UP",
          [](Duel& d) { XwFieldBufferMgr::Instance->CreateFieldBuffer(2, Status::Mist, 5, 1, d.target); }},

@@ -1,5 +1,6 @@
 #include "Awakening.h"
 #include "Creatures.h"
+#include "FeatureStones.h"
 #include "Game.h"
 #include "KitBox.h"
 #include "Messenger.h"
@@ -10,6 +11,7 @@
 #include "Tables.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwCharacteristicMgr.h"
 #include "XwComputerResolvePanel.h"
 #include "XwFetterDataMgr.h"
 #include "XwItem.h"
@@ -312,7 +314,10 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
 
 TEST("A stone teaches an ability, in place of the old one") {
     Game game;
-    Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", {});
+    Card card = SampleCreature(Named::LEAFWRAP, 30);
+    card.characteristicId = XwCharacteristicMgr::Characteristic::Limber;  // which its kind doesn't learn
+    Open(game, card, "Trait", {});
+    game.See(FeatureStones::GetName(card.characteristicId));
     const Card before = Owned(game);
     XwPlayer::Instance->m_lv = 5;
     game.TapText("TRAIT_GO");

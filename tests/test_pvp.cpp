@@ -31,6 +31,7 @@
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
 #include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
 #include "XwRealPvpWindow.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
@@ -40,6 +41,7 @@
 #include "XwUISystem.h"
 #include "XwUserAccount.h"
 #include "XwUtils.h"
+#include "XwVipLocalDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "battle_common.h"
 #include "guild_war.h"
@@ -208,6 +210,14 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     game.StartAgain(Game::IN_THE_GAME);  // instead of losing
     CHECK_EQ(GetSeason(game.player, ARENA).fights, 2);
     CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);
+
+    XwPlayer::Instance->m_vipInfo.vipLv = XwVipLocalDataMgr::GetMaxVipLv() - 1;  // nobody may hurry more often
+    game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60, .resetTimes = 99},
+                          ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
+    game.Open("XwArena");
+    game.TapText("ARENA_NO_WAIT");
+    game.SeeText("AP_BUY_NO_BUY_TIME");
+    game.TapAt("CloseButton");
 
     while (GetSeason(game.player, ARENA).GetLeft()) Score(game.player, ARENA, false);
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1611, 0);

@@ -7,9 +7,9 @@
 #include "XwArenaPetInfo.h"
 #include "XwArenaRole.h"
 #include "XwBattleManager.h"
+#include "XwBuyGoldWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
-#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
@@ -132,7 +132,7 @@ void XwArena::OnClickOverTimeBtn() {
 }
 void XwArena::SetOverTime(const std::string& before) {
     const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
-    if (left <= 0) return XwCommon::Ask(before + Text("ARENA_HURRY_NO_MORE"), &XwMoney::GoToShopDiamond);
+    if (left <= 0) return XwBuyGoldWindow::TellSoldOut("ARENA_HURRY_NO_MORE", before);
     const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
     XwCommon::Ask(before + Text("ARENA_HURRY_ASK", price, left),
                   [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });

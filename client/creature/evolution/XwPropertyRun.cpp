@@ -66,6 +66,9 @@ void Self::SetLocalUIData() {
             if (const auto* ability = FeatureStones::GetAbility(row.m_characteristicId))
                 abilities.push_back(
                     {*ability, ability->m_vnAbilityId == active ? XwPropertySan::ACTIVE : XwPropertySan::CAN_LEARN});
+    if (const auto* own = FeatureStones::GetAbility(active);
+        own && !std::ranges::count(abilities, XwPropertySan::ACTIVE, &decltype(abilities)::value_type::second))
+        abilities.push_back({*own, XwPropertySan::ACTIVE});  // which its kind could learn once
     const auto* exclusive = m_isInSecondCharacteristicPanel ? nullptr : GetExclusive();
     if (exclusive) abilities.push_back({*exclusive, XwPropertySan::ONLY_LAST_FORM});
     m_GridTrans->Fill<XwPropertySan>("Characters/TraitRow", abilities, [](XwPropertySan& row, const auto& ability) {

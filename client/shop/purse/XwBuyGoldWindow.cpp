@@ -94,10 +94,10 @@ void Self::SoldOut() {
     CloseWindow();
     TellSoldOut(QUESTIONS[m_what]);
 }
-void Self::TellSoldOut(const char* question) {
+void Self::TellSoldOut(const char* question, const std::string& before) {
     if (XwPlayer::Instance->GetVipLv() >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
-        return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
-    XwCommon::Ask(Text(question), Callback<>(&XwMoney::GoToShopDiamond));
+        return XwPopupWindow::ShowPopupWindow(before + Text("AP_BUY_NO_BUY_TIME"));
+    XwCommon::Ask(before + Text(question), Callback<>(&XwMoney::GoToShopDiamond));
 }
 
 PLACE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }
