@@ -430,6 +430,9 @@ TEST("The boss waits for courage, for another day, and for a team") {
         game.Settle();
         game.TapText("HOMELAND_BOSS_GO");
         game.SeeText(refusal);
+        game.Wait(61), game.Settle();  // the window is still open when there is courage enough
+        game.TapText("HOMELAND_BOSS_GO");
+        game.SeeText("LINE_UP_FIRST");
     }
 }
 
