@@ -682,6 +682,11 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
     game.TapText("HOMELAND_HUD_MINE");
     game.TapAt("1_3/RedButton");
     game.See(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // there is another one
+    game.TapText("CANCEL");
+    game.TapAt("1_3/GreenButton");
+    game.Wait(3), game.Settle();
+    CHECK_EQ(Stay::m_homeLandAreaId, 1);  // and a way there, from whichever street
+    CHECK(Data::CurrentHouseIsMine());
 }
 
 TEST("Whoever wins the house before which he stands sees what he sows there") {
