@@ -450,8 +450,10 @@ TEST("A boss that has lost all its health is beaten, and costs no further try") 
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
     ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 5});
     CHECK_EQ(resident.bossHp[0], 5);
+    CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 0);
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
     ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
+    CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 1);
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
     CHECK_EQ(resident.fights, 2);
 
