@@ -394,7 +394,9 @@ TEST("A guest is told what he has done to a field, not what its owner has") {
     PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
     game.TapText("HOMELAND_WATER_CAN_STEAL");
     game.SeeText("HOMELAND_STEAL_SUCCESS");
+    Data::m_houseFarmInfo[1].endTime = 4;
     game.Wait(5);
+    game.SeeText("HOMELAND_WATER_CAN_STEAL");  // the other one has ripened, too
     game.server.player.Push(
         BeginPlantSC{.farm = Farm{.farmId = 2, .farmState = PetHomeLandFarmLandArea::E_Status_Empty}});
     game.Poll(), game.Settle();
