@@ -176,6 +176,17 @@ TEST("Coming every day has a way of its own into the second list") {
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
 }
 
+TEST("The way to the bags of regular guests leads to them, not to what stands before them") {
+    Game game;
+    Run(game, {Make(1, 1, 2, {10}), Make(2, 53, 2, {9})},
+        {{.activityId = 1, .isOpen = true}, {.activityId = 2, .isOpen = true, .other = "0"}});
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_TAB_DAILY");
+    game.Tap("a2");
+    game.TapText("TASK_GO");
+    game.See(Text("VIP_Activity_PACK", 0));
+}
+
 TEST("New creatures are shown by the window on top, and only they") {
     Game game;
     game.isMadeUp = true;
@@ -245,6 +256,7 @@ TEST("Signing in pays once a day, and regular guests twice") {
         CHECK_EQ(game.server.player.CountItem(gift.signInItems) - before, gift.signInItemCount * (vip ? 2 : 1));
         game.TapText("CONFIRM");
         game.See(Text("SIGN_IN_DONE", day));
+        game.See(Text("SIGN_IN_DAYS_LEFT", 28 - day));
         CHECK_EQ(game.Count("Done"), ticked + 1);
         game.Tap(Text("SIGN_IN_DAY", day));
         if (vip) game.SeeText("SIGN_IN_COME_TOMORROW");
@@ -287,6 +299,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     game.TapText("SEVEN_END_GIFT");
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 1);
+    game.SeeText("HAD_RECEIVED");
 }
 
 TEST("Windows that are open at midnight go on with the new day") {

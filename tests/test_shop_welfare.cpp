@@ -309,13 +309,20 @@ TEST("The fund says what it costs until one has it") {
 
 TEST("The next page of the welfare begins at its top, however far down one has read in the fund") {
     Game game;
+    const auto leave = [&](const char* fund, const std::string& next) {
+        game.Tap("长高基金");
+        KitScroll& rows = *game.Find(fund).at(0)->Get<KitScroll>();
+        rows.SetProgress(1), game.Frames(2);
+        game.Tap(next);
+        CHECK_EQ(rows.GetProgress(), 0.0f);
+    };
     XwWeal::CreatWindow();
     game.Settle();
-    game.Tap("长高基金");
-    KitScroll& rows = *game.Find("Activity/Scroll").at(0)->Get<KitScroll>();
-    rows.SetProgress(1), game.Frames(2);
-    game.Tap("开饭了");
-    CHECK_EQ(rows.GetProgress(), 0.0f);
+    leave("Activity/Scroll", "开饭了");
+    game.TapAt("CloseButton");
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_TAB_DAILY");
+    leave("ActivityShow/Node/Scroll", Text("ACTIVITY_TAB_NOW"));
 }
 
 TEST("Whoever comes late for the newcomers' bag that he has bought takes it once") {
@@ -347,21 +354,31 @@ TEST("Guests see their activities in the order of their levels, and bags up to t
           .activityClass = 2,
           .rewardDrops = {GIFT},
           .unlockVipLevel = 4},
-         bags},
+         bags,
+         {.activityId = 3,
+          .activityType = 39,
+          .activityName = "points",
+          .rewardRequire = {6},
+          .activityClass = 2,
+          .rewardDrops = {GIFT}}},
         {{.activityId = 1, .isOpen = true, .awardState = {2, 1, 0, 0, 0}, .other = "0_1_2_3_3"},
+         {.activityId = 3, .isOpen = true, .ext = 99, .awardTimesLimit = {1}, .hasaAwardTimes = {0}},
          {.activityId = 2, .isOpen = true, .awardState = {1}}},
         1);
     CHECK(!XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(2)));  // locked
     CHECK(XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(1)));
     XwUIVIPActivityPopup::F_Create();
     game.Frames(2);
-    CHECK_EQ(game.Texts("GuestTab(Clone)/Name"), (Strings{"bags", "later"}));
+    CHECK_EQ(game.Texts("GuestTab(Clone)/Name"), (Strings{"bags", "points", "later"}));
     CHECK_EQ(game.Texts("GiftCard(Clone)/Title"),
              (Strings{Text("VIP_Activity_PACK", 0), Text("VIP_Activity_PACK", 1), Text("VIP_Activity_PACK", 2)}));
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<ReceiveVipGiftCS>().index, 2);
     game.Tap("later");
     game.SeeText("SHOP_VIP_LOW");
+    game.Tap("points");
+    game.TapText("ACTIVITY_EXCHANGE");
+    game.SeeText("ACTIVE_TITLE_READY_DUIHUAN");
 }
 
 TEST("The endless top-up asks for a whole round more with every round") {
@@ -514,5 +531,5 @@ TEST("Who has chosen one of the companions reads that the others stay away") {
     game.Settle();
     game.Tap("夜盏虫");
     game.SeeText("THEME_GONE");
-    CHECK(!game.ShowsText("NO_REACH"));
+    CHECK(!game.ShowsText("NO_REACH") && !game.ShowsText("HAD_RECEIVED"));
 }

@@ -297,8 +297,10 @@ void XwActivityIngMgr::SelectTab(bool second) {
 }
 void XwActivityIngMgr::OnClickTab(Object& tab) {
     const bool second = &m_tabs[SECOND_LIST]->GetObject() == &tab;
+    const int before = m_shown;
     if (!second) m_shown = m_first;  // the second list leaves the page until something is chosen
     SelectTab(second);
+    if (m_shown != before) m_scroll->ResetPosition();
 }
 void XwActivityIngMgr::OnClickActivityList(Object& row) {
     m_shown = row.GetAbove<XwActivityIngList>()->m_activityId;
@@ -382,7 +384,7 @@ void XwActivityIngMgr::OnClickGoTo() {
     const Activity* activity = Data().GetActivity(m_shown);
     if (!activity) return;
     const int kind = activity->activityType;
-    if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create();
+    if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create(m_shown);
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
     if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) return ui.ShowUI("XwEnterWinPVE");
     XwMoney::GoToShopDiamond();

@@ -108,8 +108,10 @@ void XwInviteRewardWin::InviteNumBtnClick() {
 }
 void XwInviteRewardWin::SendCode() {
     if (m_data.isBound) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_ENTERED"));
-    if (m_input->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_EMPTY"));
-    HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = m_input->GetText()});
+    std::string code = m_input->GetText();
+    std::erase(code, ' ');  // as a phone adds it behind a word
+    if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_EMPTY"));
+    HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = code});
 }
 void XwInviteRewardWin::UpdateInputBack() {
     m_data.isBound = true;

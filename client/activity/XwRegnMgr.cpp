@@ -47,7 +47,7 @@ void XwRegnMgr::Created() {
 }
 void XwRegnMgr::ShowDays() {
     constexpr int DAYS = 28;
-    m_fullDay->SetText(Text("SIGN_IN_DAYS_LEFT", DAYS + (IsOver() ? 0 : 1) - Now().loginCount));
+    m_fullDay->SetText(Text("SIGN_IN_DAYS_LEFT", DAYS + (Now().getState ? 0 : 1) - Now().loginCount));
     m_nowDay->SetText(Text(Now().getState ? "SIGN_IN_DONE" : "SIGN_IN_NOT_YET", Now().loginCount));
 }
 void XwRegnMgr::OnClickRule() { RuleWindow::Create(Text("RULES"), Text("SIGN_IN_RULE")); }

@@ -163,9 +163,11 @@ void XwSevenTargetWin::SetRedPoints() {
             GetTasks(), [&](const TaskData& task) { return LabelOf(task) == row->m_key && IsReady(task); }));
         row->m_toggle->SetValue(row->m_key == m_label);
     }
+    const auto& steps = m_data.topRewardInfo->rewards;
+    const bool hasAll = std::ranges::count(steps, TAKEN, &TargetActivityReward::state) == std::ssize(steps);
     SetActive(RedPoint, CanTakeSteps());
     XwCommon::SetButtonState(m_linquBtn, CanTakeSteps() ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
-                             Text("RECEIVE_REWARD"), CanTakeSteps());
+                             Text(hasAll ? "HAD_RECEIVED" : "RECEIVE_REWARD"), CanTakeSteps());
 }
 
 void XwSevenTargetWin::OnClickDay(Object& row) {

@@ -85,6 +85,7 @@ void XwFlickerThemeWindow::ShowCreature() {
                                                      : enBtnState::HaveGet,
               .leadsOn = shown->status == TOO_LITTLE};
     if (shown->dropItems) gift.items = shown->dropItems->rewardItems;
+    if (shown->status == CLOSED) gift.button = Text("ACTIVITY_END");
     if (gift.leadsOn)
         gift.button =
             XwStringUtils::CentReplaceToUsd(Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(shown->needNum)));

@@ -71,9 +71,15 @@ RED_POINT(VIPCentreBtn) {
 
 // ---- The window
 
-void XwUIVIPActivityPopup::F_Create() {
-    if (GetActivities().empty()) XwPopupWindow::ShowPopupWindow(Text("VIP_Activity_NONE"));
-    else Make("Windows/UIVIPActivityPopup");
+void XwUIVIPActivityPopup::F_Create(int activityId) {
+    const auto activities = GetActivities();
+    if (activities.empty()) return XwPopupWindow::ShowPopupWindow(Text("VIP_Activity_NONE"));
+    const Ref<Object> made = Make("Windows/UIVIPActivityPopup");
+    if (!made) return;
+    XwUIVIPActivityPopup& window = *made->Get<XwUIVIPActivityPopup>();
+    window.m_shown = activityId ? activityId : int(activities[0]->activityId);
+    window.ShowTabs();
+    window.TellLocked();
 }
 
 void XwUIVIPActivityPopup::Created() {
@@ -81,9 +87,6 @@ void XwUIVIPActivityPopup::Created() {
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwUIVIPActivityPopup::ShowTabs);
     for (const ProtocolId claimed : {E_RECHARGE_ACTIVITYING_MSG_6505, E_VIPGIFT_Get_7166})
         OnReply(claimed, [] { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); });
-    m_shown = GetActivities()[0]->activityId;
-    ShowTabs();
-    TellLocked();
 }
 void XwUIVIPActivityPopup::TellLocked() const {
     const Activity* activity = Data::Instance->GetActivity(m_shown);
@@ -139,12 +142,15 @@ void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityS
     m_ItemGrid->Fill<XwGift>("Shop/GiftRow", activity.rewardDrops, [&](XwGift& row, const DropItems& drop, int i) {
         const int need = At(activity.rewardRequire, i), limit = At(state.awardTimesLimit, i);
         const ActivityAward award(activity, state, i);
+        const bool isOver = award.offer == ActivityAward::NO_TIMES;
         Gift gift{.note = Text("TASK_PROGRESS", limit - At(state.hasaAwardTimes, i), limit),
                   .items = drop.rewardItems,
-                  .state = award.IsOpen()                        ? enBtnState::CanGet
-                           : award.offer == ActivityAward::TAKEN ? enBtnState::HaveGet
-                                                                 : enBtnState::DontGet,
-                  .button = type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVITY_EXCHANGE") : ""};
+                  .state = award.IsOpen()                                  ? enBtnState::CanGet
+                           : award.offer == ActivityAward::TAKEN || isOver ? enBtnState::HaveGet
+                                                                           : enBtnState::DontGet,
+                  .button = isOver                                    ? Text("ACTIVE_TITLE_READY_DUIHUAN")
+                            : type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVITY_EXCHANGE")
+                                                                      : ""};
         switch (type) {
             case Data::E_SINGLE_RECHARGE:
                 gift.title = Text("ACTIVITY_PAID_AT_ONCE", XwStringUtils::GetRealCurrencyVal(PriceOf(activity, i)));

@@ -28,7 +28,7 @@ private:
 
 class XwUIVIPActivityPopup : public Component {
 public:
-    static void F_Create();
+    static void F_Create(int activityId = 0);                 // on its page, else on the first one
     static bool IsLocked(const Activity& activity);           // for guests of a higher level
     static bool RedPointShowState(const Activity& activity);  // the player can claim something there
 
