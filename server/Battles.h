@@ -43,7 +43,8 @@ struct Battles {
 void BeginBattle(Player& player, const Battle& battle);
 // It is over, if it is one of these kinds. Else none and a refusal. Tasks count those that are won.
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin = false);
-// Whether the report of an end says so. Some only tell how much was hurt, and are no wins that tasks ask for.
+void CountWin(Session& session);  // for tasks, the guild's errand and whoever wishes for one
+// Whether the report of an end says so. Some only tell how much was hurt: their rows know whether that was enough.
 template <class Report>
 bool IsWin(const Report& report) {
     if constexpr (requires { report.isWin; }) return report.isWin;

@@ -220,6 +220,21 @@ TEST("Whoever is about to send diggers at midnight reads how often he may ask fo
     game.See(Text("REFRESH_NUM", times));
 }
 
+TEST("Whoever was robbed before midnight may be raided again, also in a list that has stayed open") {
+    const At evening(DateTime(2026, 3, 3, 23, 59));
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    XwDefendCrystalPanel::Create(), game.Settle();
+    game.TapText("MINE_LOOT");
+    game.server.player.Get<GetMinesSC>().mo->mineLuckPlayer[0].isSantch = 1;
+    game.TapText("MINE_OTHERS");
+    game.SeeText("MINE_LOOTED");
+    At::Set(DateTime(2026, 3, 4, 0, 1));
+    game.Poll();
+    CHECK(!game.ShowsText("MINE_LOOTED"));
+}
+
 TEST("A raid of the mine that is won after midnight pays, too") {
     const At evening(DateTime(2026, 3, 3, 23, 59));
     Game game;

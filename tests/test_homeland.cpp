@@ -394,7 +394,9 @@ TEST("A guest is told what he has done to a field, not what its owner has") {
     PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
     game.TapText("HOMELAND_WATER_CAN_STEAL");
     game.SeeText("HOMELAND_STEAL_SUCCESS");
+    Data::m_houseFarmInfo[1].endTime = 4;
     game.Wait(5);
+    game.SeeText("HOMELAND_WATER_CAN_STEAL");  // the other one has ripened, too
     game.server.player.Push(
         BeginPlantSC{.farm = Farm{.farmId = 2, .farmState = PetHomeLandFarmLandArea::E_Status_Empty}});
     game.Poll(), game.Settle();
@@ -430,6 +432,9 @@ TEST("The boss waits for courage, for another day, and for a team") {
         game.Settle();
         game.TapText("HOMELAND_BOSS_GO");
         game.SeeText(refusal);
+        game.Wait(61), game.Settle();  // the window is still open when there is courage enough
+        game.TapText("HOMELAND_BOSS_GO");
+        game.SeeText("LINE_UP_FIRST");
     }
 }
 
@@ -447,8 +452,10 @@ TEST("A boss that has lost all its health is beaten, and costs no further try") 
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
     ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 5});
     CHECK_EQ(resident.bossHp[0], 5);
+    CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 0);
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
     ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
+    CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 1);
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
     CHECK_EQ(resident.fights, 2);
 
@@ -679,6 +686,11 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
     game.TapText("HOMELAND_HUD_MINE");
     game.TapAt("1_3/RedButton");
     game.See(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // there is another one
+    game.TapText("CANCEL");
+    game.TapAt("1_3/GreenButton");
+    game.Wait(3), game.Settle();
+    CHECK_EQ(Stay::m_homeLandAreaId, 1);  // and a way there, from whichever street
+    CHECK(Data::CurrentHouseIsMine());
 }
 
 TEST("Whoever wins the house before which he stands sees what he sows there") {

@@ -24,6 +24,7 @@
 #include "XwDynamicChestViewWindow.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMythicalAnimalsWindow.h"
 #include "XwPeakPvpWindow.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
@@ -65,6 +66,7 @@ constexpr struct Window {
     {"the event in stages", &GoTo<OPENUI_STAGES>},
     {"buying together", &GoTo<OPENUI_GROUP_BUY>},
     {"who has spent most", &GoTo<OPENUI_RANK_DEW>},
+    {"how to make points for a rare guest", [](Game&) { XwMythAnGetScoresWindow::CreateWindow(); }},
     {"the first week", &GoTo<OPENUI_TARGETS>},
     {"gifts for coming", [](Game& game) { game.Open("XwRegn"); }},
     {"welfare", &GoTo<OPENUI_WELFARE>},

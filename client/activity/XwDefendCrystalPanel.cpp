@@ -67,6 +67,7 @@ void XwDefendCrystalPanel::UpdateCurPanelData() {
                                           [](XwDCExploitItem& shaft, const Mine& mine) { shaft.Init(mine); });
     m_grabRemainCount->SetText(Text("MINE_LOOTS_LEFT", Mgr::GetPlayerMineOperate().mineSnatchTimes));
     m_teamFightCount->SetText(Text("MINE_LOOT_POWER", Mgr::GetTeamFightCount()));
+    if (m_lootSelectPanel->GetObject().IsActive()) ShowLoot();  // on a new day he may raid again
 }
 void XwDefendCrystalPanel::OnStarted() {
     m_exploitPanel->CloseWindow();

@@ -93,6 +93,7 @@ void XwMythAnGetScoresWindow::CreateWindow() {
 }
 void XwMythAnGetScoresWindow::Created() {
     OnReply(&XwMythAnGetScoresWindow::OnPoints);
+    OnNextDay(&XwMythAnGetScoresWindow::Enabled);  // or a new week
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int, int) {
                                if (!NetView::IsWaiting()) Enabled();
                            }));

@@ -115,6 +115,7 @@ void Self::Created() {
     OnReply(&Self::OnTimes, QUIET);
     OnNextDay(&Self::AskTimes);  // one may help again
     OnReply(&Self::ShowPlantInfo);
+    InvokeReal(&Self::Grow, 1, 1);
 }
 
 template <class Request>
@@ -269,6 +270,14 @@ void Self::ShowWateringWindow() {
                            : "HOMELAND_WATER_CAN_STEAL"));
         KitButton::SetUIButtonUsable(button, !isDone);
     });
+}
+// By the second. What is ripe wants no more water: one may taste it.
+void Self::Grow() {
+    bool isRipe = false;
+    for (Farm& farm : Data::m_houseFarmInfo)
+        if (farm.operateState != NOTHING && farm.farmState == Field::E_Status_Growing && --farm.endTime < 1)
+            farm.farmState = Field::E_Status_Mature, farm.operateState = MAY_STEAL, isRipe = true;
+    if (isRipe) ShowWateringWindow();
 }
 void Self::OnTimes(const FarmOperateInfoSC& reply) {
     m_waterLeftTimesLbl->SetText(Text("HOMELAND_WATER_LEFT_TIMES", reply.operateNum));

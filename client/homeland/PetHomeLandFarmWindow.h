@@ -42,6 +42,7 @@ private:
     void ShowLandCheckWindow();
     void AskTimes();
     void ShowWateringWindow();
+    void Grow();
     void ShowPlantInfo(const GetPlantInfoSC& reply);
     void ShowPlants();
     void OnFarm(const Farm& farm);

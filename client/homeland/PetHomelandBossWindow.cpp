@@ -30,7 +30,10 @@ void Self::Created() {
     m_bossLocalInfo = PetHomeLandDataMgr::GetBossLocalInfo(GetBoss().bossId);
     Show();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0);
+    constexpr float A_MINUTE = 60;
+    InvokeReal(&Self::AskAgain, A_MINUTE, A_MINUTE);  // one's courage grows
 }
+void Self::AskAgain() { HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0); }
 
 void Self::Show() {
     if (!m_bossLocalInfo) return;

@@ -19,6 +19,7 @@ protected:
     void Created() override;
 
 private:
+    void AskAgain();
     void Show();
     void ShowBossInfo();
     void UpdateHp(const XwLocalEnemyInfo& enemy);

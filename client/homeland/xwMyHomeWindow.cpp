@@ -77,11 +77,10 @@ static const PixelMapObjectInfo* FindDoor(const HomelandMyHouse& house) {
 }
 void Self::OnEnter(Object& button) {
     const HomelandMyHouse house = GetHouse(button);
-    if (IsInside(house)) return CancelListen();
-    const auto* door = FindDoor(house);
-    if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));
     CancelListen();
-    XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);
+    if (IsInside(house)) return;
+    if (const auto* door = FindDoor(house)) XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);
+    else PetHomeLandSysMgr::Enter(house.areaId, house.houseId);  // too far to walk
 }
 void Self::OnGiveUp(Object& button) {
     m_chosen = GetHouse(button);

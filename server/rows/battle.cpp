@@ -381,15 +381,16 @@ void BeginWildBattle(Player& player, Battle battle) {
         IsArea(player.Get<World>().area, SAFARI) ? XwInstanceType::E_SAFARI_TYPE : XwInstanceType::E_TYPE_NORMAL;
     BeginBattle(player, battle);
 }
+void CountWin(Session& session) {
+    CountTask(session.player, TaskKind::FIGHT), CountGuildFights(session.server, session.player.info.id);
+    for (Card* card : session.player.GetTeam())
+        if (CountWish(*card)) TellCard(session, *card);
+}
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin) {
     Battles& battles = session.player.Get<Battles>();
     for (Battle* battle : {&battles.before, &battles.now}) {
         if (!battle->against || !std::ranges::count(kinds, battle->kind)) continue;
-        if (isWin) {
-            CountTask(session.player, TaskKind::FIGHT), CountGuildFights(session.server, session.player.info.id);
-            for (Card* card : session.player.GetTeam())
-                if (CountWish(*card)) TellCard(session, *card);
-        }
+        if (isWin) CountWin(session);
         return std::exchange(*battle, {});
     }
     return session.Error("这场架早就打完了。"), std::nullopt;

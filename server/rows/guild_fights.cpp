@@ -138,8 +138,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
-    if (report.isWin)
-        CountTask(session.player, TaskKind::FIGHT), CountGuildFights(session.server, session.player.info.id);
+    if (report.isWin) CountWin(session);
     Hurt(session.server, *guild, *boss, session.player.info.id, hurt,
          report.isWin ? WHOLE / DEFEATS : int(int64_t(hurt) * WHOLE / most / DEFEATS));
     endAllianceFightSC reply{.itemsList = reward};

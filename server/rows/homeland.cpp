@@ -434,6 +434,7 @@ void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
     const int full = GetBossHealth(level);
     lost = std::min(full, lost + std::clamp(report.damageCount, 0, full));
     EndHomelandBossFightSC reply{.isKill = lost == full};
+    if (reply.isKill) CountWin(session);
     if (!resident.fights) lost = 0;  // it began before midnight, and counts for that day
     if (report.damageCount > 0) {
         reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
