@@ -416,6 +416,9 @@ TEST("A friend's code counts once, for both") {
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
     game.SeeText("INVITE_REWARD_EMPTY");
+    game.Type("InputField", game.server.player.Get<InvCodeSC>().myId);
+    game.TapText("CONFIRM");
+    game.See("自己的暗号不算。");
     game.Type("InputField", "bell9 ");  // as a phone writes it
     game.TapText("CONFIRM");
     CHECK_EQ(friendly.Get<InvCodeSC>().info1.size(), 1u);

@@ -35,7 +35,7 @@
 #include "personality_titles_mounts.h"
 #include "scene_players.h"
 
-TEST("A refused name can be changed, an accepted one holds; closing tells the server what has changed") {
+TEST("A refused name can be changed, an accepted one holds; closing tells the server what has changed, leaving too") {
     Game game;
     game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
     game.LogIn();
@@ -47,14 +47,14 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     game.SeeText("PLEASE_INPUT_RENAME");
     game.Wait(3);
     game.server.NextError("taken", ProtocolId::E_CONFIRM_RENAME_MSG_6002);
-    for (const char* name : {"Mai", "Mai2"}) {
+    for (const char* name : {"Mai", "Grasshopper Mai"}) {
         game.Type("Words", name);
         game.TapText("CONFIRM");
         game.Settle();
         game.Wait(3);
     }
-    CHECK_EQ(game.Text("Account/Name"), "Mai2");
-    CHECK_EQ(XwPlayer::Instance->m_name, "Mai2");
+    CHECK_EQ(game.Text("Account/Name"), "Grasshopper Mai");
+    CHECK_EQ(XwPlayer::Instance->m_name, "Grasshopper Mai");
 
     game.TapText("SETTING_SETTINGS");
     game.TapAt("Events");
@@ -70,6 +70,14 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     game.Settle();
     CHECK_EQ(game.server.Last<SettingCS>().actPush, 1);
     CHECK_EQ(game.server.Count(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013), 0);
+
+    XwSystemSettingWindow::CreateSettingPanel();
+    game.TapAt("GuildAlways");
+    XwSystemSettingWindow::Create();
+    game.TapText("SETTING_LEAVE");
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK(game.server.Last<SetSceneVisiblePlayersCS>().alwaySeeGuild);
 }
 
 TEST("Whoever wants no music and nobody else on the map has none the next time either") {

@@ -101,6 +101,23 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "早")}});
     game.Poll();
     CHECK(bool(touched));  // else whoever taps an invitation just then isn't heard
+
+    game.TapText("CHAT_WORLD");
+    const auto hear = [&](int line) {
+        game.server.player.Push(GetChatSC{.worldChatList = {Say(0, std::to_string(line))}});
+        game.Poll(), game.Frames(3);
+    };
+    for (int i = 0; i < XwChattingDataMgr::CST_MAX_CHATTING_COUNT; ++i) hear(i);
+    const auto read = game.Find("Lines/*").at(0)->GetAbove<KitScroll>();
+    const auto getPlace = [&] {  // on the screen
+        for (const auto& words : game.Find("Back/Words"))
+            if (words->Get<KitLabel>()->GetText() == "15") return words->GetPosition().y;
+        return NAN;
+    };
+    read->SetProgress(0.5f), game.Frames();
+    const float before = getPlace();
+    hear(99);
+    CHECK(std::abs(getPlace() - before) < 0.01f);  // who reads older ones reads on
 }
 
 TEST("Whatever many say in the same moment, everybody hears all of it, and once") {
@@ -510,7 +527,7 @@ TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
     game.SeeText("FRIENDS_NONE");
 }
 
-TEST("A private line waits for who is away; who isn't heard doesn't reach him") {
+TEST("A private line waits for who is away or looks at something else; who isn't heard doesn't reach him") {
     Game game(Game::IN_THE_WORLD);
     const Person &heard = People()[1], &blocked = People()[2];
     game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
@@ -525,6 +542,16 @@ TEST("A private line waits for who is away; who isn't heard doesn't reach him") 
     CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
     CHECK_EQ(chat.GetPartners().size(), 1u);
     if (!chat.GetPartners().empty()) CHECK_EQ(chat.GetPartners()[0].targetId, heard.id);
+
+    XwChatPanel::Create(), game.TapText("CHAT_PRIVATE");
+    CHECK(!chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
+    OpenFriends(game);  // which covers the chat
+    Whisper(game.server.player, heard, "我先走了。");
+    game.Poll();
+    CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
+    game.TapAt("CloseButton"), game.Settle();
+    game.See("我先走了。");
+    CHECK(!chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
 }
 
 TEST("What others have written comes again with each login until it is read, though one of them writes a lot") {

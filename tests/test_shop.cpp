@@ -37,6 +37,7 @@
 #include "activities.h"
 #include "backpack_and_item_use.h"
 #include "creature.h"
+#include "creature_points_event.h"
 #include "creature_species.h"
 #include "item_shops.h"
 #include "items.h"
@@ -142,6 +143,7 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
     game.TapText("SHOP_TAB_GOLD");
     game.Tap("50");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 27000);
+    CHECK_EQ(game.server.player.Get<CrPointsGainSC>().crPointsInfo.size(), 1u);  // it counts like any exchange
     game.TapText("SHOP_TAB_VIP");
     game.TapText("BUY");
     game.SeeText("SHOP_VIP_LOW");
@@ -297,10 +299,20 @@ TEST("Whoever can't pay reads what he lacks") {
     game.TapText("BUY");
     game.TapText("CONFIRM");
     game.See("擂台帖不够。");
+    game.server.player.AddItem({.itemId = Named::DEW, .itemCount = -game.server.player.CountItem(Named::DEW)});
+    game.LogIn();
+    XwMiracleStoreWindow::MiracleStoreCreat();
+    game.TapAt("MiracleStoreItem(Clone)/Name");
+    game.SeeText("DEW_GET_MORE_ASK");
 }
 
 TEST("What a shop takes in place of money tells where it is earned") {
-    Game game;
+    Game game(Game::IN_THE_WORLD);
+    Enter(game);
+    game.Wait(5);
+    XwRiskerShopWindow::CreateHomelandShop();
+    game.TapAt("Purses/Main");
+    game.SeeText("TREASURE_HUNT");
     for (const auto& [money, place] : {std::pair(Named::ARENA_PASS, "ARENA_TITLE"),
                                        {Named::SPARRING_TOKEN, "REAL_PVP_TITLE"},
                                        {Named::GUILD_MERIT, "HUD_GUILD"}}) {
@@ -784,8 +796,9 @@ TEST("The book sends to the bells for whoever comes by them, and for nobody else
 TEST("Some bells bring things alone: the first is free, ten cost what stands on the button") {
     Game game;
     Enter(game);
-    game.Open("XwLightTemple");
-    game.TapText("SUMMON_THINGS");
+    XwGainAndComposeWindow::Create(Named::OLD_STRAW_HAT, GainAndComposeType::GainItem);
+    game.TapText("CAPSULE_EGG");
+    game.SeeText("SUMMON_CARRIED");
     const int gold = Owned(Player::GOLD);
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     const auto ring = [&](LotteryResultStyle style) {
@@ -879,6 +892,8 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
     game.server.player.Push(UpdataItemMsgSC{.itemList = {points}});  // as when a bell has rung meanwhile
     game.Poll();
     CHECK_EQ(game.Text("Creature/*/Price"), "300");
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);  // as whoever asks where points come from
+    game.SeeText("SUMMON_TEN_TIMES");
 }
 
 TEST("The summon hall shows its tickets above, and gives the action points their place back") {

@@ -20,6 +20,8 @@
 #include "XwInstanceDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwLightTemple.h"
+#include "XwLightTempleMgr.h"
 #include "XwMiracleStoreWindow.h"
 #include "XwMysticalShopPanel.h"
 #include "XwPVPRoadMuseumWindow.h"
@@ -39,6 +41,7 @@
 #include "XwZCrystalPanel.h"
 #include "drops_equipment_treasure.h"
 #include "items.h"
+#include "mall_catalogue.h"
 #include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwShowInfoItem)
@@ -88,6 +91,13 @@ void OpenField(int itemId) {
     else XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
 }
 
+// Some bells bring things alone.
+void OpenBells(int itemId) {
+    const auto& shown = XwUISystem::Mgr<XwLightTempleMgr>().m_ShowItemListModel;
+    const bool isThing = !XwItemDataMgr::IsCard(itemId) && FindRow(shown, &ShowItemListModel::itemId, itemId);
+    XwLightTemple::Open(isThing ? XwLightTemple::THINGS : XwLightTemple::BELLS);
+}
+
 // Its lanterns bring members what its skills take, and merit.
 void OpenGuild(int itemId) {
     const bool isEarned = itemId == Named::JAM || itemId == Named::GOLD || itemId == Named::GUILD_MERIT;
@@ -113,7 +123,7 @@ struct Feature {
 // clang-format off
 constexpr Feature FEATURES[] = {
     {"RAID_TITLE", "crown", XwFunctionOpen::E_KING, &Jump<OPENUI_FOURKINGS>},
-    {"CAPSULE_EGG", "bell", XwFunctionOpen::E_VN_CAPSULE_EGG, &Jump<OPENUI_EGG>},
+    {"CAPSULE_EGG", "bell", XwFunctionOpen::E_VN_CAPSULE_EGG, &OpenBells},
     {"TOWER_TITLE", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &OpenStairs},
     {"ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
     {"SUPER_PET_COMING", "star", 0, nullptr},

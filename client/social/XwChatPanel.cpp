@@ -58,7 +58,6 @@ void XwChatPanel::Created() {
         button.SetSpriteName("face_" + std::to_string(face));
         button.GetObject().SetName(Text("FACE_" + std::to_string(face)));
     });
-    Show(m_channel);
     HttpMgr::HttpCmdRequest(GetFriendListSC{});
 }
 
@@ -67,6 +66,7 @@ void XwChatPanel::Created() {
 void XwChatPanel::Show(Channel channel) {
     auto& store = *XwChattingDataMgr::Instance;
     m_channel = channel;
+    if (!GetObject().IsSelfActive()) return;  // another window covers it: nobody reads what comes now
     const bool isPrivate = channel == Channel::E_PRIVATE;
     m_tabs.at(size_t(channel))->SetValue(true);
     store.SetRead(channel);
@@ -79,7 +79,7 @@ void XwChatPanel::Show(Channel channel) {
     ShowInput();
 }
 
-// Whoever reads older lines isn't disturbed by new ones.
+// Whoever reads older lines isn't disturbed by new ones, for which the oldest make room.
 void XwChatPanel::ShowLines() {
     const bool isPrivate = m_channel == Channel::E_PRIVATE;
     const auto& page = isPrivate ? m_privateLines : m_lines;
@@ -97,17 +97,23 @@ void XwChatPanel::ShowLines() {
         m_talkers = talkers;
     }
     if (!areOthers && m_shown == lines) return;  // a finger may be on one
+    const ChatMsg last = m_shown.empty() ? ChatMsg() : m_shown.back();
+    const auto& rows = page->GetObject().GetChildren();
+    const float lastAt = rows.empty() ? 0 : rows.back()->GetLocalPosition().y;
     m_shown = lines;
     page->GetObject().DestroyChildren();
+    Ref<Object> lastRow;
     const int me = XwPlayer::Instance->GetId();
     for (const ChatMsg& line : lines) {
         const Ref<Object> row = Make(line.sendID == me ? "Chat/OwnLine" : "Chat/Line", &page->GetObject());
         row->Get<XwChatTextItem>()->SetLine(line, m_channel, isPrivate ? PRIVATE_WIDTH : PUBLIC_WIDTH);
         if (line.sendID == me) row->SetLocalPosition({isPrivate ? 836.0f : 1126.0f, 0});
+        if (line == last) lastRow = row;
     }
     page->Layout();
     SetActive(m_silence, !isPrivate && lines.empty());
     if (isAtEnd) scroll->SetProgress(1);
+    else if (lastRow) scroll->MoveView({0, lastRow->GetLocalPosition().y - lastAt});
 }
 
 void XwChatPanel::ShowPartners() {
@@ -196,7 +202,7 @@ void XwChatPanel::OnFriends(const GetFriendListSC& friends) {
         PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(one.friendId);
         if (talk && one.friendInfo) talk->m_targetInfo = *one.friendInfo;  // he may have another name by now
     }
-    if (m_channel == Channel::E_PRIVATE) ShowPartners(), ShowInput();
+    Show(m_channel);
 }
 
 void XwPrivateTargetItem::SetTargetItem(const PrivateMsgInfo& partner, bool isChosen) {

@@ -30,6 +30,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override { Show(m_channel); }
     void Update() override;
 
 private:

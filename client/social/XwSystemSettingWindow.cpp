@@ -3,10 +3,12 @@
 #include <numeric>
 
 #include "GameTimeMgr.h"
+#include "Limits.h"
 #include "MountWindow.h"
 #include "PixelSceneMgr.h"
 #include "SdkFuncInfo.h"
 #include "Settings.h"
+#include "Utf.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwAvatarMgr.h"
@@ -144,7 +146,7 @@ void Self::OnGuild(const AllianceInfoSC& guild) {
 void Self::renameListen() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006, 0);
     m_input = XwInputWindow::Create({.title = Text("RENAME_TITLE"),
-                                     .limit = 8,
+                                     .limit = Limits::NAME,
                                      .suggest = [] { return XwNameRandom::GetRandName(XwPlayer::Instance->m_name); }},
                                     Callback(this, &Self::ConfirmRename));
 }
@@ -153,6 +155,7 @@ void Self::OnRenameCost(const GetResetNameConsumeSC& cost) {
 }
 void Self::ConfirmRename(const std::string& name) {
     if (name.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_INPUT_RENAME"));
+    if (Utf::Weight(name) > Limits::NAME) return XwPopupWindow::ShowPopupWindow(Text("NAME_TOO_LONG"));
     m_newName = name;
     HttpMgr::HttpCmdWaitingRequest(ResetNameCS{.resetName = name});
 }

@@ -84,6 +84,7 @@ void Self::LogoutListen() {
     XwCommon::Ask(Text("CLOSE_ACCOUNT_TIP"), [] { HttpMgr::HttpCmdRequest(ProtocolId::E_CLOSE_ACCOUNT_1011, 0); });
 }
 void Self::DoLogoutProc() {
+    if (m_self) m_self->CloseWindow();  // the server learns what he has chosen here
     XwAndroidSdkMgr::SdkLogout();
     XwStatisticsSdk::Logout();
     if (!Host::IsInstalled()) XwGame::GobackToLoginWindow();  // a host tells when he is out

@@ -2,7 +2,7 @@
 // source what is there. The build finds it.
 //
 //     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
-//     PLACE(OPENUI_EGG) { XwUISystem::Instance->ShowUI("XwLightTemple"); }
+//     PLACE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
 #pragma once
 #include "OpenUIStyle.h"
 

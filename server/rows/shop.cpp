@@ -173,6 +173,10 @@ const Goods s_goods(&Sell);
 
 // ---- For diamonds
 
+void CountBoughtGold(Player& player) {  // wherever he has bought it
+    CountForRareGuest(player, RareWay::BUY_GOLD);
+    CountTask(player, TaskKind::BUY_GOLD);
+}
 void BuyGold(Session& session) {
     Customer& customer = session.player.Get<Customer>();
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_goldToPriceList;
@@ -182,8 +186,7 @@ void BuyGold(Session& session) {
         return session.Error("今天换够了。");
     if (!session.Trade({{Player::CRYSTAL, row->m_costCount}}, {{Player::GOLD, row->m_goldGetCount}}, 1)) return;
     customer.goldBought = next;
-    CountForRareGuest(session.player, RareWay::BUY_GOLD);
-    CountTask(session.player, TaskKind::BUY_GOLD);
+    CountBoughtGold(session.player);
     session.player.Get<CardDataSC>().boughtGoldTimes = next;
     session.Reply();
 }
@@ -255,6 +258,7 @@ SERVER_ROWS(shop) {
         if (goods == list.end() || goods->displayPage != GOLD) return session.Error("这个卖完了。");
         const int money = AmountOf(goods->dropId);
         if (!session.Trade({{Player::CRYSTAL, goods->costCount}}, {{Player::GOLD, money}}, 1)) return;
+        CountBoughtGold(session.player);
         session.Reply(BuyMoneySC{.money = money,
                                  .crystal = goods->costCount,
                                  .nowMoney = session.player.CountItem(Player::GOLD),

@@ -170,9 +170,10 @@ void Self::OnClickBuyGoldBtn() { XwBuyGoldWindow::_Create(); }
 void Self::OnClickBuyDiamondBtn() { XwMoney::GoToShopDiamond(); }
 void Self::OnClickMain() {
     const int item = m_main->GetItem();
+    const bool isInShop = XwUIWindowMgr::m_staCurrWindowId == XwWindowID::E_WINDOW_ID_RISKERSHOP;
     if (item == ID::E_AP) ShowBuyApWindow();
     else if (item == ID::E_TIRED) XwAddTiredBtn::AddTiredClick();
-    else if (item == ID::E_HOMELAND_COIN) XwRiskerShopWindow::CreateHomelandShop();
+    else if (item == ID::E_HOMELAND_COIN && !isInShop) XwRiskerShopWindow::CreateHomelandShop();
     else XwGainAndComposeWindow::Create(item, GainAndComposeType::GainItem);
 }
 void Self::OnClickSecond() { XwGainAndComposeWindow::Create(m_second->GetItem(), GainAndComposeType::GainItem); }

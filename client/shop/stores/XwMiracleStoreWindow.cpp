@@ -1,12 +1,14 @@
 #include "XwMiracleStoreWindow.h"
 
 #include "Engine.h"
+#include "Named.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwComeResourceWindow.h"
 #include "XwCountdown.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPages.h"
 #include "XwRiskerItemAttr.h"
 #include "XwSetRedPoint.h"
@@ -101,10 +103,11 @@ void Self::OnGoods(Object& touched) {
     if (offer.goods.num < 1) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
     if (m_ins.shopLevel < offer.unlockLevel)
         return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_ITEM_LOCK", offer.unlockLevel));
-    XwCommon::Ask(
-        Text("MIRACLESTORE_BUY", offer.goods.discountPrice, XwItemDataMgr::GetItemName(GetPriceItem(offer.goods)),
-             XwItemDataMgr::GetItemName(offer.goods.itemId)),
-        {this, [this, wanted = offer.goods] { Buy(wanted); }});
+    const int price = offer.goods.discountPrice, money = GetPriceItem(offer.goods);
+    if (money == Named::GOLD ? !XwMoney::OpenRechargeGold(price) : !XwMoney::OpenRechargeDiamond(price)) return;
+    XwCommon::Ask(Text("MIRACLESTORE_BUY", price, XwItemDataMgr::GetItemName(money),
+                       XwItemDataMgr::GetItemName(offer.goods.itemId)),
+                  {this, [this, wanted = offer.goods] { Buy(wanted); }});
 }
 void Self::Buy(const ShopItem& wanted) {
     const auto offer = std::ranges::find(m_offers, wanted, &Offer::goods);  // others may lie there by now

@@ -9,6 +9,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPages.h"
 #include "XwShopShelf.h"
+#include "XwStoreRoomWindow.h"
 #include "XwUIItemBaseSlot.h"
 #include "creature.h"
 #include "items.h"
@@ -93,6 +94,8 @@ void XwPointCreature::OnOffer(const VipShopSC& reply) {
 void XwPointCreature::ShowPrice() { XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints()); }
 void XwPointCreature::OnClickGetBtn() {
     if (GetPoints() < m_offer.discountPrice) return XwPopupWindow::ShowPopupWindow(Text("POINTS_TOO_FEW"));
+    if (const std::string full = XwStoreRoomWindow::WarnOfFull(); !full.empty())
+        return XwPopupWindow::ShowPopupWindow(full);
     XwCommon::Ask(Text("POINTS_BUY_ASK", m_offer.discountPrice), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251006, BuyItemCS{.id = m_offer.id});
                   }));
