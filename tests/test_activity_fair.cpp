@@ -86,6 +86,15 @@ TEST("Countdowns tell days, hours, minutes and seconds, and when they are over")
     }
 }
 
+TEST("Nobody wins at the wheel before the ranking has him") {
+    const At monday(DateTime(2026, 5, 4, 0, 10));
+    Game game;
+    game.server.player.info.level = 12;
+    game.LogIn();
+    game.Open("XwluckWheel");
+    game.SeeText("WHEEL_NOBODY");
+}
+
 TEST("The lucky wheel stands still on what was won, and only then tells of it") {
     const At friday(DateTime(2026, 5, 1, 17));  // it turns until the week ends
     Game game;

@@ -101,17 +101,20 @@ NoticeMsg Tell(const std::string& who, const ItemMsg& won, int loops) {
             .msgType = 100,
             .loopCount = loops};
 }
-// Every hour one of the people wins something. Whoever comes finds the latest in the wheel's list.
+// Every hour one of the people wins something, once the ranking has him. Whoever comes finds the latest in the wheel's
+// list.
 void TellWins(Session& session, int hours, int loops) {
     constexpr int WHO = 7120, WHAT = 7123;
     if (session.player.info.level < FROM_LEVEL) return;
+    const auto turned = RankTurns(session.server, PartOfWeek());
     GetNoticeSC news;
     for (int64_t now = Days::Now() / 3600, hour = now - hours + 1; hour <= now; ++hour) {
         const Person& who = People()[size_t(Fate(0, hour, WHO, int(People().size())))];
+        if (!std::ranges::count(turned, who.id, &Contestant::id)) continue;
         const auto wares = GetWares(WARES);
         news.noticeMsgs.push_back(Tell(who.name, wares.at(size_t(Fate(who.id, hour, WHAT, int(wares.size())))), loops));
     }
-    session.Push(news);
+    if (!news.noticeMsgs.empty()) session.Push(news);
 }
 void Turn(Session& session, const AllianceOperationCS&) {
     TurntableInfoSC& wheel = Wheel(session.player);
