@@ -48,10 +48,12 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
+#include "XwTaskController.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIItemBaseItem.h"
+#include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
@@ -480,12 +482,18 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     OnTheWay game;
     game.player.formations.push_back({.type = TeamType::E_TYPE_GULIDWAR, .info = game.player.formations[0].info});
     JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
+    EndStory(game.player);
     game.LogIn();
     game.Wait(3), game.Settle();
     UnionWar::Request();
     game.Settle(), game.Frames(2);
-    CHECK(XwMainPlayerController::m_self->MoveToGuildWarTarget(*UnionWar::GetDefender(Named::SOFT_SLOPE),
-                                                               Named::SOFT_SLOPE));
+    XwTaskController::Open(1);  // whose errands lead to the guild
+    game.Open("XwGuild");
+    game.TapText("GUILD_WAR_MAP");
+    game.TapAt("GuildWar");
+    game.TapText("GUILD_WAR_FIGHT");
+    game.TapText("CONFIRM");
+    CHECK(XwUIWindowMgr::SharedInstance()->IsEmpty());  // he sees where he goes
     const std::string question = Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft);
     game.Reaches([&] { return game.Shows(question); });
     game.TapText("CONFIRM");

@@ -14,7 +14,6 @@
 #include "XwItemDataMgr.h"
 #include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
-#include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwShowElfRun.h"
@@ -115,7 +114,7 @@ void XwGulidWarGo::OnFight() {
                              Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
     XwCommon::Ask(Text("GUILD_WAR_WALK_ASK", place), Callback<>(this, [this, enemy = *defender] {
                       XwMainPlayerController::m_self->MoveToGuildWarTarget(enemy, m_mapPointId);
-                      XwMapWindow::CloseWindow();
+                      XwUIWindowMgr::SharedInstance()->CloseAll();  // the guild may lie over others
                   }));
 }
 void XwGulidWarGo::OnGoGuild() { XwGuild::Go(); }
