@@ -19,6 +19,7 @@
 #include "XwConfig.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwVNElementType.h"
 #include "property_characteristics.h"
 #include "realtime_pvp_fight.h"
 #include "scene_npcs_creatures.h"
@@ -345,6 +346,25 @@ TEST("Of two who lose their last creature together one has won, and both machine
     const Bout::End end = fight.Watch(1).end, otherEnd = fight.Watch(2).end;
     CHECK_EQ(end, Bout::LOST);  // his last one fell first
     CHECK_EQ(otherEnd, Bout::WON);
+}
+
+TEST("No ability keeps off only what couldn't reach its creature anyhow") {
+    using enum XwCharacteristicMgr::Characteristic;
+    using enum XwVNElementType;
+    const Tables tables;
+    for (const auto& [ability, element] : {std::pair(Levitate, E_FLYING),
+                                           {Limber, E_ELECTRIC},
+                                           {Immunity, E_POISON},
+                                           {Immunity, E_STEEL},
+                                           {MagmaArmor, E_ICE}})
+        for (const auto& row : SharedTables::Property->m_XwVnCharacteristicList) {
+            const auto needsIt = [&](const auto& species) {
+                return species.m_characteristic == row.m_petId && species.m_elementType1 != element &&
+                       species.m_elementType2 != element;
+            };
+            if (row.m_characteristicId == ability)
+                CHECK(std::ranges::any_of(XwCharacterDataMgr::GetLocalCharacterList(), needsIt), row.m_petId);
+        }
 }
 
 TEST("Carried things that answer in battle do so") {

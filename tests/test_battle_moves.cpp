@@ -150,8 +150,10 @@ TEST("A side under care keeps ailments of others off") {
         Duel duel;
         Field::Instance->Init();
         if (c.field) Field::Instance->CreateFieldBuffer(2, c.field, 5, 1, duel.target);
+        duel.Log();
         duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, 0, false, true, c.yawned);
         CHECK_EQ(duel.target.IsExistBuffer(c.status), c.arrives, c.what);
+        CHECK_EQ(duel.Log().empty(), c.arrives, c.what);  // the player is told why
     }
 }
 

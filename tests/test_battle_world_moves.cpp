@@ -12,6 +12,8 @@
 using Status = XwCharacterBuffer::BuffType;
 using Move = XwSkillInfo::SkillId;
 
+enum { BUMP = 400200001, GLARE = 400200056 };
+
 static std::string UseAgain(Duel& duel) {
     duel.Frames(3);  // the last turn ends
     duel.attacker.SetBattleActionInfo(XwBattleActionType::USE_SKILL, duel.move);
@@ -29,7 +31,7 @@ static std::string Use(Duel& duel, int id) {
     duel.attacker.SetCurrHp(50, false, false);
     duel.target.SetDefaultHp(1000);
     duel.target.m_element1 = XwVNElementType::E_PSYCHIC;  // which nothing leaves cold
-    duel.target.m_historySkillList = {{Move::Pound, false, 1, XwSkillInfo::ClassType::E_PHYSICAL}};
+    duel.target.m_historySkillList = {{BUMP, false, 1, XwSkillInfo::ClassType::E_PHYSICAL}};
     duel.luck.assign(60, 0);
     return UseAgain(duel);
 }
@@ -97,11 +99,33 @@ TEST("Of a song that all hear in the end, the deaf hear nothing") {
     CHECK(duel.attacker.IsExistBuffer(Status::PerishSong) && !duel.target.IsExistBuffer(Status::PerishSong));
 }
 
-TEST("That all stages are gone is told") {
-    Duel duel;
-    Use(duel, Move::Haze);
-    const Strings lines = duel.Log();
-    CHECK_EQ(std::ranges::count(lines, "BATTLE_DLG_HAZE"), 1);
+TEST("What a move has done, or why nothing came of it, is told") {
+    struct Case {
+        int move;
+        const char* line;
+        void (*beforeNext)(Duel&) = nullptr;  // the line is that of the second use
+    };
+    const Case cases[] = {
+        {Move::Haze, "BATTLE_DLG_HAZE"},
+        {Move::Encore, "BATTLE_ENCORE_ONLY"},
+        {Move::Disable, "BATTLE_FORGETS_MOVE"},
+        {Move::FutureSight, "BATTLE_MOVE_ON_ITS_WAY"},
+        {GLARE, "BATTLE_USELESS_AGAINST",
+         [](Duel& d) {
+             d.attacker.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Prankster;
+             d.target.m_element1 = XwVNElementType::E_DARK;
+         }},
+        {GLARE, "BATTLE_CANT_RECALL_MOVE", [](Duel& d) { d.attacker.AddBufferDynamic(Status::Disable, 4, d.target); }},
+        {GLARE, "BATTLE_MIST_KEEPS_IT_UP",
+         [](Duel& d) { XwFieldBufferMgr::Instance->CreateFieldBuffer(2, Status::Mist, 5, 1, d.target); }},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        Use(duel, c.move);
+        if (c.beforeNext) c.beforeNext(duel), duel.Log(), UseAgain(duel);
+        const Strings lines = duel.Log();
+        CHECK_EQ(std::ranges::count(lines, c.line), 1, c.line);
+    }
 }
 
 TEST("Whoever has taken another's shape has its own again once it has left the field") {

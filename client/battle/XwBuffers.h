@@ -181,6 +181,7 @@ public:
 };
 class XwDisableBuffer : public XwCharacterBuffer {
 public:
+    bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
     void DoBufferStartAction() override;
 
     int LastSkillId = 0;  // the move that it can't use

@@ -173,6 +173,7 @@ void XwThrashBuffer::DoBufferActionRoundEnd(int) {
     if (who->IsDead() || OneOf(m_info.m_skillId, Move::Rollout, Move::IceBall, Move::Uproar) ||
         m_turnCount < m_durationTurn)
         return;
+    DelayNextTurn();
     Give(who, Status::Confused, who, 3);
     who->RemoveBuffer(Status::ContinuousSkill);
 }
@@ -184,9 +185,19 @@ void XwEncoreBuffer::DoBufferStartAction() {
     SkillId = m_owner->m_historySkillList.back().UseSkillId;
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(SkillId);
     SkillName = row ? row->m_name : std::string();
+    TipAt(m_owner, "BATTLE_ENCORE_ONLY", SkillName);
 }
 void XwDisableBuffer::DoBufferStartAction() {
-    if (!m_owner->m_historySkillList.empty()) LastSkillId = m_owner->m_historySkillList.back().UseSkillId;
+    if (m_owner->m_historySkillList.empty()) return m_owner->RemoveBuffer(Status::Disable);  // there is none to forget
+    LastSkillId = m_owner->m_historySkillList.back().UseSkillId;
+    if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(LastSkillId))
+        TipAt(m_owner, "BATTLE_FORGETS_MOVE", m_owner, row->m_name);
+}
+// It may have chosen the move before; what it has begun goes on.
+bool XwDisableBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
+    if (move.m_id != LastSkillId || move.m_id == Move::Struggle || m_owner->IsExistStiffBuffType()) return true;
+    tips = Text("BATTLE_CANT_RECALL_MOVE", m_owner->m_characterName);
+    return false;
 }
 
 void XwShakeStunBuffer::DoBufferDestroyAction() {

@@ -341,10 +341,15 @@ void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
     if (move.m_skillPower > 0 && attackerAbility == PowerBurst) return;
     if (IsGuardedFrom(move)) return;
     if (!IsExistBuffer(Status::Protect)) {
-        if (XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Mist))
-            std::erase_if(list, [](const auto& record) {
-                return XwCharacterBuffer::IsDescreaseAbilityLvBuffer(record.m_buffType);
+        if (XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Mist)) {
+            bool isKept = false;
+            std::erase_if(list, [&](const auto& record) {
+                const bool lowers = XwCharacterBuffer::IsDescreaseAbilityLvBuffer(record.m_buffType);
+                isKept |= lowers && record.m_hitRate >= record.m_rate;
+                return lowers;
             });
+            if (isKept) TipAt(*this, "BATTLE_MIST_KEEPS_IT_UP");
+        }
         if (attacker && IsExistBuffer(Status::MagicCoat) && XwSkillInfo::CanReboundByMagicCoat(move.m_id))
             return attacker->AddBufferList(list, *this, 0);
     }

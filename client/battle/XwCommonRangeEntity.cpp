@@ -158,6 +158,7 @@ void XwCommonRangeEntity::StoreAttack(XwSkillInfo& copy) {
     if (hit->m_isHit) hit->m_finalDamage = CalcDamage(*hit, *target);
     hit->m_guid = m_bulletGuid;
     m_playerEntity->AddBufferList(copy.m_buffInfoList, *this, *this, hit);
+    TipAt(*this, "BATTLE_MOVE_ON_ITS_WAY", copy.m_name);
 }
 
 // Patience ends: it strikes back at the last who hurt it in the turn after it began, or else in that one.
