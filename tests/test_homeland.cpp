@@ -173,7 +173,7 @@ TEST("Creatures sit down on free cushions, and learn there") {
     MoveIn(game);
     Stay::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
     PetHomeTrainCabinWindow::CreatWindow();
-    game.TapText("HOMELAND_SEATS");
+    game.TapAt("Seat(Clone)/Sprite");  // asks who shall sit there, as the button does
     game.TapAt("2");
     Keys::Press("Escape");  // goes back to the cushions
     game.Settle();

@@ -82,7 +82,9 @@ void Self::Refresh() {
 }
 
 void Self::OnClickSelect(Object& seat) {
-    if (const int64_t card = seat.GetAbove<PetHomeItemSlot>()->GetCard()) OnClikfoster(card);
+    const PetHomeItemSlot& cushion = *seat.GetAbove<PetHomeItemSlot>();
+    if (cushion.GetCard()) OnClikfoster(cushion.GetCard());
+    else if (FindRow(TrainingInfoData.fosterInfos, &FosterInfo::seatId, cushion.GetSeatId())) OnClickLeftBtn();
 }
 
 // ---- How far somebody has come

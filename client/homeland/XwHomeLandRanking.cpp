@@ -49,10 +49,11 @@ void Self::SetRankItem(const GetHomelandRankingsSC& reply) {
 
 void Self::AwardBtnClick() {
     m_awardPanel->SetActive(!m_awardPanel->IsActive());
-    m_awardGrid->Fill<Object>(
-        "HomeLand/RankReward", PetHomeLandDataMgr::m_data->m_homelandRankingAwardList,
-        [](Object& row, const homelandRankingReward& reward) {
-            row.Find("Rank")->Get<KitLabel>()->SetText(Text("RANKING_STAGE", reward.m_rankingMax, reward.m_rankingMin));
-            XwCommon::CreateRewardItem(reward.m_rankingDrop, row.GetBelow<KitGrid>(), 0.8f);
-        });
+    m_awardGrid->Fill<Object>("HomeLand/RankReward", PetHomeLandDataMgr::m_data->m_homelandRankingAwardList,
+                              [](Object& row, const homelandRankingReward& reward) {
+                                  const int first = reward.m_rankingMax, last = reward.m_rankingMin;
+                                  row.Find("Rank")->Get<KitLabel>()->SetText(
+                                      first == last ? Text("ARENA_PLACE", first) : Text("RANKING_STAGE", first, last));
+                                  XwCommon::CreateRewardItem(reward.m_rankingDrop, row.GetBelow<KitGrid>(), 0.8f);
+                              });
 }
