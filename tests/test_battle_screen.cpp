@@ -224,6 +224,11 @@ TEST("What one reads about a creature or its move doesn't stay behind when the f
         turn.Frames(2);
         CHECK(!turn.Shows(line), button);
     }
+    turn.own.m_cardInfo->skillStrengthAddValue = 7;  // as its own page tells it
+    turn.own.m_activeSkillInfoList[0]->SetOwner(turn.own);
+    turn.TapAt("skillBtn00/About");
+    turn.See(Text("SKILL_SHORTCUT_POWER", turn.own.m_activeSkillInfoList[0]->m_skillPower + 7));
+    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false), turn.Frames(2);
     turn.TapText("BATTLE_PET"), turn.TapAt("毛栗团"), turn.Frames(5);
     turn.SeeText("BATTLE_CHANGE_GO");
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // the line is gone

@@ -7,6 +7,7 @@
 #include "Hours.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitScroll.h"
 #include "KitSprite.h"
 #include "Named.h"
 #include "People.h"
@@ -98,6 +99,13 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.Type("GuildName", "一二三四五六七八九");  // cut at sixteen units, which weigh too much
     game.TapText("GUILD_FOUND_IT");
     game.SeeText("NAME_TOO_LONG");
+    game.Type("GuildName", "[门槛会]");
+    game.TapText("GUILD_FOUND_IT");
+    game.See("这个名字不行，换一个吧。");
+    game.Type("Panel/InputField", "一\n二\n三\n四");
+    game.TapText("GUILD_FOUND_IT");
+    game.SeeText("GUILD_NOTICE_MANY_LINES");
+    game.Type("Panel/InputField", "");
     game.Type("GuildName", "门槛会");
     for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money);  // the notice comes next
@@ -154,7 +162,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapText("CONFIRM");
     CHECK(UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
     game.TapText("GUILD_APPLICATIONS");
-    game.SeeText("GUILD_PRESIDENT_ONLY");
+    game.SeeText("GUILD_LEADERS_ONLY");
 }
 
 TEST("The members see for how many days a player hasn't come") {
@@ -612,11 +620,34 @@ TEST("A stranger who leads answers the door the next day") {
     Clock::Release();
 }
 
-TEST("The board of merits shows faces") {
+TEST("The board of merits shows faces, and each of its lists from the first on") {
     GuildGame game(Guild::MEMBER);
+    for (const Person& person : People())
+        if (!game.Own().Find(person.id)) game.Own().members.push_back({person.id});
     game.Open("XwGuildGxRank");
     const std::string face = game.Find("MeritRow(Clone)/Portrait").at(0)->Get<KitSprite>()->GetSpriteName();
     CHECK(face.starts_with("VN2_Hero_"), face);
+    const auto list = game.Find("XwGuildGxRank/Scroll").at(0)->Get<KitScroll>();
+    list->SetProgress(1), game.Wait(1);
+    game.TapText("GUILD_MERIT_ALL"), game.Wait(1);
+    CHECK_EQ(list->GetProgress(), 0.f);
+}
+
+TEST("Whoever puts another one on the guild's shelf still looks at his own") {
+    GuildGame game(Guild::MEMBER);
+    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 3), SampleCreature(Named::BURRBALL, 2)};
+    game.server.player.cards[1].id = 7001;
+    Today(game.server.player).guardian = game.server.player.cards[0].id;
+    game.LogIn(), game.Settle();
+    game.Open("XwGuildPutPet");
+    game.Tap(XwPlayer::Instance->m_name);
+    const auto level = [&] { return game.Text("CharacterModelPanel/Note"); };
+    CHECK_EQ(level(), Text("LEVEL", 3));
+    game.TapText("GUILD_SHELF_PUT");
+    game.Tap(Text("LEVEL", 2));
+    game.TapText("CONFIRM");
+    game.SeeText("GUILD_SHELF_DONE");
+    CHECK_EQ(level(), Text("LEVEL", 2));
 }
 
 TEST("The members see another player on what he rides") {

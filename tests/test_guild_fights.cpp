@@ -7,6 +7,7 @@
 #include "ProtocolId.h"
 #include "Tasks.h"
 #include "Touch.h"
+#include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "guild_dungeon.h"
 #include "guild_war.h"
@@ -24,6 +25,7 @@ struct GuildFighter : Fighter {
     void FightAndReturn() {
         Reaches([] { return InBattle(); });
         FightUntil([this] { return ShowsText("BATTLE_RS_BACK"); });
+        SeeText(XwBattleDataMgr::m_battleIsWin ? "BATTLE_RS_WIN" : "BATTLE_RS_LOSE");
         if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // the war tells a number first
         TapText("BATTLE_RS_BACK");
         Reaches([] { return !InBattle(); });
@@ -73,6 +75,12 @@ TEST("What a fight took from a big one stays off it, and stands beside the playe
     game.See(Text("GUILD_BOSS_TRIES_LEFT", 2));
     game.See(std::to_string(damage));
     CHECK(!game.Shows("100%"));
+
+    game.TapText("GUILD_BOSS_FIGHT");
+    game.Reaches([] { return GuildFighter::InBattle(); });
+    UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount = 1;  // it still stands then
+    game.FightAndReturn();
+    CHECK(!XwBattleDataMgr::m_battleIsWin);
 
     // Once it is up nobody needs another try.
     for (auto& [boss, left] : game.Own().left) left = 0;

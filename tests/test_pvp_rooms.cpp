@@ -13,6 +13,7 @@
 #include "Pvp.h"
 #include "Seat.h"
 #include "Tasks.h"
+#include "XwBattleResultPvpPanels.h"
 #include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
@@ -142,6 +143,9 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.Reaches([&] { return Fighter::InBattle(); });
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList.size(), 1u);  // as many as the room is for
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
+    game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    const auto& result = Engine::FindOne<XwBattleResultRealPvpPanel>()->GetObject();
+    CHECK_EQ(result.GetBelow<XwUICharacterBaseSlot>()->GetCardInfo()->id, team[0]);  // who has fought
 }
 
 static void WaitInRoom(Fighter& game) {  // until a neighbour has come along
@@ -171,6 +175,9 @@ TEST("Where a ring has room for more again, all who had to stay out come back") 
         const auto slots =
             Engine::FindOne<CombatPlatformRoomWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
         CHECK_EQ(std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }), 2 * each);
+        if (each > 1) continue;  // he sends another one
+        HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingUpdateFormationCS{.cardPIds = {game.player.cards.back().id}});
+        game.Settle();
     }
 }
 

@@ -844,6 +844,36 @@ TEST("Who loses the line in a fight side by side hears so, and is out of it, eve
     });
 }
 
+TEST("Whoever is out of a fight side by side can be ready for the next one before her friend is back") {
+    Two two;
+    MeetAsPair(two);
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+    Live(two.game, 3);
+    two.game.TapText("PVP_SEARCH");
+    const auto begin = [](Driver& game, const std::string&) {
+        return std::to_string(
+            game.Until([] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); }));
+    };
+    two.other.Begin(begin);
+    CHECK_EQ(begin(two.game, ""), "1");
+    CHECK_EQ(two.other.End(), "1");
+    two.other.Do([](Driver& hers) {
+        TcpLcMgr::CloseNetwork();
+        hers.Wait(1), hers.Settle();
+    });
+    two.game.WaitFor(Text("OFFLINE_PLAYED_ON", "石榴"));
+    two.other.Do([](Driver& hers) {
+        HttpMgr::HttpCmdRequest(Team2PReadyCS{.ready = true});
+        hers.Settle();
+    });
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    Live(two.game, 5);
+    two.game.TapText("BATTLE_RS_BACK");
+    Live(two.game, 3);
+    two.game.TapText("PVP_SEARCH");
+    two.game.SeeText("PVP_CANCEL");
+}
+
 TEST("Whoever searches with a friend hears that she has gone, and searches no longer") {
     Another again;
     Two two;

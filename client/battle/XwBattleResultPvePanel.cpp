@@ -58,7 +58,8 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     // Money comes as one, last; experience is told elsewhere.
     m_rewards.clear();
     int gold = 0, exp = 0;
-    if (isWin)
+    const bool hurtCounts = XwBattleDataMgr::GetKind().isRestricted;  // of those whom several wear down
+    if (isWin || hurtCounts)
         for (const ItemMsg& item : XwBattleDataMgr::m_battleRewardList) {
             if (item.itemId == ItemId::E_GOLD) gold += item.itemCount;
             else if (item.itemId == ItemId::E_PLAYER_EXP) exp = item.itemCount;
@@ -77,7 +78,6 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     if (isCaught) SetCapturePetData(*card);
     const bool isInTeam = isCaught && XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id);
     const bool isMythical = XwBattleDataMgr::m_currInstanceInfo.m_isMythAnimalBattle;
-    const bool hurtCounts = XwBattleDataMgr::GetKind().isRestricted;  // of those whom several wear down
     m_tip->SetText(Text(!isWin       ? XwBattleDataMgr::m_hasGivenUp ? "BATTLE_RS_GAVE_UP"
                                        : hurtCounts                  ? "BATTLE_RS_HURT_IT"
                                                                      : "BATTLE_RS_LOST"
@@ -108,7 +108,7 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
 
 // Whoever is too big for one fight: what counts is how much it has lost.
 void Panel::ShowUnionResult(int64_t damage, int ranking) {
-    ShowResult({}, true, nullptr);
+    ShowResult({}, XwBattleDataMgr::m_battleIsWin, nullptr);
     m_tip->SetText(Text("GUILD_BOSS_DAMAGE", damage) + "  " + Text("GUILD_BOSS_MY_PLACE", ranking));
 }
 

@@ -60,7 +60,7 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     const int level = isPeak ? before.m_peak.level : before.m_infos.level;
     if (result.battleType == PvpKind::FRIENDLY) {
         Show(isWin, Text("PVP_FOR_FUN"));
-        return ShowTeam(XwTeamsData::GetRealPvpTeamCardList());
+        return ShowTeam(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList);  // a ring may have fewer places
     }
     const int change = getScore != 0 ? getScore : result.score - score;
     Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(change)),

@@ -5,14 +5,27 @@
 #include "Messenger.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
+#include "XwCharacterEntity.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwUICharacterSkillItem.h"
 #include "skill_table.h"
 
 XW_COMPONENT(XwSkillInfoShortcutShowWindow)
 
+int XwSkillInfoShortcutShowWindow::GetPower(const XwSkillInfo& move) {
+    const auto* record = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
+    const auto& owner = move.GetOwner();
+    return record && owner && owner->m_cardInfo ? XwUICharacterSkillItem::GetPower(*record, *owner->m_cardInfo)
+                                                : int(move.m_skillPower);
+}
+
 void XwSkillInfoShortcutShowWindow::Create(const XwSkillInfo& move) {
-    if (const auto* record = XwSkillDataMgr::GetActiveSkillInfo(move.m_id)) Create(*record);
+    const auto* record = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
+    if (!record) return;
+    XwLocalActiveSkillInfo shown = *record;
+    shown.m_power = float(GetPower(move));
+    Create(shown);
 }
 void XwSkillInfoShortcutShowWindow::Create(const XwLocalActiveSkillInfo& record) {
     if (const Ref<Object> window = ResourceMgr::CreateUiPrefab("SkillShortcutShowWindow"))

@@ -9,6 +9,7 @@ class XwSkillInfoShortcutShowWindow : public Component {
 public:
     static void Create(const XwSkillInfo& move);  // one that the tables don't know shows nothing
     static void Create(const XwLocalActiveSkillInfo& record);
+    static int GetPower(const XwSkillInfo& move);  // with all that its owner adds
 
 protected:
     void OnClickBg();

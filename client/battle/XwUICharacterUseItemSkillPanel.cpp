@@ -23,8 +23,8 @@ void XwUICharacterUseItemSkillItem::Show(const SkillPtr& move, const Ref<XwChara
     m_bgSprite->SetSpriteName("skill_ele_type_" + std::to_string(element));
     m_skillTypeSprite->SetSpriteName("skill_class_" + std::to_string(move->m_classType));
     const std::string none = "--";
-    m_powerLabel->SetText(
-        Text("SKILL_SHORTCUT_POWER", move->m_skillPower > 0 ? Format("{0}", move->m_skillPower) : none));
+    const int power = XwSkillInfoShortcutShowWindow::GetPower(*move);
+    m_powerLabel->SetText(Text("SKILL_SHORTCUT_POWER", power > 0 ? std::to_string(power) : none));
     m_hitRateLabel->SetText(
         Text("SKILL_SHORTCUT_HITRATE", move->m_hitRate > 0 ? std::to_string(int(move->m_hitRate * 100)) : none));
     m_ppValLabel->SetText(Format("{0}/{1}", move->m_currPPVal, move->m_maxPPVal));

@@ -55,16 +55,18 @@ void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv, bool isLocke
 
 void XwUICharacterSkillItem::SetOwner(const Card& card) {
     m_ownerId = card.id;
+    if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId)) m_power = GetPower(*row, card);
+}
+int XwUICharacterSkillItem::GetPower(const XwLocalActiveSkillInfo& move, const Card& card) {
     constexpr int POWER = 13, EVERY_ELEMENT = 99;  // of what bonds and chapters bring to fights
-    const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId);
-    if (!row || row->m_power <= 0) return;
+    if (move.m_power <= 0) return int(move.m_power);
     float factor = card.skillStrengthAdd > 0 ? card.skillStrengthAdd : 1;
-    factor *= XwSkillDataMgr::GetPractice(m_skill.skillId, card);
-    const auto bond = std::ranges::find_if(card.fettersbattleAttributeAdd, [row](const auto& add) {
-        return add.type == POWER && (add.vorlElement == row->m_elementType || add.vorlElement == EVERY_ELEMENT);
+    factor *= XwSkillDataMgr::GetPractice(move.m_id, card);
+    const auto bond = std::ranges::find_if(card.fettersbattleAttributeAdd, [&move](const auto& add) {
+        return add.type == POWER && (add.vorlElement == move.m_elementType || add.vorlElement == EVERY_ELEMENT);
     });
     if (bond != card.fettersbattleAttributeAdd.end() && bond->value > 0) factor *= bond->value;
-    m_power = int(float(row->m_power) * factor + 0.5f) + card.skillStrengthAddValue;
+    return int(move.m_power * factor + 0.5f) + card.skillStrengthAddValue;
 }
 int XwUICharacterSkillItem::GetPower(const XwLocalActiveSkillInfo& move) {
     return CurSelectItem && CurSelectItem->m_skill.skillId == move.m_id ? CurSelectItem->m_power : move.m_power;

@@ -23,7 +23,8 @@ public:
     void CurItemClick();
     const Skill& GetSkill() const { return m_skill; }
     static int GetPower(const XwLocalActiveSkillInfo& move);  // of the chosen one's owner
-    static bool IsChosenBeside(const Component& listener);    // the last one that was touched, in the same window
+    static int GetPower(const XwLocalActiveSkillInfo& move, const Card& owner);
+    static bool IsChosenBeside(const Component& listener);  // the last one that was touched, in the same window
 
 private:
     Skill m_skill;

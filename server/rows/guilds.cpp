@@ -376,8 +376,8 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
     const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
     if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
     if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
-    if (!IsName(request.name, WIDEST) || Utf::Length(request.notice) > LONGEST_NOTICE)
-        return session.Error("这块招牌挂不下，短一点吧。");
+    if (!IsName(request.name, WIDEST)) return session.Error("这个名字不行，换一个吧。");
+    if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
     if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
     if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
     Guild guild{.id = int(session.server.NewId()),

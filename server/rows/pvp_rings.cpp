@@ -374,6 +374,9 @@ void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
             const Card* card = FindRow(team, &Card::id, id) ? nullptr : session.player.FindCard(id);  // none twice
             team.push_back(card ? *card : Card());
         }
+        if (int(team.size()) == room->places && !FindRow(team, &Card::id, int64_t()))
+            for (const Card& card : GetLineUp(session.player, LINE_UP))  // who have to stay out, until there is room
+                if (!FindRow(team, &Card::id, card.id)) team.push_back(card);
         room->choosers.insert(session.player.info.id);
         Tell(session.server, *room, CHANGED);
     }

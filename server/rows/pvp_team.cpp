@@ -1,5 +1,6 @@
 // Fights of two against two. Players come when they accept, the people of the valley when they are called.
 #include "ChatLink.h"
+#include "Fights.h"
 #include "Letters.h"
 #include "Parties.h"
 #include "People.h"
@@ -94,9 +95,12 @@ void LiveOn(Session& session) {
 void TellTeam(Server& server, Player& player) {
     Duo* pair = FindParty<Duo>(server, player.info.id);
     if (!pair) return;
-    pair->members.back().isReady = false;
-    if (FindPerson(pair->members.back().id)) pair->wait = 2;
-    player.Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));
+    const auto isBack = [&](int id) { return id != player.info.id && !FindPerson(id) && !IsFighting(server, id); };
+    Party::Member& mate = pair->members.back();
+    if (!isBack(mate.id)) mate.isReady = false;  // who came back before may have said so for the next fight
+    if (FindPerson(mate.id)) pair->wait = 2;
+    for (Player* one : pair->GetPlayers(server))
+        if (one == &player || isBack(one->info.id)) one->Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));
 }
 
 std::vector<int> ListPairs(Server& server, int invited) {

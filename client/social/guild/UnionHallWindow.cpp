@@ -125,7 +125,7 @@ void UnionHallWindow::OnNotice() {
 
 // ---- Ways
 void UnionHallWindow::OnApplications() {
-    if (Logic::GetPost() == Logic::MEMBER) return Popup(Text("GUILD_PRESIDENT_ONLY"));
+    if (Logic::GetPost() == Logic::MEMBER) return Popup(Text("GUILD_LEADERS_ONLY"));
     XwGuildApplicationRun::Create();
 }
 void UnionHallWindow::OnLogs() { XwGuildLogsRun::Create(); }
@@ -204,12 +204,18 @@ void XwGuildChangXY::Create(const std::string& notice) {
 }
 void XwGuildChangXY::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9010, &XwGuildChangXY::CloseWindow); }
 void XwGuildChangXY::CloseWindow() { Destroy(GetObject()); }
-void XwGuildChangXY::OnYes() {
+bool XwGuildChangXY::HasRoom(const std::string& notice) {
     constexpr int MOST_LINE_FEEDS = 2;
+    const char* refusal = Utf::Weight(notice) > MAX_NOTICE_WEIGHT              ? "GUILD_NOTICE_TOO_LONG"
+                          : std::ranges::count(notice, '\n') > MOST_LINE_FEEDS ? "GUILD_NOTICE_MANY_LINES"
+                                                                               : nullptr;
+    if (refusal) Popup(Text(refusal));
+    return !refusal;
+}
+void XwGuildChangXY::OnYes() {
     const std::string& notice = m_input->GetText();
     if (notice.empty()) return Popup(Text("GUILD_NOTICE_EMPTY"));
-    if (Utf::Weight(notice) > MAX_NOTICE_WEIGHT) return Popup(Text("GUILD_NOTICE_TOO_LONG"));
-    if (std::ranges::count(notice, '\n') > MOST_LINE_FEEDS) return Popup(Text("GUILD_NOTICE_MANY_LINES"));
+    if (!HasRoom(notice)) return;
     SetAllianceNoticeCS request;
     request.notice = notice;
     HttpMgr::HttpCmdWaitingRequest(request);

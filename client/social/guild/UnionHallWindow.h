@@ -94,6 +94,7 @@ private:
 class XwGuildChangXY : public Component {
 public:
     static void Create(const std::string& notice);
+    static bool HasRoom(const std::string& notice);  // else the player reads why not
 
 protected:
     void Created() override;

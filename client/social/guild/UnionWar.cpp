@@ -57,7 +57,7 @@ bool UnionWar::MayFight(int pointId) {
                           : Guild().m_warFightsLeft < 1              ? "GUILD_TRIES_USED_UP"
                           : GetReward(pointId).canGetReward == TAKEN ? "GUILD_WAR_TAKEN"
                           : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
-                              ? "LINE_UP_FIRST"
+                              ? "GUILD_WAR_TEAM_FIRST"
                               : nullptr;
     if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));
     return !refusal;

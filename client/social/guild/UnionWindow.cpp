@@ -5,6 +5,7 @@
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "UnionDataLogic.h"
+#include "UnionHallWindow.h"
 #include "Utf.h"
 #include "WindowKit.h"
 #include "XwMoney.h"
@@ -78,6 +79,7 @@ void UnionWindow::ShowList() {
         row.Show(guild);
         row.m_toggle->SetStartsOn(place == 0);
     });
+    m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
     if (!m_list.alliances.empty()) ShowChosen(0);
 }
 void UnionWindow::ShowChosen(int place) {
@@ -164,6 +166,7 @@ void XwGuildMakeRun::OnYes() {
     if (XwPlayer::Instance->m_lv < needs.m_playerLv) return Popup(Text("GUILD_FOUND_TOO_YOUNG", needs.m_playerLv));
     if (name.empty()) return Popup(Text("GUILD_NAME_EMPTY"));
     if (Utf::Weight(name) > MAX_NAME_WEIGHT) return Popup(Text("NAME_TOO_LONG"));
+    if (!XwGuildChangXY::HasRoom(m_notice->GetText())) return;
     if (!XwMoney::OpenRechargeDiamond(needs.m_costNumber)) return;
     CreateAllianceCS request{.notice = m_notice->GetText(), .iconIndex = m_iconId};
     request.name = name;

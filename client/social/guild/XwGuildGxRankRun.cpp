@@ -28,4 +28,5 @@ void XwGuildGxRankRun::ShowList(bool isAll) {
             row, "Merit",
             Text(isAll ? "GUILD_GAVE_IN_ALL" : "GUILD_GAVE_LATELY") + " " + std::to_string(who.contribution));
     });
+    m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
 }

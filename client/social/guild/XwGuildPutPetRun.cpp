@@ -26,21 +26,24 @@ void XwGuildPutPetRun::Created() {
 void XwGuildPutPetRun::Request() { HttpMgr::HttpCmdWaitingRequest(ListGuardianCardCS{}); }
 
 void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
+    const int before = m_guardians.empty() ? 0 : int(m_guardians.at(size_t(m_chosen)).playerId);
     m_guardians = std::move(list.guardians);
     std::erase_if(m_guardians,
                   [](const auto& who) { return !who.guardian || XwCharacterDataMgr::IsImprMat(*who.guardian); });
     std::ranges::stable_sort(m_guardians, std::greater(), [](const auto& who) { return who.guardian->level; });
     SetActive(m_nothing, m_guardians.empty());
     SetActive(m_details, !m_guardians.empty());
-    m_cells->Fill<Object>("Guild/GuardianCell", m_guardians, [](Object& cell, const GuardianCardInfo& who, int place) {
+    const auto same = std::ranges::find(m_guardians, before, &GuardianCardInfo::playerId);
+    const int chosen = same == m_guardians.end() ? 0 : int(same - m_guardians.begin());
+    m_cells->Fill<Object>("Guild/GuardianCell", m_guardians, [&](Object& cell, const GuardianCardInfo& who, int place) {
         const auto slot = cell.GetBelow<XwUICharacterBaseSlot>();
         slot->Create(*who.guardian);
         slot->HideNameLabel(true);
         XwUtils::SetBoxColliderUsable(slot->GetObject(), false);  // the cell takes the touch
         GuildSigns::Say(cell, "Owner", who.playerName);
-        cell.Get<KitToggle>()->SetStartsOn(place == 0);
+        cell.Get<KitToggle>()->SetStartsOn(place == chosen);
     });
-    if (!m_guardians.empty()) ShowChosen(0);
+    if (!m_guardians.empty()) ShowChosen(chosen);
 }
 void XwGuildPutPetRun::ShowChosen(int place) {
     m_chosen = place;

@@ -36,6 +36,7 @@ void XwGuildRankRun::ShowList() {
     SetActive(m_nothing, guilds.empty() && !hasOwn);
     m_rows->Fill<Object>("Guild/RankRow", guilds,
                          [&](Object& row, const AllianceRanking& guild) { ShowRow(row, guild); });
+    m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
     SetActive(m_own, hasOwn);
     if (!hasOwn) return;
     AllianceRanking own = local->rankings.front();

@@ -241,8 +241,9 @@ void XwGulidWarGxAll::Created() {
     OnReply(&XwGulidWarGxAll::Show);
     SetActive(m_gxShopBtn, UnionDataLogic::IsJoinUnion());
     SetActive(m_enterGulidBtn, !UnionDataLogic::IsJoinUnion());
-    if (UnionDataLogic::IsJoinUnion()) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251113, 0);
-    else SetActive(m_noDataTip, true);
+    if (UnionDataLogic::IsJoinUnion()) return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251113, 0);
+    m_noDataTip->Get<KitLabel>()->SetText(Text("GUILD_WAR_CREDIT_IN_GUILD"));
+    SetActive(m_noDataTip, true);
 }
 void XwGulidWarGxAll::Show(const GuildWarPersonRankInfoSC& reply) {
     const auto* list =
