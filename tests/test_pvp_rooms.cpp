@@ -79,7 +79,8 @@ TEST("Whoever walks away from a room of the ring has left it, and gets in again 
         for (int times = 0; times < 2; ++times) {
             enter(), game.Settle();
             game.SeeText("TEAM_PVP_READY");
-            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // he has found a way in his bag
+            CHECK(!game.Shows(Text("REAL_PVP_SURPLUS_TIMES_EX", 10)));  // nothing counts there
+            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);      // he has found a way in his bag
             game.Settle();
         }
 }

@@ -43,7 +43,8 @@ void XwRealPvpWindow::ShowOwn() {
     own.pvpLevel = info.level;
     own.pvpWinStreak = info.winTimes;
     m_own->Show(own);
-    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", info.remainingChallengeTimes));
+    if (!m_isRoom)  // what is fought in a room doesn't count
+        m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", info.remainingChallengeTimes));
 }
 
 // ---- The team
