@@ -121,6 +121,7 @@ bool ReadsCode(Session& session, const Person& person, const std::string& words)
         !std::ranges::count(friends, person.id, &FriendData::friendId))
         return false;
     Welcome(session.server, session.player, Summary(person));
+    session.Push(codes);
     return true;
 }
 
