@@ -160,6 +160,13 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP + 1);
         CHECK(!XwFetterDataMgr::GetPetIsFetters(1));  // and may join a team
     }
+    {
+        Game game;
+        Open(game, SampleCreature(Named::SPOUTLING, 12), "Evolution", needs(Named::SPOUTLING));
+        game.TapAt("Evolve");
+        game.See("它还小。");  // and nothing about what it can't become yet
+        CHECK(!game.ShowsText("CONFIRM"));
+    }
     for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
         Game game;
         Open(game, SampleCreature(young, 40), "Evolution", needs(young));

@@ -854,6 +854,13 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
     CHECK_EQ(codes.info1.size(), 1u);
     game.TapText("INVITE_TAB_GROWTH");
     game.See(friendly.name);
+
+    auto& friends = game.server.player.Get<GetFriendListSC>().friendList;
+    friends.clear();
+    for (const Person& person : People()) friends.push_back({.friendId = person.id, .friendInfo = Summary(person)});
+    for (const char* next : {"INVITE_TAB_GIFTS", "INVITE_FRIENDS", "INVITE_ALL", "CONFIRM", "INVITE_TAB_GROWTH"})
+        game.TapText(next);
+    CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(People().size()));  // in whatever order they have answered
 }
 
 TEST("Who looks for company writes, and his words lead to him") {

@@ -37,6 +37,7 @@
 #include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
+#include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamLists.h"
@@ -304,6 +305,10 @@ TEST("A master who is at home is fought from the window, wherever one is, and th
     const int beaten = game.server.Last<StartLevelCS>().levelId;
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     while (raid.battleNum < XwActivityMgr::GetRaidTimes()) {
+        const int strength = std::exchange(XwPlayer::Instance->m_ap, 0);
+        game.TapText("RAID_GO");
+        CHECK(!game.ShowsText("CONFIRM"));  // he isn't asked for dew and then refused
+        XwPlayer::Instance->m_ap = strength;
         game.TapText("RAID_GO");
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
         game.FightItOut();

@@ -108,8 +108,7 @@ void XwInviteRewardWin::InviteNumBtnClick() {
 }
 void XwInviteRewardWin::SendCode() {
     if (m_data.isBound) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_ENTERED"));
-    std::string code = m_input->GetText();
-    std::erase(code, ' ');  // as a phone adds it behind a word
+    const std::string& code = m_input->GetText();
     if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_EMPTY"));
     HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = code});
 }

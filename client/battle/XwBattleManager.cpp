@@ -146,13 +146,15 @@ Routine Mgr::AskToContinue() {
                                    no);
 }
 
+bool Mgr::CanFight(const XwLocalNpc& npc) {
+    if (!CanTeamFight()) return false;
+    const int price = XwInstanceDataMgr::GetPrice(npc);
+    if (XwPlayer::Instance->m_ap >= price) return true;
+    XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", price));
+    return false;
+}
 bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused) {
-    if (!m_self || !CanTeamFight()) return false;
-    if (const int price = XwInstanceDataMgr::GetPrice(npc); XwPlayer::Instance->m_ap < price) {
-        XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", price));
-        return false;
-    }
-    if (m_self->m_isStartFlashScreen) return false;
+    if (!m_self || !CanFight(npc) || m_self->m_isStartFlashScreen) return false;
     m_self->Ask(StartLevelCS{.levelId = npc.m_id,
                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
                              .playerInfoVerify = GetVerify()},

@@ -27,6 +27,7 @@ public:
     }  // about a battle left unfinished
 
     static bool CanTeamFight();                                     // else the player is told, or offered a rest
+    static bool CanFight(const XwLocalNpc& npc);                    // the same, and has the strength for it
     static void OnTriggerVN(int grassId, Callback<> refused = {});  // a step into grass
     // True: the server was asked; else the player knows why not.
     static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {});

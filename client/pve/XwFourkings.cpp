@@ -115,6 +115,7 @@ void Window::OnFight() {
             return XwPopupWindow::ShowPopupWindow(Text("OPENS_AT_LEVEL", lock.XnlDate_2));
     if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));
+    if (!XwBattleManager::CanFight(*npc)) return;
     const int price = Raid().GetRaidPrice();
     if (price < 1) return Fight();
     if (XwMoney::OpenRechargeDiamond(price)) XwCommon::Ask(Text("RAID_COSTS", price), {this, &Window::Fight});

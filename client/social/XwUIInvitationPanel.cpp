@@ -43,6 +43,8 @@ void XwUIInvitationPanel::Created() {
 }
 void XwUIInvitationPanel::Ask() { HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0); }
 void XwUIInvitationPanel::Show(const InvCodeSC& codes) {
+    if (codes.info1.size() < m_came) return;  // several were told at once: this answer was overtaken
+    m_came = codes.info1.size();
     GetObject().GetBelow<XwUIInvitationFriend>(true)->F_Show(codes);
     GetObject().GetBelow<XwUIInvitationGrowUp>(true)->F_Show(codes.info1);
 }
@@ -136,7 +138,6 @@ void XwUIInvitationFrame::OnClickInvitation() {
                                               .playerInfo = who},
                                              XwChattingDataMgr::E_PRIVATE);
     }
-    HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0);
     CloseWindow();
 }
 void XwUIInvitationFrame::CloseWindow() { Destroy(GetObject()); }

@@ -161,14 +161,14 @@ void Self::ShowNeeds() {
 // ---- Growing up
 
 void Self::OnClickEvolution() {
+    const bool isReady = XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card);  // else he reads what it lacks
     std::string warning;
     if (Mgr::F_IsBranchCard(m_card->cardId, v_CurrentEvoList)) {
         const int next = GetNextId();
         XwUIEvoSelection::SelectBranch(m_card, next);
-        warning = Text("EVO_Attri_Card_Tips", Mgr::GetLocalCharacter(next)->m_name);
+        if (isReady) warning = Text("EVO_Attri_Card_Tips", Mgr::GetLocalCharacter(next)->m_name);
     }
-    if (XwFettersRun::Sits(*m_card) && XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card))
-        warning += Text("EVOLUTION_OFF_BENCH");
+    if (isReady && XwFettersRun::Sits(*m_card)) warning += Text("EVOLUTION_OFF_BENCH");
     if (warning.empty()) GoOnEvolution();
     else XwCommon::Ask(warning, Callback(this, &Self::GoOnEvolution));
 }
