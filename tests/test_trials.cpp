@@ -489,6 +489,11 @@ TEST("Whoever is to be fought next is in sight below those who have been beaten"
     game.Open("XwFourkings");
     CHECK(showsEnd("XwFourkings/Scroll"));
     XwUISystem::Instance->DelUI("XwFourkings");
+    const int level = std::exchange(XwPlayer::Instance->m_lv, 45);  // he opens later: the one before can be fought
+    game.Open("XwFourkings");
+    CHECK(!showsEnd("XwFourkings/Scroll"));
+    XwPlayer::Instance->m_lv = level;
+    XwUISystem::Instance->DelUI("XwFourkings");
     XwPvePrePareWindow::Create();
     game.Settle();
     CHECK(showsEnd("PvePrepareWindow(Clone)/Scroll"));

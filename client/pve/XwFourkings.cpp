@@ -33,6 +33,12 @@ struct ActivityunlockXml {
 static const XwModelManagerXml<ActivityunlockXml> s_locks("/Xml/RC2/unlockCondition.rc2",
                                                           {{"unlockConditionId", &ActivityunlockXml::XnlDate_1},
                                                            {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
+static int GetNeededLevel(const XwLocalFourKingInfo& master, size_t place) {
+    const auto& locks = master.m_levelUnlockConditionList;
+    const auto* lock =
+        place < locks.size() ? FindRow(s_locks.All(), &ActivityunlockXml::XnlDate_1, int(locks[place])) : nullptr;
+    return lock ? lock->XnlDate_2 : 0;
+}
 
 static XwActivityMgr& Raid() { return XwUISystem::Mgr<XwActivityMgr>(); }
 
@@ -70,11 +76,12 @@ void Window::Show() {
     }
     const bool isBeaten = m_isNew && XwInstanceDataMgr::IsPassLevel(m_npcId),
                isOther = isBeaten || !std::ranges::count(master->m_levelList, m_npcId);
-    if (isOther) {  // the next one to beat, or the last again
-        const auto next = std::ranges::find_if_not(master->m_levelList, &XwInstanceDataMgr::IsPassLevel);
-        m_npcId = next != master->m_levelList.end() ? int(*next)
-                  : master->m_levelList.empty()     ? 0
-                                                    : int(master->m_levelList.back());
+    if (isOther) {  // the next one to beat, or the last again while there is none for the player's level
+        const auto& levels = master->m_levelList;
+        auto next = std::ranges::find_if_not(levels, &XwInstanceDataMgr::IsPassLevel);
+        const int needed = GetNeededLevel(*master, size_t(next - levels.begin()));
+        if (next != levels.begin() && (next == levels.end() || XwPlayer::Instance->m_lv < needed)) --next;
+        m_npcId = next != levels.end() ? int(*next) : 0;
     }
     m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {
         const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
@@ -109,10 +116,8 @@ void Window::OnFight() {
     if (!master || !npc) return;
     const auto& levels = master->m_levelList;
     const auto place = size_t(std::ranges::find(levels, m_npcId) - levels.begin());
-    for (const ActivityunlockXml& lock : s_locks.All())
-        if (place < master->m_levelUnlockConditionList.size() &&
-            lock.XnlDate_1 == master->m_levelUnlockConditionList[place] && XwPlayer::Instance->m_lv < lock.XnlDate_2)
-            return XwPopupWindow::ShowPopupWindow(Text("OPENS_AT_LEVEL", lock.XnlDate_2));
+    if (const int level = GetNeededLevel(*master, place); XwPlayer::Instance->m_lv < level)
+        return XwPopupWindow::ShowPopupWindow(Text("OPENS_AT_LEVEL", level));
     if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));
     if (!XwBattleManager::CanFight(*npc)) return;
