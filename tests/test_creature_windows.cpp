@@ -445,7 +445,11 @@ TEST("Rests on the way are free five times a day, then they cost, and at last no
     XwFieldStatePanel::GetInstance()->OnRecoverClicked();
     game.SeeText("PET_STATE_MAX");
 
-    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
+    rest();
+    game.SeeText("DEW_GET_MORE_ASK");
+    game.TapText("CANCEL");
+    XwPlayer::Instance->m_crystal = dew;
     rest();
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(2)->hp, 1);
     game.TapText("CONFIRM");

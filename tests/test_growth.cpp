@@ -18,6 +18,7 @@
 #include "XwEffortValueDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwLegendWin.h"
+#include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
@@ -616,6 +617,11 @@ TEST("A wish that is granted brings points to spend, and a friend who is near he
     for (int i = 0; i < 2; ++i) game.TapAt("AttrNode(Clone)/Add");
     CHECK_EQ(card->remainAbilityNum, 1);
     CHECK_EQ(card->ability[0].value, 112);
+    const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
+    game.TapText("STRENGTH_RESET");
+    game.SeeText("DEW_GET_MORE_ASK");
+    game.TapText("CANCEL");
+    XwPlayer::Instance->m_crystal = dew;
     game.TapText("STRENGTH_RESET");
     game.TapText("CONFIRM");  // ten a point
     CHECK_EQ(card->remainAbilityNum, 3);

@@ -173,6 +173,11 @@ TEST("Creatures sit down on free cushions, and learn there") {
     MoveIn(game);
     Stay::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
     PetHomeTrainCabinWindow::CreatWindow();
+    const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
+    game.TapAt("Seat(Clone)/Button");
+    game.SeeText("DEW_GET_MORE_ASK");
+    game.TapText("CANCEL");
+    XwPlayer::Instance->m_crystal = dew;
     game.TapAt("Seat(Clone)/Sprite");  // asks who shall sit there, as the button does
     game.TapAt("2");
     Keys::Press("Escape");  // goes back to the cushions

@@ -97,7 +97,6 @@ TEST("Beside the ways stands what waits; all else is on a board that a walk, Esc
 TEST("Whoever wants to practise before anybody has come is sent to the three bells") {
     MainScreen game;
     game.TapAt("TopBtnsHideBtn"), game.TapAt("AdventureBtn");
-    game.TapText("CONFIRM");
     game.SeeText("CREATURE_WINDOW_NOBODY");
 }
 

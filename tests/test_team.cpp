@@ -877,6 +877,10 @@ TEST(
         game.See(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
         game.TapText("CANCEL");
     }
+    const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
+    game.TapText("PVE_GO");
+    game.SeeText("DEW_GET_MORE_ASK");
+    XwPlayer::Instance->m_crystal = dew;
 }
 
 TEST("The find that fills the treasure box lights the way to it") {

@@ -455,12 +455,17 @@ TEST("Whoever has been beaten takes another challenge, in the way or beside it")
         game.player.Get<World>() = {.area = npc.m_areaId};
         game.player.Get<Battles>().wins[master] = 1;
         game.LogIn(), game.Wait(3), game.Settle();
-        XwPvePrePareWindow::Create();
-        game.Settle();
-        game.Tap(npc.m_name);
-        game.TapText("PVE_GO");
-        UntilSomebodyTalks(game);
-        Listen(game);
+        const int strength = XwPlayer::Instance->m_ap;
+        for (const bool isTired : {true, false}) {
+            XwPvePrePareWindow::Create();
+            game.Settle();
+            game.Tap(npc.m_name);
+            game.TapText("PVE_GO");
+            UntilSomebodyTalks(game);
+            XwPlayer::Instance->m_ap = isTired ? 0 : strength;
+            Listen(game);
+            if (isTired) game.See(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", npc.m_apCost));
+        }
         game.Wait(0.5f);
         Keys::Press("Enter");  // whoever goes on and on hasn't agreed to it
         game.Wait(1), game.Settle();

@@ -4,6 +4,7 @@
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwMoney.h"
 #include "XwTeamsData.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "property_characteristics.h"
@@ -95,7 +96,7 @@ void XwCharacterShowAbilityWindow::ResetBtnClick() {
     if (added <= 0) return XwPopupWindow::ShowPopupWindow(Text("STRENGTH_RESET_NOTHING"));
     const auto* price =
         FindRow(SharedTables::Property->m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
-    if (price)
+    if (price && XwMoney::OpenRechargeDiamond(price->m_abilityCountCost))
         XwCommon::Ask(Text("STRENGTH_RESET_ASK", price->m_abilityCountCost, added),
                       Callback(this, &XwCharacterShowAbilityWindow::ComfirmReset));
 }

@@ -7,6 +7,7 @@
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwServerTime.h"
 #include "XwUICharacterBaseSlot.h"
 
@@ -118,7 +119,7 @@ void Self::ElfCenterRuning1() {
 void Self::OnClickTtemBtn(Object& button) {
     const int seatId = button.GetAbove<PetHomeItemSlot>()->GetSeatId();
     const auto* room = PetHomeLandDataMgr::GetLandRoomId(seatId);
-    if (!room || !TrainingInfoData.id) return;
+    if (!room || !TrainingInfoData.id || !XwMoney::OpenRechargeDiamond(room->m_unlockItemNum)) return;
     XwCommon::Ask(
         Text("HOMELAND_WORKSHOP_CLEAR", room->m_unlockItemNum, XwItemDataMgr::GetItemName(room->m_unlockItemId)),
         Callback<>(this, [this, seatId] {

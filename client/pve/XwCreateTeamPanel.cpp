@@ -13,6 +13,7 @@
 #include "XwEnterGameUI.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
@@ -203,7 +204,8 @@ void Panel::OnClickRefreshBtn() {
     for (int i = 0; i <= m_refreshed; ++i) std::getline(prices, price, ';');
     const int cost = XwUtils::ParseInt(price);
     if (cost < 1) SendRefresh();
-    else XwCommon::Ask(Text("DUNGEON_AGAIN_ASK", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
+    else if (XwMoney::OpenRechargeDiamond(cost))
+        XwCommon::Ask(Text("DUNGEON_AGAIN_ASK", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
 }
 void Panel::SendRefresh() { HttpMgr::HttpCmdWaitingRequest(DoubleZoneRefreshCS{.checkPointId = m_areaId}); }
 void Panel::OnRefreshed() { Enabled(); }

@@ -8,6 +8,7 @@
 #include "XwCurrencyController.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
@@ -170,8 +171,9 @@ void Window::OfferMore() {
         const bool isHighest = XwPlayer::Instance->GetVipLv() + 1 >= XwVipLocalDataMgr::GetMaxVipLv();
         return XwPopupWindow::ShowPopupWindow(Text(isHighest ? "AP_BUY_NO_BUY_TIME" : "CHALLENGE_BUY_RECHARGE_TIP"));
     }
-    std::string question = Text("CHALLENGE_BUY_CONTENT", XwVipLocalDataMgr::VipExpendPrice(bought + 1, KIND),
-                                npc->m_ChallengeTimesPerDay, left);
+    const int price = XwVipLocalDataMgr::VipExpendPrice(bought + 1, KIND);
+    if (!XwMoney::OpenRechargeDiamond(price)) return;
+    std::string question = Text("CHALLENGE_BUY_CONTENT", price, npc->m_ChallengeTimesPerDay, left);
     if (!GetSweepsLeft()) question += "\n" + Text("PVE_ONLY_ON_FOOT");
     XwQueryWindow::ShowQueryWindow(Text("CHALLENGE_TIMES_BUY"), question, "", "", {this, &Window::BuyMore}, {});
 }

@@ -133,12 +133,10 @@ void XwTreasure::OnQuick() {
     if (IsBoxReady()) return;
     const auto& hunt = Hunt().useTreasureInfoSC;
     if (!hunt || hunt->isOneKey) return GoQuickly();
-    XwCommon::Ask(Text("TREASURE_QUICK_ASK", hunt->oneKeyCost), {this, &XwTreasure::PayForQuick});
+    if (XwMoney::OpenRechargeDiamond(hunt->oneKeyCost))
+        XwCommon::Ask(Text("TREASURE_QUICK_ASK", hunt->oneKeyCost), {this, &XwTreasure::PayForQuick});
 }
-void XwTreasure::PayForQuick() {
-    if (XwMoney::OpenRechargeDiamond(Hunt().useTreasureInfoSC->oneKeyCost))
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252053, 0);
-}
+void XwTreasure::PayForQuick() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252053, 0); }
 void XwTreasure::GoQuickly() {
     if (Hunt().useTreasureInfoSC) Hunt().useTreasureInfoSC->isOneKey = true;
     GoOut();

@@ -126,8 +126,8 @@ void Window::OnPicked(const SelectCardSC& picked) {
 }
 void Window::OnClickRedraw() {
     const int price = GetPrice(Rules().m_changeCost, GetRun().refreshNum, true);
-    XwCommon::Ask(Text("JDLS_REDRAW_ASK", price), {this, [this, price] {
-                                                       if (!XwMoney::OpenRechargeDiamond(price)) return;
+    if (!XwMoney::OpenRechargeDiamond(price)) return;
+    XwCommon::Ask(Text("JDLS_REDRAW_ASK", price), {this, [this] {
                                                        m_isRedrawing = true;
                                                        HttpMgr::HttpCmdWaitingRequest(RefreshRandomCardListInfoCS{
                                                            .groupId = int(GetRun().cards.size())});

@@ -6,6 +6,7 @@
 #include "XwCountdown.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwMoney.h"
 #include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
@@ -118,9 +119,9 @@ void XwTaskRewardPanel::Show() {
 void XwTaskRewardPanel::OnClickRefurish() {
     if (!XwTaskController::CanAcceptRewardTask()) return;
     const int used = XwTaskController::Instance->refreshCount, free = GetFreeCount();
-    XwCommon::Ask(used < free
-                      ? Text("TASK_REFRESH_FREE_TIPS", free - used, free)
-                      : Text("TASK_REFRESH_TIPS", XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_rewardQuestPrice)),
+    const int price = XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_rewardQuestPrice);
+    if (!XwMoney::OpenRechargeDiamond(price)) return;
+    XwCommon::Ask(used < free ? Text("TASK_REFRESH_FREE_TIPS", free - used, free) : Text("TASK_REFRESH_TIPS", price),
                   Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0); }));
 }
 
@@ -199,7 +200,8 @@ void TaskRewardItem::HandldeClickTask() {
 
 void TaskRewardItem::FinishTask() {
     const int price = XwVipLocalDataMgr::GetPrice(m_model->questQuality, &Price::m_fastfFinishStarPrice);  // by stars
-    XwCommon::Ask(Text("TASK_QUICK_FINISH_TIPS", price), &XwTaskController::SendQuickFinishTask);
+    if (XwMoney::OpenRechargeDiamond(price))
+        XwCommon::Ask(Text("TASK_QUICK_FINISH_TIPS", price), &XwTaskController::SendQuickFinishTask);
 }
 void TaskRewardItem::RenounceTask() {
     XwCommon::Ask(Text("TASK_RENOUNCE_TIPS", m_model->questName),

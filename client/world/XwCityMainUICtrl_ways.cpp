@@ -28,11 +28,9 @@ void Self::GoSystemSetting() {
         XwSystemSettingWindow::Create();
 }
 void Self::GoAdventure() {
-    XwCommon::Ask(Text("PRACTICE_ASK"),
-                  {this, [] {
-                       if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW))
-                           XwBattleManager::OnNpcBattle(*npc);
-                   }});
+    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW);
+    if (npc && XwBattleManager::CanFight(*npc))
+        XwCommon::Ask(Text("PRACTICE_ASK"), {this, [npc] { XwBattleManager::OnNpcBattle(*npc); }});
 }
 void Self::StretchBtnClick() { CameraMgr::SharedInstance()->Recover(); }
 void Self::OpenTeamPvpPanel() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041, 0); }

@@ -284,7 +284,7 @@ void Base::OnDialogFinish() {
         XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpenDataMgr::GetSystemType(feature), true);
     // Whoever has been beaten takes another challenge, as often as he will on one day.
     if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
-        XwInstanceDataMgr::GetTriesLeft(npc)) {
+        XwInstanceDataMgr::GetTriesLeft(npc) && XwBattleManager::CanFight(npc)) {
         XwCommon::Ask(Text("PVE_AGAIN", npc.m_name, npc.m_apCost), Callback<>(this, [this] {
                           m_isEnterBattle = true;
                           SwitchState(CharacterState::DIALOG);  // he stays, and looks at the player

@@ -160,7 +160,10 @@ void XwRiskerShopWindow::OnRefresh() {
         return XwCommon::Ask(Text("PLEASE_PAY_VIP", vipLv + 1), &XwMoney::GoToShopDiamond);
     }
     const int time = std::min(m_refreshed + 1, int(Vip::m_data->m_vipTimeToPriceList.size()));  // the last price stays
-    XwCommon::Ask(Text(shop.question, Vip::VipExpendPrice(time, shop.price)),
+    const int price = Vip::VipExpendPrice(time, shop.price);
+    const bool wantsDew = shop.type != CurShopType::E_SHOP_SAFARI;  // that one wants its beans
+    if (wantsDew && !XwMoney::OpenRechargeDiamond(price)) return;
+    XwCommon::Ask(Text(shop.question, price),
                   Callback<>(this, [&shop] { HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0); }));
 }
 

@@ -10,6 +10,7 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
+#include "XwMoney.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
@@ -152,6 +153,7 @@ void UnionPveInstanceWindow::OnBuy() {
     if (m_boss.type != AWAKE) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
     const int price = XwVipLocalDataMgr::VipExpendPrice(m_state.buyTimes + 1, XwVipLocalDataMgr::E_GUILD_PVE_BOSS);
     if (price < 0) return Popup(Text("GUILD_BOSS_NO_MORE"));
+    if (!XwMoney::OpenRechargeDiamond(price)) return;
     XwCommon::Ask(Text("GUILD_BOSS_MORE_ASK", price), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(AllianceDungeonAddNumCS{.dungeonId = m_boss.dungeonId});
                   }));

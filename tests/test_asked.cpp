@@ -1,0 +1,55 @@
+// What costs dew asks nobody for it who hasn't that much.
+#include "Game.h"
+#include "Guilds.h"
+#include "Named.h"
+#include "SampleHousehold.h"
+#include "Tasks.h"
+#include "Trips.h"
+#include "XwCreateTeamPanel.h"
+#include "XwJdlsWindow.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPlayer.h"
+#include "XwRiskerShopWindow.h"
+#include "XwTaskController.h"
+#include "XwTreasure.h"
+#include "scene_npcs_creatures.h"
+
+namespace {
+
+constexpr struct Offer {
+    const char* name;
+    const char* button;
+    void (*open)(Game& game);
+} OFFERS[] = {
+    {"other notices", "TASK_REFRESH",
+     [](Game&) { XwTaskController::Open(2), XwTaskController::Instance->refreshCount = 9; }},
+    {"a notice that is done", "TASK_QUICK_FINISH",
+     [](Game& game) { XwTaskController::Open(2), game.TapText("TASK_REWARD_RECEIVE"); }},
+    {"another try at a big one", "GUILD_BOSS_MORE",
+     [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
+    {"the valley from its beginning", "DUNGEON_AGAIN", [](Game&) { XwCreateTeamPanel::CreateWin(); }},
+    {"other goods", "SHOP_REFRESH", [](Game&) { XwRiskerShopWindow::CreateArenaShop(); }},
+    {"the first flights", "CHAMPION_SWEEP", [](Game&) { XwPhantomTowerWindow::Create(); }},
+    {"a way to the treasure", "TREASURE_QUICK",
+     [](Game& game) { XwTreasure::CreatWindow(), game.Settle(), game.TapText("TREASURE_BEGIN"); }},
+    {"others to borrow", "JDLS_REDRAW", [](Game& game) { XwJdlsWindow::CreatWindow(), game.TapText("CONFIRM"); }},
+};
+
+}  // namespace
+
+TEST_EACH("Whoever lacks the dew for something is led to more before he is asked for it", OFFERS, const Offer& offer) {
+    Game game;
+    game.isMadeUp = true;
+    Player& player = game.server.player;
+    player.vipLv = 5;
+    JoinGuild(game.server, GetGuilds(game.server).front(), player.info.id);
+    EndStory(player);
+    OwnHousehold(game);
+    player.Get<Valley>().beaten = {XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).back()->m_id};
+    player.Get<Valley>().refreshed = 1;
+    offer.open(game);
+    game.Settle();
+    XwPlayer::Instance->m_crystal = 0;
+    game.TapText(offer.button);
+    game.SeeText("DEW_GET_MORE_ASK");
+}
