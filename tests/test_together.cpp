@@ -819,8 +819,7 @@ TEST("Whoever hears that his friend searches no more before he hears that she se
     CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
 }
 
-TEST("Who loses the line in a fight side by side hears so, and is out of it, even if the pair is over by then") {
-    Two two;
+static void FightAsPair(Two& two) {  // until both are asked for their first moves
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     Live(two.game, 3);
@@ -832,6 +831,11 @@ TEST("Who loses the line in a fight side by side hears so, and is out of it, eve
     two.other.Begin(begin);
     CHECK_EQ(begin(two.game, ""), "1");
     CHECK_EQ(two.other.End(), "1");
+}
+
+TEST("Who loses the line in a fight side by side hears so, and is out of it, even if the pair is over by then") {
+    Two two;
+    FightAsPair(two);
     two.her.heard -= 25'000;
     Live(two.game, 5);
     two.other.Do([](Driver& hers) { hers.WaitFor(Text("TEAM_PVP_OVER")); });
@@ -846,17 +850,7 @@ TEST("Who loses the line in a fight side by side hears so, and is out of it, eve
 
 TEST("Whoever is out of a fight side by side can be ready for the next one before her friend is back") {
     Two two;
-    MeetAsPair(two);
-    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
-    Live(two.game, 3);
-    two.game.TapText("PVP_SEARCH");
-    const auto begin = [](Driver& game, const std::string&) {
-        return std::to_string(
-            game.Until([] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); }));
-    };
-    two.other.Begin(begin);
-    CHECK_EQ(begin(two.game, ""), "1");
-    CHECK_EQ(two.other.End(), "1");
+    FightAsPair(two);
     two.other.Do([](Driver& hers) {
         TcpLcMgr::CloseNetwork();
         hers.Wait(1), hers.Settle();
