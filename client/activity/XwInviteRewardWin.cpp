@@ -108,9 +108,8 @@ void XwInviteRewardWin::InviteNumBtnClick() {
 }
 void XwInviteRewardWin::SendCode() {
     if (m_data.isBound) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_ENTERED"));
-    const std::string& code = m_input->GetText();
-    if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_EMPTY"));
-    HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = code});
+    if (m_input->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_EMPTY"));
+    HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = m_input->GetText()});
 }
 void XwInviteRewardWin::UpdateInputBack() {
     m_data.isBound = true;
