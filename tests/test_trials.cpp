@@ -674,6 +674,22 @@ TEST("Whoever has no bean is shown who gives some") {
     game.SeeText("SHOP_WINDOW");
 }
 
+TEST("A better bean always leads to a chest, for only that holds more for it") {
+    constexpr int CHEST = 1, A_DAY = 3;
+    Game game;
+    EndStory(game.server.player);
+    game.server.player.AddItem({.itemId = Named::GOLDEN_TREASURE_BEAN, .itemCount = A_DAY});
+    game.LogIn();
+    XwTreasure::CreatWindow();
+    game.TapAt(std::to_string(Named::GOLDEN_TREASURE_BEAN));
+    for (int i = 0; i < A_DAY; ++i) {
+        game.TapText("TREASURE_BEGIN");
+        CHECK_EQ(XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId())->m_eventType, CHEST);
+        game.TapText("TREASURE_STOP");
+        game.TapText("CONFIRM");
+    }
+}
+
 TEST("Five beans lead to five places, whatever waits there, and then to a box") {
     constexpr int FINDS = 5, FOR_GOLDEN = 3;
     Trial game({1});
