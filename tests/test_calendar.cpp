@@ -7,6 +7,7 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "KitScroll.h"
 #include "Letters.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -427,8 +428,11 @@ TEST("What is open on Sunday night goes on with the new week") {
     Game game;
     game.server.player.info.level = 60;
     game.LogIn();
-    game.Open("XwEnterWinPVE");
+    game.Open("XwActivityIng");
+    game.Tap("师傅请客");
+    game.TapText("TASK_GO");
     CHECK(game.Visible("Sprite_DoubleDrop"));  // the masters are generous for a week
+    CHECK(game.Find("XwEnterWinPVE/Scroll").at(0)->Get<KitScroll>()->GetProgress() > 0);  // and he is led to them
     At::Set(midnight);
     game.Poll();
     CHECK(!game.Visible("Sprite_DoubleDrop"));

@@ -16,6 +16,7 @@
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
+#include "XwUIEnterWinPVE.h"
 #include "XwUIVIPActivityPopup.h"
 #include "XwUtils.h"
 #include "creature.h"
@@ -386,7 +387,10 @@ void XwActivityIngMgr::OnClickGoTo() {
     const int kind = activity->activityType;
     if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create(m_shown);
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
-    if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) return ui.ShowUI("XwEnterWinPVE");
+    if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) {  // to the card that is marked, whatever waits at others
+        XwUIEnterWinPVE::F_PanelMoveTo(kind == E_MORE_FROM_MASTERS ? enEnterWinStyle::SDTH : enEnterWinStyle::XLJ);
+        return ui.ShowUI("XwEnterWinPVE");
+    }
     XwMoney::GoToShopDiamond();
     if (kind == E_VIP_GIFT && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::GUESTS);
 }
