@@ -51,7 +51,6 @@ private:
     void OnWarMap();
     void OnRule();
     void OnLeave();
-    void Leave();
     void OnTravel();
 
     Ref<KitSprite> m_icon;
