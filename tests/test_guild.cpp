@@ -262,6 +262,7 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     JoinGuild(game.server, game.Own(), own.info.id);
     game.Poll();
     CHECK(!game.ShowsText("NOT_JOIN_GUILD") && !game.Shows("晚饭见"));
+    CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // the jam is still there
 }
 
 TEST("What a guild finds out lets its members walk further, and stays behind with it") {

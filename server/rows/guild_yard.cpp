@@ -529,12 +529,11 @@ void CountGuildFights(Server& server, int playerId, int won) {
         GoOn(server, *guild, *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
 }
 
-// More jam than before: is it enough for a skill?
+// More jam than before, or another guild: is it enough for a skill?
 static void LightSkills(Session& session) {
-    const int jam = session.player.CountItem(Named::JAM);
-    int& before = session.player.Get<JamJar>().jam;
-    const Guild* guild = std::exchange(before, jam) < jam ? FindGuild(session.server, session.player.info.id) : nullptr;
-    if (!guild) return;
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    const int jam = guild ? session.player.CountItem(Named::JAM) : 0;
+    if (std::exchange(session.player.Get<JamJar>().jam, jam) >= jam) return;
     for (const auto& skill : Sendings().m_GuildTricklList) {
         const int level = Today(session.player).skills[skill.m_guildTrickId];
         const auto *now = SkillRow(skill.m_guildTrickId, level), *next = SkillRow(skill.m_guildTrickId, level + 1);
