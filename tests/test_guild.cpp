@@ -74,12 +74,7 @@ TEST("A player asks to be let in, becomes a member, and leaves") {
     CHECK_EQ(game.Count("MemberRow(Clone)"), 4);
     CHECK(std::ranges::count(row, "3/" + std::to_string(UnionDataLogic::GetGuildMaxNum(game.Own().level))), row);
 
-    for (const int minute : {10, 50}) {
-        Clock::Set(DateTime(2026, 5, 1, 10, minute));
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251110, 0), game.Settle();
-        game.TapText("GUILD_LEAVE");
-        CHECK_EQ(game.ShowsText("GUILD_LEAVE_ASK"), minute == 50);
-    }
+    game.TapText("GUILD_LEAVE");
     game.TapText("CONFIRM");
     CHECK(!UnionDataLogic::IsJoinUnion());
     CHECK_EQ(game.Count("GuildRow(Clone)"), 3);

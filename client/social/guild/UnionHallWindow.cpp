@@ -146,9 +146,12 @@ void UnionHallWindow::OnTravel() {
 void UnionHallWindow::OnLeave() {
     const bool isLast = Logic::Instance->m_guild.memberList.size() <= 1;
     if (Logic::IsPresident() && !isLast) return Popup(Text("GUILD_HAND_OVER_FIRST"));
-    if (Logic::IsWarOpen()) return Popup(Text("GUILD_WAR_GOES_ON"));
     XwCommon::Ask(Text(Logic::IsPresident() ? "GUILD_LEAVE_LAST_ASK" : "GUILD_LEAVE_ASK"),
-                  Callback<>(this, [] { Logic::Instance->Handle(Logic::E_exit_union); }));
+                  Callback(this, &UnionHallWindow::Leave));
+}
+void UnionHallWindow::Leave() {
+    if (Logic::IsWarOpen()) return Popup(Text("GUILD_WAR_GOES_ON"));
+    Logic::Instance->Handle(Logic::E_exit_union);
 }
 
 // ---- A member
@@ -178,8 +181,9 @@ void XwGuildTransfer::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9008,
 void XwGuildTransfer::CloseWindow() { Destroy(GetObject()); }
 
 void XwGuildTransfer::Ask(const char* question, int handleType) {
-    if (handleType == Logic::E_kick_out && Logic::IsWarOpen()) return Popup(Text("GUILD_WAR_GOES_ON"));
     XwCommon::Ask(Text(question, m_member.name), Callback<>(this, [this, handleType] {
+                      if (handleType == Logic::E_kick_out && Logic::IsWarOpen())
+                          return Popup(Text("GUILD_WAR_GOES_ON"));
                       Logic::Instance->Handle(Logic::UnionHandleType(handleType), m_member.id);
                   }));
 }

@@ -51,6 +51,7 @@ private:
     void OnWarMap();
     void OnRule();
     void OnLeave();
+    void Leave();
     void OnTravel();
 
     Ref<KitSprite> m_icon;
