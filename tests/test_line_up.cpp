@@ -69,7 +69,6 @@ struct LineUp : Game {
 
 TEST("A saved line-up closes its gaps; the best stand first in the list, the young aren't there") {
     LineUp game;
-    XwCharacterDataMgr::GetPbCard(4)->quality = XwCharacterDataMgr::GetPbCard(5)->quality;  // the higher level decides
     game.Open(Formationtype::FORMATION_PVP, "0,1,0,3,99,2");
     CHECK_EQ(game.Team(), (std::vector<int64_t>{1, 3, 0, 0, 0, 0}));
     CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));

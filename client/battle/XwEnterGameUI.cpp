@@ -164,12 +164,10 @@ std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
             return true;
         return m_type == FORMATION_SEND_TASK && Mgr::IsAway(card->id) && !std::ranges::count(saved, card->id);
     });
-    std::ranges::stable_sort(cards, std::greater(), [](const CardPtr& card) { return card->level; });
     return cards;
 }
 
-// The best first, of equal ones the highest; where health counts, those with the largest share of it, and the fainted
-// last.
+// The best first; where health counts, those with the largest share of it, and the fainted last.
 std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) const {
     std::vector<CardPtr> sorted;
     const int element = m_type == FORMATION_PVP_ROAD_MUSEUM ? -1 : GetElement(m_type);
