@@ -43,9 +43,8 @@ bool CanTakeLevels(const BattlePassInfoSC& data) {
     return data.info &&
            (std::ranges::any_of(data.info->rewards, IsOpen) || std::ranges::any_of(data.info->passRewards, IsOpen));
 }
-// The first day with something to take, or none: at the top it would bring no more.
+// The first day with something to take, or none.
 int GetWaitingDay(const BattlePassInfoSC& data) {
-    if (data.info && data.info->level >= data.maxLevel) return 0;
     int first = 0;
     for (const BattlePassTaskInfo& day : data.taskInfos)
         if (day.missionDate > 0 && day.missionDate <= data.missionDate && (!first || day.missionDate < first) &&
