@@ -41,7 +41,7 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
     SetActive(m_done, isDone);
     if (wantsCreatures)  // else somebody just looks on
         m_bystander->GetBelow<KitQuad>(true)->Load(
-            Utf::Lower(XwCharacterDataMgr::GetLocalCharacter(m_model->conditionArgs)->m_modelName) + "_front");
+            Utf::Lower(XwCharacterDataMgr::GetLocalCharacterModelName(m_model->conditionArgs)) + "_front");
     XwCommon::CreateRewardItem(m_model->questDrop, m_rewards);
     std::string log;
     for (const AllianceTaskLog& line : std::views::reverse(info.log))
