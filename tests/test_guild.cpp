@@ -212,7 +212,7 @@ TEST("A skill is raised as far as the guild's level allows") {
     GuildGame game(Guild::MEMBER);
     game.isMadeUp = true;
     game.Own().level = 2;
-    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
+    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 80)};
     game.server.player.formations = {
         {.type = TeamType::E_TYPE_PVE, .info = std::to_string(game.server.player.cards[0].id)}};
     game.OpenRoom("GUILD_SKILLS");
