@@ -364,7 +364,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
     SetActive(m_buy, isFund && !state.ext);
     SetActive(m_bought, isFund && state.ext);
     m_buy->GetBelow<KitLabel>(true)->SetText(ActivityAward::TellPrice(activity));
-    m_place->SetText("");
+    m_place->SetText(isPoints ? activity.activityIntro : "");
     if (isPoints) m_score->SetText(Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(state.ext));
     if (isFund) m_score->SetText(activity.goodsName);
     if (!isRanking) return;
