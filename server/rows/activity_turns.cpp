@@ -123,7 +123,7 @@ rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what) {
 void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state) {
     const auto activity = std::ranges::find(list.activityList, state.activityId, &Activity::activityId);
     if (activity == list.activityList.end()) return;
-    rec::List<ItemMsg> reached;
+    rec::List<ItemMsg> reached = SpendPoints(*activity, state);
     const bool isTakenOnce = activity->activityType == E_SPENDING || activity->activityType == E_EVERY_DAY;
     for (size_t i = 0; isTakenOnce && i < state.awardState.size(); ++i)
         if (state.awardState[i] == 1) Gather(reached, activity->rewardDrops.at(i).rewardItems);

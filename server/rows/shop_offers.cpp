@@ -197,6 +197,7 @@ void BeginMonth(Session& session, int) {
                                                                                  : state.awardState[i] == READY;
                  left > 0; --left)
                 Gather(forgotten, activity.rewardDrops[i].rewardItems);
+        Gather(forgotten, SpendPoints(activity, state));
         std::ranges::fill(state.awardState, 0);
         std::ranges::fill(state.hasaAwardTimes, 0);
         state.progress = state.ext = 0;
