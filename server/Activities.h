@@ -23,6 +23,9 @@ rec::List<Activity> GetActivitiesOfTheWeek();
 bool IsPlentiful(ActivityType what);                                       // one of those that lead to more
 rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what);  // twice as many in its week
 
+// What the points that are left can still be exchanged for, the dearest first.
+rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state);
+
 void RenewActivities(Server& server, Player& player);  // what is on may have changed; the client isn't told
 void EndActivity(Server& server, Player& player, const GetActivityListSC& list,
                  const ActivityState& state);  // prizes come by letter

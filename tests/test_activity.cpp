@@ -357,12 +357,15 @@ TEST("A season's tasks are enough for all levels of the pass, even if some are l
     CHECK(tasks > 0 && earned * 19 / 20 > needed, earned);
 }
 
-TEST("Whoever has all levels of the pass is sold no more of them") {
+TEST("Whoever has all levels of the pass is sold no more of them, nor called to tasks that bring some") {
     Game game;
     game.server.player.info.level = 20;
     auto& pass = game.server.player.Get<BattlePassInfoSC>();
     pass.info->level = pass.maxLevel;
+    TaskData& task = pass.taskInfos[0].tasks[0];
+    task.progress = task.target;
     game.LogIn();
+    CHECK(!XwSetRedPoint::Waits("QuarterlyPassBtn"));
     XwQuarterlyPass::CreatWindow();
     game.Settle();
     game.TapText("PASS_EXP_SHOP");

@@ -7,6 +7,7 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "KitScroll.h"
 #include "Letters.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -259,7 +260,7 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // he hasn't fought since
 }
 
-TEST("Each week has an activity of its own; the prize of a ranking comes by letter") {
+TEST("Each week has an activity of its own; what it owes at its end comes by letter") {
     const At noon(DateTime(2026, 3, 3, 12));
     Game game;
     game.isMadeUp = true;
@@ -273,8 +274,12 @@ TEST("Each week has an activity of its own; the prize of a ranking comes by lett
         for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
             if (activity.activityId >= 121 && activity.activityId <= 123) seen.insert(activity.activityId);
         CHECK_EQ(seen.size(), size_t(day < 17 ? day / 7 + 1 : 3));
+        CountTask(player, TaskKind::FIGHT, 0, 130);  // points that are left on Sunday
+        game.Poll();
     }
     CHECK_EQ(std::ranges::count(player.mails, "谁带得好", &MailMsg::title), 1);
+    const auto letter = std::ranges::find(player.mails, "攒拳头", &MailMsg::title);
+    CHECK(letter != player.mails.end() && CountIn(*letter, Named::BELL_CHIPS) == 120 + 20);  // for 100 and 20 of them
 }
 
 TEST("On Monday a contest pays by letter, and begins anew") {
@@ -292,6 +297,10 @@ TEST("On Monday a contest pays by letter, and begins anew") {
         game.Poll();
         CHECK_EQ(countPrizes(), 1);  // he hasn't paid since
     }
+    At::Set(DateTime(2026, 4, 1));  // a month has points of its own for whoever pays
+    game.Poll();
+    const auto letter = std::ranges::find(player.mails, "上个月落下的", &MailMsg::title);
+    CHECK_EQ(CountIn(*letter, Named::MEAT_BUN), 3);
 }
 
 TEST("After its season the pass begins anew, and what was left comes by letter") {
@@ -379,8 +388,8 @@ TEST("People write to who has come so far, each once; the code in the first lett
     game.Poll();
     CHECK_EQ(player.mails.size(), 5u);
     const int before = player.CountItem(Named::GRASS_BELL);
-    for (int i = 0; i < 2; ++i) {
-        HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = "晚饭六点"});
+    for (const char* code : {"晚饭六点 ", "晚饭六点"}) {  // phones add a blank
+        HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = code});
         game.Settle();
     }
     CHECK_EQ(player.CountItem(Named::GRASS_BELL), before + 5);
@@ -427,8 +436,11 @@ TEST("What is open on Sunday night goes on with the new week") {
     Game game;
     game.server.player.info.level = 60;
     game.LogIn();
-    game.Open("XwEnterWinPVE");
+    game.Open("XwActivityIng");
+    game.Tap("师傅请客");
+    game.TapText("TASK_GO");
     CHECK(game.Visible("Sprite_DoubleDrop"));  // the masters are generous for a week
+    CHECK(game.Find("XwEnterWinPVE/Scroll").at(0)->Get<KitScroll>()->GetProgress() > 0);  // and he is led to them
     At::Set(midnight);
     game.Poll();
     CHECK(!game.Visible("Sprite_DoubleDrop"));

@@ -1,6 +1,7 @@
 #include "At.h"
 #include "Battles.h"
 #include "Clock.h"
+#include "Creatures.h"
 #include "Days.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -211,7 +212,9 @@ TEST("A skill is raised as far as the guild's level allows") {
     GuildGame game(Guild::MEMBER);
     game.isMadeUp = true;
     game.Own().level = 2;
-    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
+    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 80)};
+    game.server.player.formations = {
+        {.type = TeamType::E_TYPE_PVE, .info = std::to_string(game.server.player.cards[0].id)}};
     game.OpenRoom("GUILD_SKILLS");
     constexpr int ALLOWED = 4;
     for (int i = 0; i < ALLOWED; ++i) game.TapText("GUILD_SKILL_RAISE");
@@ -220,6 +223,11 @@ TEST("A skill is raised as far as the guild's level allows") {
     CHECK(!game.ShowsText("GUILD_SKILL_RAISE"));
 
     CHECK_EQ(game.server.player.cards[0].hpMaxAdd, 1.04f);  // and makes creatures stronger
+    Card without = game.server.player.cards[0];
+    without.hpMaxAdd = 0;
+    game.TapText("GUILD_SKILL_SUM");
+    CHECK_EQ(game.Text("Row/Power"), std::to_string(GetPower(game.server.player.cards[0]) - GetPower(without)));
+    game.TapText("GUILD_BACK");
 
     game.Own().level = 1;  // what was learned counts no more
     game.TapText("GUILD_HOME");
@@ -254,6 +262,7 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     JoinGuild(game.server, game.Own(), own.info.id);
     game.Poll();
     CHECK(!game.ShowsText("NOT_JOIN_GUILD") && !game.Shows("晚饭见"));
+    CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // the jam is still there
 }
 
 TEST("What a guild finds out lets its members walk further, and stays behind with it") {

@@ -11,6 +11,7 @@
 #include "Named.h"
 #include "PetHomeLandWorkShop.h"
 #include "Pvp.h"
+#include "SafariWin.h"
 #include "SampleHousehold.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -77,6 +78,7 @@ constexpr struct Window {
     {"the masters", &GoTo<OPENUI_FOURKINGS>},
     {"who can be visited in passing", [](Game&) { XwPvePrePareWindow::Create(); }},
     {"the long stairs", [](Game&) { XwPhantomTowerWindow::Create(); }},
+    {"the gate of the hunt", [](Game&) { SafariWin::Create(); }},
     {"the live match", &GoTo<OPENUI_LMDS>},
     {"all against all", &GoTo<OPENUI_ROYAL>},
     {"the peak", [](Game&) { XwPeakPvpWindow::CreatWindow(); }},

@@ -350,6 +350,12 @@ TEST(
     CHECK(game.Shows(who.name) && !hasOwnName());
     const auto figure = come(3);
     CHECK(game.Shows(who.name) && hasOwnName());
+    figure->GetNameController()->ChangeName("石榴");
+    come(1);
+    CHECK(hasOwnName());
+    figure->SetMark(1), game.Wait(1);
+    CHECK(!hasOwnName());  // the heart stands there
+    come(3);
     XwTopDialog::Show({}, {"嘘。"});
     come(1);
     CHECK(IsActive(figure) && figure->GetCurrCol() == XwMainPlayerController::m_self->GetCurrCol() + 3);

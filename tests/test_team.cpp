@@ -524,6 +524,9 @@ TEST("At midnight the masters of the valley bar the way again, also to who stand
     game.Poll(), game.Wait(1);
     CHECK(isThere() && !hasLeftOne());
     game.See(Text("DUP_READY_KILL_BOSS", "0/3"));
+    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0);
+    game.Settle();
+    game.See("00:00:00");  // of the new day's walk
 }
 
 TEST("Who has the valley begin anew while he stands in it, or runs through it, sees so at once") {

@@ -1279,11 +1279,13 @@ TEST("Whoever comes back to the valley no longer keeps the captain waiting with 
         hers.TapText("DUNGEON_LINE_UP");
     });
     two.Reaches([] { return XwDupMgr::GetChangeFormationState(); });
+    const int64_t left = Clock::UnixMs();
     two.other.Kill();
     again.Join(two.game.server, "石榴");
     again.Do([](Driver& hers) { Live(hers, 5); });
     Live(two.game, 3);
     CHECK(!XwDupMgr::GetChangeFormationState());
+    CHECK(two.her.Get<Valley>().since < left);  // and walks as long as he does
 }
 
 // ---- Somebody drops out

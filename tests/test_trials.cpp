@@ -664,7 +664,7 @@ TEST("All beans are made better at once, as far as the money goes") {
     CHECK_EQ(player.CountItem(Named::TREASURE_BEAN), 21);
 }
 
-TEST("Whoever has no bean is shown who gives some") {
+TEST("Whoever has no bean is shown who gives some, unless he has dug enough today") {
     Game game;
     game.server.player.info.level = 24;
     game.LogIn();
@@ -672,6 +672,27 @@ TEST("Whoever has no bean is shown who gives some") {
     game.TapText("TREASURE_BEGIN");
     game.Tap("行商");
     game.SeeText("SHOP_WINDOW");
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.todayNum = 3}}, ProtocolId::E_TREASURE_MSG_252050);
+    XwTreasure::CreatWindow();
+    game.Settle();
+    game.TapText("TREASURE_BEGIN");
+    CHECK(!game.ShowsText("TREASURE_NO_BEAN"));
+}
+
+TEST("A better bean always leads to a chest, for only that holds more for it") {
+    constexpr int CHEST = 1, A_DAY = 3;
+    Game game;
+    EndStory(game.server.player);
+    game.server.player.AddItem({.itemId = Named::GOLDEN_TREASURE_BEAN, .itemCount = A_DAY});
+    game.LogIn();
+    XwTreasure::CreatWindow();
+    game.TapAt(std::to_string(Named::GOLDEN_TREASURE_BEAN));
+    for (int i = 0; i < A_DAY; ++i) {
+        game.TapText("TREASURE_BEGIN");
+        CHECK_EQ(XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId())->m_eventType, CHEST);
+        game.TapText("TREASURE_STOP");
+        game.TapText("CONFIRM");
+    }
 }
 
 TEST("Five beans lead to five places, whatever waits there, and then to a box") {

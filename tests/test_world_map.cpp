@@ -3,6 +3,7 @@
 #include "Guilds.h"
 #include "Keys.h"
 #include "Named.h"
+#include "PetHomeLandSysMgr.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
 #include "Walks.h"
@@ -66,6 +67,17 @@ TEST("Whoever looks for wild creatures in a town is shown the nearest field, and
     game.Wait(3), game.Settle();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::BARLEY_FIELD);
     CHECK(!game.Shows("进草里走走"));
+
+    PetHomeLandSysMgr::Enter(1, 0), game.Settle(), game.Wait(3);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH), game.Settle();
+    CHECK_EQ(game.Area(), "响麦地");  // from which he has come home
+    game.TapText("MAP_GO_THERE");
+    game.Wait(3), game.Settle();
+    CHECK(!PetHomeLandSysMgr::m_inHomeLandSys);
+
+    XwSceneDataMgr::TransmitToTargetForSceneId(Named::GUILD_YARD), game.Settle(), game.Wait(3);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH), game.Settle();
+    CHECK_EQ(game.Area(), "软草坡");  // the map doesn't show that yard
 }
 
 TEST("Whoever has met all creatures of an area gets its reward, once") {

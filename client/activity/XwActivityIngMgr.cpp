@@ -16,6 +16,7 @@
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
+#include "XwUIEnterWinPVE.h"
 #include "XwUIVIPActivityPopup.h"
 #include "XwUtils.h"
 #include "creature.h"
@@ -363,7 +364,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
     SetActive(m_buy, isFund && !state.ext);
     SetActive(m_bought, isFund && state.ext);
     m_buy->GetBelow<KitLabel>(true)->SetText(ActivityAward::TellPrice(activity));
-    m_place->SetText("");
+    m_place->SetText(isPoints ? activity.activityIntro : "");
     if (isPoints) m_score->SetText(Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(state.ext));
     if (isFund) m_score->SetText(activity.goodsName);
     if (!isRanking) return;
@@ -386,7 +387,10 @@ void XwActivityIngMgr::OnClickGoTo() {
     const int kind = activity->activityType;
     if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create(m_shown);
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
-    if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) return ui.ShowUI("XwEnterWinPVE");
+    if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) {  // to the card that is marked, whatever waits at others
+        XwUIEnterWinPVE::F_PanelMoveTo(kind == E_MORE_FROM_MASTERS ? enEnterWinStyle::SDTH : enEnterWinStyle::XLJ);
+        return ui.ShowUI("XwEnterWinPVE");
+    }
     XwMoney::GoToShopDiamond();
     if (kind == E_VIP_GIFT && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::GUESTS);
 }

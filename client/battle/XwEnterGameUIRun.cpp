@@ -35,7 +35,9 @@ void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) 
         const auto* talent = FindRow(SharedTables::SendTask->m_SendSkill, &XwSendSkillData::m_sendSkill, wanted[i]);
         const auto& mark = m_equirementObjNoSelect[i];
         SetActive(mark, wanted[i] != 0);
-        if (talent) mark->SetSprite("Common", talent->m_sendSkillIcon);
+        if (talent)  // an element's sign, or one of its own
+            mark->SetSprite(talent->m_sendSkillIcon.starts_with("element_type") ? "Signs" : "Common",
+                            talent->m_sendSkillIcon);
         SetActive(m_equirementObjSelect[i], party.talents.contains(wanted[i]));
         KitBox::On(mark).onPress = [this, id = wanted[i]](Object&, bool down) {
             ShowTalents(down ? std::vector{id} : std::vector<int>());

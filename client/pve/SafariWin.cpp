@@ -30,6 +30,7 @@ static int GetTicket() { return XwUtils::ParseInt(Text("SAFARI_TICKET_ITEM_ID"))
 void SafariWin::Create() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_SLDH, Make("Windows/SafariWin")); }
 void SafariWin::Created() {
     OnReply(&SafariWin::OnRanks);
+    OnNextDay(&SafariWin::Enabled);  // a new week has a hunt of its own
     OnReply(ProtocolId::E_SAFARI_BUY_TICKET_251201, &SafariWin::ShowTickets);
     Messenger::AddListener(XwMacro::CAST_GOGAME_SAFARI_FORMATION, this, &SafariWin::OnTeam);
     m_rewards->Fill<SafariRewardItem>(

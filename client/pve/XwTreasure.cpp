@@ -35,6 +35,11 @@ static const XwTreasureLevelData* GetLevel(int bean) {
     return FindRow(SharedTables::SendTask->m_TreasureLevelList, &XwTreasureLevelData::m_itemId, bean);
 }
 
+static int CountLeft() {  // of today's
+    const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    return std::max(0, (may ? may->m_treasureTime : 0) - Hunt().todayNum);
+}
+
 void XwTreasure::CreatWindow() { Make("Windows/XwTreasure"); }
 void XwTreasure::CloseWindow() { Destroy(GetObject()); }
 
@@ -60,9 +65,7 @@ void XwTreasure::Show() {
     const auto* area = point ? XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::GetMapIdByTreasurePoint(point)) : nullptr;
     if (area) m_where->SetText(Text("TREASURE_WHERE", area->m_areaName));
 
-    const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    const int most = may ? may->m_treasureTime : 0;
-    m_left->InitByTile(Text("TREASURE_LEFT"), std::max(0, most - Hunt().todayNum));
+    m_left->InitByTile(Text("TREASURE_LEFT"), CountLeft());
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], int(i) < Hunt().processNum);
     SetActive(m_boxDot, IsBoxFull());
 
@@ -100,7 +103,7 @@ void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
 }
 void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) {
+    if (CountLeft() && !XwItemDataMgr::IsBackpackItemExist(m_bean)) {  // else the server says that it is enough today
         XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
         XwGainAndComposeWindow::Create(m_bean, GainAndComposeType::GainItem);  // where there are more
         return CloseWindow();                                                  // that leads here, too

@@ -1,6 +1,7 @@
 #include "WorldMapWindow.h"
 
 #include "GameTimeMgr.h"
+#include "PetHomeLandSysMgr.h"
 #include "PropertyItem.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
@@ -26,10 +27,12 @@ enum AreaType { TOWN, FIELD };
 
 bool IsOpen(int areaId) { return XwSceneDataMgr::GetLockPoint(areaId); }
 Ref<KitLabel> LabelOf(Object& row, const char* name) { return row.Find(name)->Get<KitLabel>(); }
+// Where the map begins for whoever is somewhere that it doesn't show.
+int GetFirstTown() { return XwUtils::ParseInt(Text("WORLD_MAP_DEFAULT_AREA_ID")); }
 
 // Wild creatures live in fields: the one where the player is, or else the nearest that is open to him.
 int FindField() {
-    const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    const int here = PetHomeLandSysMgr::GetSceneOutside();
     const auto& points = WorldMapWindow::m_staMapItemInfos->ItemInfoList;
     const auto placeOf = [&](int area) {
         const auto point = std::ranges::find(points, area, &XwWorldMapItemInfo::XwMapItemInfo::AreaId);
@@ -38,6 +41,7 @@ int FindField() {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(here);
     std::optional<Vec2> start = placeOf(here);
     if (!start && area) start = placeOf(area->m_worldId);
+    if (!start) start = placeOf(GetFirstTown());
     int found = here;
     float nearest = std::numeric_limits<float>::max();
     for (const auto& point : points) {
@@ -55,7 +59,7 @@ void WorldMapWindow::Create(int areaId) {
     if (!XwUIWindowMgr::CreateWindow(WINDOW, window)) return;
     WorldMapWindow& map = *window->Get<WorldMapWindow>();
     map.FixedPosition(areaId);
-    if (!map.m_currAreaId) map.FixedPosition(XwUtils::ParseInt(Text("WORLD_MAP_DEFAULT_AREA_ID")));
+    if (!map.m_currAreaId) map.FixedPosition(GetFirstTown());
 }
 void WorldMapWindow::Close() { XwUIWindowMgr::CloseWindow(WINDOW); }
 

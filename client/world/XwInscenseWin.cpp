@@ -112,7 +112,7 @@ bool XwInscenseWin::IsAnybodyThere() const {
 
 void XwInscenseWin::ShowPrices() {
     const auto show = [](const auto& label, const auto& icon, int owned, int thing, int price) {
-        label->SetText(std::to_string(owned < 1 ? price : owned));
+        label->SetText(owned < 1 ? std::to_string(price) : Text("AMOUNT_EX", owned));
         XwCommon::ShowItem(icon, owned < 1 ? int(XwItem::ID::E_CRYSTAL) : thing);
     };
     show(LbOneMeetCatch, SprCatchConsume, m_CurInfo->volume, INCENSE, m_CurInfo->findCostCrystal);

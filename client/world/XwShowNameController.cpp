@@ -78,20 +78,23 @@ void XwShowNameController::PartNames() {
     struct Name {
         XwShowNameController* bar;
         Vec3 place;
-        float width;
+        float width, mark;  // what stands left of it
         auto Order() const { return std::tuple(-bar->m_rank, place.y, place.x); }
     };
     std::vector<Name> names;
     for (XwShowNameController* bar : s_shown) {
         const float unit = bar->m_NameLabel->GetObject().GetScale().x;
-        names.push_back({bar, bar->GetObject().GetPosition(), unit * float(bar->m_NameLabel->GetWidth())});
+        const float mark = IsActive(bar->m_iconSprite) ? SCALE * (float(bar->m_iconSprite->GetWidth()) + BESIDE) : 0;
+        names.push_back({bar, bar->GetObject().GetPosition(), unit * float(bar->m_NameLabel->GetWidth()), mark});
     }
     std::ranges::sort(names, {}, &Name::Order);
     std::vector<Name> seen;
     for (const Name& name : names) {
         const bool isPart = !DialogueMgr::IsPlaying() || name.bar->m_rank == PEOPLE_RANK;
         const bool isFree = isPart && std::ranges::none_of(seen, [&](const Name& other) {
-                                return std::abs(name.place.x - other.place.x) < (name.width + other.width) / 2 &&
+                                const bool isLeft = name.bar->m_rank == SELF_RANK && name.place.x < other.place.x;
+                                return std::abs(name.place.x - other.place.x) <
+                                           (name.width + other.width) / 2 + (isLeft ? other.mark : 0) &&
                                        std::abs(name.place.y - other.place.y) < HEIGHT;
                             });
         SetActive(name.bar->m_who, isPart);

@@ -221,6 +221,19 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
 
 }  // namespace
 
+rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state) {
+    rec::List<ItemMsg> items;
+    if (activity.activityType != E_RECHARGE_SCORE_EXCHANGE) return items;
+    state.hasaAwardTimes.resize(state.awardTimesLimit.size());
+    for (size_t i = std::min(activity.rewardRequire.size(), state.awardTimesLimit.size()); i-- > 0;)
+        for (int left = state.awardTimesLimit[i] - state.hasaAwardTimes[i];
+             left > 0 && state.ext >= activity.rewardRequire[i]; --left) {
+            state.ext -= activity.rewardRequire[i];
+            Gather(items, activity.rewardDrops[i].rewardItems);
+        }
+    return items;
+}
+
 // What goes on keeps its state; what is over pays its last.
 void RenewActivities(Server& server, Player& player) {
     auto& list = player.Get<GetActivityListSC>();

@@ -166,8 +166,9 @@ BattlePassRedPointSC Dot(Session& session) {
     const BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
     bool waits = pass.info && (std::ranges::count(pass.info->rewards, OPEN, &BattlePassReward::state) ||
                                std::ranges::count(pass.info->passRewards, OPEN, &BattlePassReward::state));
-    for (auto* list : TasksOf(session.player))
-        for (const TaskData& task : *list) waits |= !task.state && task.progress >= task.target;
+    if (pass.info && pass.info->level < pass.maxLevel)  // else they bring no more
+        for (auto* list : TasksOf(session.player))
+            for (const TaskData& task : *list) waits |= !task.state && task.progress >= task.target;
     return {.show = waits};
 }
 

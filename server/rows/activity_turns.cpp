@@ -56,7 +56,8 @@ const Turn LEADING[] = {
     {125, E_TO_THE_SHOP, "逛集市", "activity_banner_02", "集市的摊子摆满了。缺露珠，缺麦币，都去那儿看看。"},
     {126, E_MORE_ON_THE_ROAD, "路上双份", "activity_banner_03", "这一周在路上赢了谁，东西都给双份。顺路比的也算。"},
     {127, E_VIP_GIFT, "熟客的椅子", "activity_banner_04", "熟客坐得久一点，也跑得多一点。去看看都有什么。"},
-    {128, E_MORE_LESSONS, "学得快", "activity_banner_01", "这一周和人比试，铃兽学到的是平时的两倍。"}};
+    {128, E_MORE_LESSONS, "学得快", "activity_banner_01",
+     "这一周和人比试，铃兽学到的是平时的两倍。顺路比的不算，得它们自己上场。"}};
 
 template <size_t N>
 const Turn& Now(const Turn (&turns)[N]) {
@@ -122,7 +123,7 @@ rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what) {
 void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state) {
     const auto activity = std::ranges::find(list.activityList, state.activityId, &Activity::activityId);
     if (activity == list.activityList.end()) return;
-    rec::List<ItemMsg> reached;
+    rec::List<ItemMsg> reached = SpendPoints(*activity, state);
     const bool isTakenOnce = activity->activityType == E_SPENDING || activity->activityType == E_EVERY_DAY;
     for (size_t i = 0; isTakenOnce && i < state.awardState.size(); ++i)
         if (state.awardState[i] == 1) Gather(reached, activity->rewardDrops.at(i).rewardItems);

@@ -394,7 +394,6 @@ const XwGuildTrickLevelUpData* GetSkill(const Guild& guild, int skill, int level
     return row && level > 0 ? row : nullptr;
 }
 GuildTrickAttrSC SumOfSkills(Session& session) {
-    constexpr int POWER_A_LEVEL = 12;
     GuildTrickAttrSC sum;
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     for (const auto& [skill, level] : Today(session.player).skills) {
@@ -404,9 +403,19 @@ GuildTrickAttrSC SumOfSkills(Session& session) {
                                       .vorlElement = Bonus::ALL_ELEMENTS,
                                       .addValue = row->m_guildTrcikNum,
                                       .valueType = row->m_valueType});
-        sum.FightingCapacity += float(row->m_guildTrickLevel * POWER_A_LEVEL);
     }
     return sum;
+}
+void AddSkills(Session& session, std::vector<Bonus>& all) {
+    for (const GuildTrickAttr& skill : SumOfSkills(session).guildTrickAttr)
+        all.push_back({skill.addType, skill.addValue, skill.valueType != 0, skill.vorlElement});
+}
+void TellWhatSkillsBring(Session& session) {
+    GuildTrickAttrSC sum = SumOfSkills(session);
+    std::vector<Bonus> skills;
+    AddSkills(session, skills);
+    for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetPowerOf(skills, *card));
+    session.Reply(sum);
 }
 std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
     std::vector<const XwPResarchScienceData*> all;
@@ -416,8 +425,7 @@ std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
     return all;
 }
 const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
-    for (const GuildTrickAttr& skill : SumOfSkills(session).guildTrickAttr)
-        all.push_back({skill.addType, skill.addValue, skill.valueType != 0, skill.vorlElement});
+    AddSkills(session, all);
     constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // as the table tells it; see GuildHelp for the first ones
     for (const auto* notes : GetNotes(session))
         if (notes->m_effectType >= 1 && notes->m_effectType <= int(std::size(STAT_OF_NOTES)) &&
@@ -521,12 +529,11 @@ void CountGuildFights(Server& server, int playerId, int won) {
         GoOn(server, *guild, *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
 }
 
-// More jam than before: is it enough for a skill?
+// More jam than before, or another guild: is it enough for a skill?
 static void LightSkills(Session& session) {
-    const int jam = session.player.CountItem(Named::JAM);
-    int& before = session.player.Get<JamJar>().jam;
-    const Guild* guild = std::exchange(before, jam) < jam ? FindGuild(session.server, session.player.info.id) : nullptr;
-    if (!guild) return;
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    const int jam = guild ? session.player.CountItem(Named::JAM) : 0;
+    if (std::exchange(session.player.Get<JamJar>().jam, jam) >= jam) return;
     for (const auto& skill : Sendings().m_GuildTricklList) {
         const int level = Today(session.player).skills[skill.m_guildTrickId];
         const auto *now = SkillRow(skill.m_guildTrickId, level), *next = SkillRow(skill.m_guildTrickId, level + 1);
@@ -630,7 +637,7 @@ SERVER_ROWS(guild_yard) {
 
     table.On(E_UNION_SKILL_9047, &ShowSkills);
     table.On<GuildTrickUpgradeCS>(LearnSkill);
-    table.On(E_UNION_SKILL_9050, [](Session& session) { session.Reply(SumOfSkills(session)); });
+    table.On(E_UNION_SKILL_9050, &TellWhatSkillsBring);
     table.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(Wanted(session.player)); });
     table.On<GuildPetDonateCS>(GiveCreatures);
 

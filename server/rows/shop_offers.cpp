@@ -77,6 +77,12 @@ Activity Single() {
     single.requireText = {"600", "3000", "6800"};
     return single;
 }
+Activity Points() {
+    return Offer(115, E_RECHARGE_SCORE_EXCHANGE, GUESTS, "攒分换礼", "每充一元，攒一分。", "banner_dew",
+                 {{6, Gifts({{Named::MEAT_BUN, 3}})},
+                  {30, Gifts({{Named::SUMMON_TICKET, 1}})},
+                  {100, Gifts({{Named::SUMMON_TICKET, 3}, {Named::HEART_BELL, 1}})}});
+}
 // Once all steps are reached they begin anew.
 Activity Again(int id, int where, const char* name) {
     Activity again = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
@@ -98,10 +104,7 @@ const UsualActivity s_activities[] = {MonthCard(101, E_MONTH_CARD, "月牌", 650
                                       GuestBags(),
                                       Single(),
                                       Again(114, GUESTS, "熟客轮着拿"),
-                                      Offer(115, E_RECHARGE_SCORE_EXCHANGE, GUESTS, "攒分换礼", "", "banner_dew",
-                                            {{6, Gifts({{Named::MEAT_BUN, 3}})},
-                                             {30, Gifts({{Named::SUMMON_TICKET, 1}})},
-                                             {100, Gifts({{Named::SUMMON_TICKET, 3}, {Named::HEART_BELL, 1}})}}),
+                                      Points(),
                                       Again(116, EVERYBODY, "充了又充")};
 
 // How often each step has been reached, round after round, and not taken yet.
@@ -194,6 +197,7 @@ void BeginMonth(Session& session, int) {
                                                                                  : state.awardState[i] == READY;
                  left > 0; --left)
                 Gather(forgotten, activity.rewardDrops[i].rewardItems);
+        Gather(forgotten, SpendPoints(activity, state));
         std::ranges::fill(state.awardState, 0);
         std::ranges::fill(state.hasaAwardTimes, 0);
         state.progress = state.ext = 0;

@@ -213,20 +213,21 @@ struct Lamp {
         v(level, exp, turned);
     }
 };
-constexpr int TURNS = 2, REFRESHES = 3, HIGHEST = 5;
+constexpr int TURNS = 2, REFRESHES = 3;
 constexpr int LEVEL_OF[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
+constexpr int HIGHEST = 4;  // opens the last place; older saves may have gone on to 5
 int NeedOf(int level) { return 200 * level; }
 
 Lamp& LampOf(Player& player) { return player.Get<Lamp>(); }
 MiracleShopInfoSC LampShopOf(Session& session) {
     const Shelf& shelf = AdvanceShelf<LAMP>(session);
     const Lamp& lamp = LampOf(session.player);
-    const bool isBrightest = lamp.level == HIGHEST;
+    const bool isBrightest = lamp.level >= HIGHEST;
     MiracleShopInfoSC info{.refreshNum = std::max(0, REFRESHES - shelf.refreshed),
                            .remainingRefreshTime = int((shelf.until - Clock::UnixMs()) / 1000),
                            .lotteryNum = TURNS - lamp.turned,
                            .shopLevel = lamp.level,
-                           .exp = isBrightest ? NeedOf(HIGHEST) : lamp.exp,
+                           .exp = isBrightest ? NeedOf(lamp.level) : lamp.exp,
                            .expNeed = NeedOf(lamp.level),
                            .items = shelf.goods,
                            .needCy = !isBrightest};

@@ -66,7 +66,9 @@ void Begin(Session& session, const UseTreasureInfoCS& request) {
     if (places.empty()) return session.Error("豆子不动。你还没出过镇子。");
     if (!session.Pay(request.itemId, 1)) return;
     RandomStream& dice = GetDice(session.server);
-    const auto& events = Rules().m_eventInfoList;
+    auto events = Rules().m_eventInfoList;
+    if (request.itemId != Named::TREASURE_BEAN)  // it was made of several, and only chests hold more for it
+        std::erase_if(events, [](const auto& event) { return event.m_eventType != CHEST; });
     ++hunt.today;
     hunt.bean = request.itemId;
     hunt.isQuick = false;

@@ -100,6 +100,7 @@ void BeginAnew(Session& session) {
         SendMail(session.server, session.player, "忘在同行谷的",
                  "你走的时候，还有" + std::to_string(left) + "只箱子没开。", OpenChests(valley, left));
     valley = valley.Anew();
+    valley.since = Clock::UnixMs();
 }
 
 // ---- Two players there. Each has his own chests; who bars the way of one of them bars it for both.
@@ -174,6 +175,7 @@ void LiveOn(Session& session) {
         GoHome(session);
         TellScene(session);
     }
+    if (!IsThere(session.player)) session.player.Get<Valley>().since = Clock::UnixMs();  // it begins when he comes
     Trip* trip = FindTrip(session);
     if (!trip) return;
     if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // he has gone in the middle of it
@@ -197,8 +199,9 @@ void ShowValley(Session& session) {
         .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
 }
 void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
-    session.player.Get<Valley>().since = Clock::UnixMs();
     Player* mate = GetCompanion(session, FindTrip(session));
+    int64_t& since = session.player.Get<Valley>().since;  // who starts the game anew comes back to a friend's walk
+    since = mate ? std::max(since, mate->Get<Valley>().since) : Clock::UnixMs();
     session.Reply(DescribeVisit(session.player, mate));
     if (mate) mate->Push(DescribeVisit(*mate, &session.player));
 }

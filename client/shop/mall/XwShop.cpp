@@ -262,7 +262,8 @@ void XwShop::OnMonthCard(const BugMonthCardSC& card) {
 
 void XwShop::OnVip() {
     ShowVip();
-    if (m_page == GUESTS && m_vipLvShown != XwPlayer::Instance->GetVipLv()) ShowGuests();  // more of it is his now
+    if (m_page == GUESTS && m_vipLvShown != XwPlayer::Instance->GetVipLv())  // more of it is his now
+        ShowGuests(), ShowGift(m_VIPpackAgeId);
 }
 void XwShop::ShowVip() {
     const GetVipInfoSC& vip = XwPlayer::Instance->m_vipInfo;
@@ -309,6 +310,7 @@ void XwShop::ShowGift(int level) {
     const bool isOver = gift->lastBuyTimes < 1;
     m_giftBtn->GetBelow<KitLabel>()->SetText(Text(isOver ? "HAD_RECEIVED" : "BUY"));
     KitButton::SetUIButtonUsable(m_giftBtn, !isOver);
+    if (XwPlayer::Instance->GetVipLv() < gift->vipLvRequire) m_giftBtn->GetBelow<KitSprite>()->SetGray();
 }
 
 void XwShop::OnBuyGift() {

@@ -137,8 +137,9 @@ void XwUIVIPActivityPopup::ShowActivity() {
 void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityState& state) {
     const int type = activity.activityType;
     XwUISystem::SetAbTxture(m_AD, activity.activityIcon);
+    const bool isPoints = type == Data::E_RECHARGE_SCORE_EXCHANGE;
     m_HaveTotal->SetText(
-        type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(int(state.ext)) : "");
+        isPoints ? Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(state.ext) + "  " + activity.activityIntro : "");
     m_ItemGrid->Fill<XwGift>("Shop/GiftRow", activity.rewardDrops, [&](XwGift& row, const DropItems& drop, int i) {
         const int need = At(activity.rewardRequire, i), limit = At(state.awardTimesLimit, i);
         const ActivityAward award(activity, state, i);

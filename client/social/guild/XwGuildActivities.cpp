@@ -17,6 +17,7 @@ void XwGuildActivities::Enabled() {
 void XwGuildActivities::ShowRedPoint() { SetActive(m_treeRed, XwSetRedPoint::IsTold(WAITS_TREE)); }
 void XwGuildActivities::Show(const PlayerAllianceTreeInfoSC& tree) {
     const int stage = int(XwGuildFruittreeRun::GetStage(tree));
+    m_tree->SetSpriteName(Format("tree_{0}", stage));
     m_treeStage->SetText(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_38" + std::to_string(stage + 1)));
 }
 void XwGuildActivities::OnTree() { XwUISystem::Instance->ShowUI("XwGuildFruittree"); }

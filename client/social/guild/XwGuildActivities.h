@@ -4,6 +4,7 @@
 #include "guild_prayer_tree.h"
 
 class KitLabel;
+class KitSprite;
 
 class XwGuildActivities : public Component {
 protected:
@@ -16,7 +17,8 @@ private:
     void OnTree();
     void OnTask();
 
+    Ref<KitSprite> m_tree;
     Ref<KitLabel> m_treeStage;
     Ref<Object> m_treeRed;
-    XW_TEMPLATE(XwGuildActivities, Component, m_treeStage, m_treeRed, OnTree, OnTask)
+    XW_TEMPLATE(XwGuildActivities, Component, m_tree, m_treeStage, m_treeRed, OnTree, OnTask)
 };

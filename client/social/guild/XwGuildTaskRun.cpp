@@ -2,7 +2,9 @@
 
 #include <ranges>
 
+#include "KitQuad.h"
 #include "TaskKind.h"
+#include "Utf.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwDownFormationWindow.h"
@@ -37,6 +39,9 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
     SetActive(m_go, wantsCreatures && !isDone);
     SetActive(m_up, wantsCreatures && !isDone);
     SetActive(m_done, isDone);
+    if (wantsCreatures)  // else somebody just looks on
+        m_bystander->GetBelow<KitQuad>(true)->Load(
+            Utf::Lower(XwCharacterDataMgr::GetLocalCharacterModelName(m_model->conditionArgs)) + "_front");
     XwCommon::CreateRewardItem(m_model->questDrop, m_rewards);
     std::string log;
     for (const AllianceTaskLog& line : std::views::reverse(info.log))

@@ -27,8 +27,8 @@ private:
     Ref<KitLabel> m_target, m_progress, m_log, m_merit;
     Ref<KitProgress> m_bar;
     Ref<KitGrid> m_rewards;
-    Ref<Object> m_go, m_up, m_done, m_giving;
+    Ref<Object> m_go, m_up, m_done, m_giving, m_bystander;
     Ref<XwGuildPicker> m_picker;
     XW_TEMPLATE(XwGuildTaskRun, Component, m_target, m_progress, m_log, m_merit, m_bar, m_rewards, m_go, m_up, m_done,
-                m_giving, m_picker, OnGo, OnUp, OnUpYes, OnUpNo)
+                m_giving, m_bystander, m_picker, OnGo, OnUp, OnUpYes, OnUpNo)
 };

@@ -193,6 +193,7 @@ void XwUnionSkillSum::Create(const GuildTrickAttrSC& sum) {
             line.SetsKillLock(place % 2 == 0);
         });
     window->m_fight_Num->SetText(std::to_string(std::lround(sum.FightingCapacity)));
+    SetActive(window->m_fight_Num->GetObject().GetParent(), sum.FightingCapacity >= 1);  // first levels bring less
     SetActive(window->m_allShowTip, gains.empty());
 }
 void XwUnionSkillSum::CloseWindow() { Destroy(GetObject()); }
