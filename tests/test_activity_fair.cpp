@@ -37,6 +37,14 @@
 
 namespace {
 
+struct AtTheMine : Game {
+    AtTheMine() {
+        server.player.info.level = 30;
+        LogIn();
+        XwDefendCrystalPanel::Create(), Settle();
+    }
+};
+
 void GiveDew(Game& game, int count) {
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = count});
     game.LogIn();
@@ -199,10 +207,7 @@ TEST("Whoever lacks dew for another choice at the mine is led to where there is 
 
 TEST("Who becomes a better guest may do more at the mine from then on, and pays no more for it than before") {
     const At friday(DateTime(2026, 5, 1, 17));
-    Game game;
-    game.server.player.info.level = 30;
-    game.LogIn();
-    XwDefendCrystalPanel::Create(), game.Settle();
+    AtTheMine game;
     const Mine before = XwDefendCrystalMgr::GetAllMineData().at(0);
     const int raids = XwDefendCrystalMgr::GetPlayerMineOperate().mineSnatchTimes;
     Buy(game, 200100014);
@@ -215,10 +220,7 @@ TEST("Who becomes a better guest may do more at the mine from then on, and pays 
 
 TEST("Whoever is about to send diggers at midnight reads how often he may ask for other finds now") {
     const At evening(DateTime(2026, 3, 3, 23, 59));
-    Game game;
-    game.server.player.info.level = 30;
-    game.LogIn();
-    XwDefendCrystalPanel::Create(), game.Settle();
+    AtTheMine game;
     game.TapText("MINE_SEND");
     const int times = game.server.player.Get<GetMinesSC>().mine[0].itemRefreshTimes;
     game.See(Text("REFRESH_NUM", times));
@@ -231,10 +233,7 @@ TEST("Whoever is about to send diggers at midnight reads how often he may ask fo
 
 TEST("Whoever was robbed before midnight may be raided again, also in a list that has stayed open") {
     const At evening(DateTime(2026, 3, 3, 23, 59));
-    Game game;
-    game.server.player.info.level = 30;
-    game.LogIn();
-    XwDefendCrystalPanel::Create(), game.Settle();
+    AtTheMine game;
     game.TapText("MINE_LOOT");
     game.server.player.Get<GetMinesSC>().mo->mineLuckPlayer[0].isSantch = 1;
     game.TapText("MINE_OTHERS");

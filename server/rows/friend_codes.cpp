@@ -69,8 +69,7 @@ void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
     if (own.isBound) return session.Error("你填过了。");
-    std::string code = request.code;
-    std::erase(code, ' ');  // as a phone adds it behind a word
+    const std::string code = WithoutBlanks(request.code);
     const auto big = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
     for (Player* other : session.server.GetPlayers()) {
         if (!other->info.id || !std::ranges::equal(Codes(*other).myId, code, {}, big, big)) continue;
