@@ -28,7 +28,7 @@ struct FightKind {
 
     // ---- Rules
     bool isBoss = false;                           // what would end it at once doesn't work on it
-    bool isRestricted = false;                     // nor do some abilities and carried things
+    bool isWornDown = false;                       // by many, fight after fight: nor do some abilities and things
     bool feelsWeather = true, feelsGround = true;  // the other side
     bool sharesItsHealth = false;                  // with all who come: shares of it don't count
     bool beginsWounded = false;                    // what a battle has cost stays for the next

@@ -58,7 +58,7 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     // Money comes as one, last; experience is told elsewhere.
     m_rewards.clear();
     int gold = 0, exp = 0;
-    const bool hurtCounts = XwBattleDataMgr::GetKind().isRestricted;  // of those whom several wear down
+    const bool hurtCounts = XwBattleDataMgr::GetKind().isWornDown;
     if (isWin || hurtCounts)
         for (const ItemMsg& item : XwBattleDataMgr::m_battleRewardList) {
             if (item.itemId == ItemId::E_GOLD) gold += item.itemCount;

@@ -140,7 +140,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
 
 void XwCharacterEntity::DoGrassyTerrainBuff() {
     // Who has health for many gets no share of it back: that would be more than anybody takes off.
-    if (m_eCamp == CampType::E_ENEMY && XwBattleDataMgr::GetKind().isRestricted) return;
+    if (m_eCamp == CampType::E_ENEMY && XwBattleDataMgr::GetKind().isWornDown) return;
     if (m_battleState == XwEntityBattleState::E_DEAD || GetCurrHp() >= GetDefaultHp() || !IsInGround() ||
         !XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))
         return;

@@ -61,7 +61,7 @@ static void Show(const EndHomelandBossFightSC& reply) {
 }
 
 FIGHT(
-    E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .isRestricted = true, .sharesItsHealth = true, .napsHelp = true,
+    E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .isWornDown = true, .sharesItsHealth = true, .napsHelp = true,
     .mayUseBag = true, .escape = FightKind::LEAVES, .turnLimit = &PetHomeLandDataMgr::GetBossTurnLimit,
     .victory = BgMusicType::E_FIELD_VICTORY, .report = &Report,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&Show); })

@@ -94,7 +94,7 @@ static void ShowWar(const AddGuildWarRankInfoSC& reply) {
 }
 
 FIGHT(
-    E_TYPE_GUILD, .isPve = true, .isBoss = true, .isRestricted = true, .feelsWeather = false, .napsHelp = true,
+    E_TYPE_GUILD, .isPve = true, .isBoss = true, .isWornDown = true, .feelsWeather = false, .napsHelp = true,
     .mayUseBag = true, .mayUseZ = false, .escape = FightKind::GIVES_UP, .isOverTime = &IsWarOverTime,
     .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportWar,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowWar); })
@@ -127,7 +127,7 @@ static void ShowBoss(const endAllianceFightSC& reply) {
 }
 
 FIGHT(
-    E_UNION_PVE, .isPve = true, .isBoss = true, .isRestricted = true, .napsHelp = true, .mayUseBag = true,
+    E_UNION_PVE, .isPve = true, .isBoss = true, .isWornDown = true, .napsHelp = true, .mayUseBag = true,
     .escape = FightKind::LEAVES,
     .turnLimit = [] { return int(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount); },
     .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportBoss,
