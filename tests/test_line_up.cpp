@@ -113,15 +113,15 @@ TEST("Closing keeps a changed line-up, and asks nobody about one that is as it w
     // The server, which has never heard of these creatures, has refused.
     CHECK_EQ(XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).m_FormationInfo, saved);
 
-    static std::string s_line;
+    bool isTold = false;
     struct Ear : Living {
     } ear;
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION,
-                           Callback<const std::string&>(&ear, [](const std::string& line) { s_line = line; }));
+                           Callback<const std::string&>(&ear, [&isTold](const std::string&) { isTold = true; }));
     XwEnterGameUI::OpenPreakUI("1,2,3,0,0,0", {});  // the second one isn't shown
     game.Frames(2);
     game.TapAt("CloseButton");
-    CHECK_EQ(s_line, "1,2,3,0,0,0");
+    CHECK(!isTold);
 }
 
 TEST("Three may go to a royal fight; who has fainted goes nowhere") {

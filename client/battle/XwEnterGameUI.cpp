@@ -63,24 +63,6 @@ int CountPlaces(Formationtype type) {
     }
 }
 
-// The main team's first ones, until the player arranges others.
-bool FollowsMainTeam(Formationtype type) {
-    switch (type) {
-        case FORMATION_PVP:
-        case FORMATION_PVP2:
-        case FORMATION_PVP3:
-        case FORMATION_SAFARI:
-        case FORMATION_PVP_TEAM_PVP:
-        case FORMATION_PVP_ANIMAT:
-        case FORMATION_PVP_GULIDWAR:
-        case UNION_PVE_FORMATION:
-        case FORMATION_HOMELAND_BOSS:
-        case FORMATION_MINE:
-        case FORMATION_COMBATPLATFORM: return true;
-        default: return false;
-    }
-}
-
 std::string GetSavedTeam(Formationtype type) {
     if (HasHealth(type) || type == FORMATION_PREAK) return Told().m_formation;
     if (type == FORMATION_COMBATPLATFORM) return CombatPlatformRoomWindow::GetCombatPlatformFormation();
@@ -282,21 +264,20 @@ std::string XwEnterGameUI::GetTeam() const {
 
 void XwEnterGameUI::OnClickCloseButton() {
     XwUISystem::Instance->DelUI("XwEnterGameUI");
-    // Where he has only looked, those stay who weren't shown: the young, and all who go to another day's yard.
-    const bool isForAnotherDay = m_type == FORMATION_PVP_ROAD_MUSEUM && GetUpTeamTotal() == 0;
-    if ((FollowsMainTeam(m_type) || isForAnotherDay) && m_TeamArray == m_found) return;
-    if (IsDefending() && m_type != FORMATION_SEND_TASK) Save();  // nobody can be called back from an errand
+    if (!IsDefending() || m_type == FORMATION_SEND_TASK) return;  // nobody can be called back from an errand
+    // Who has only looked changes nothing: the team may follow the main one, or have some who aren't shown. But a yard
+    // admits only those who suit its day.
+    const bool isOfToday = m_type == FORMATION_PVP_ROAD_MUSEUM && GetUpTeamTotal() > 0;
+    if (m_TeamArray != m_found || isOfToday) Save(GetTeam());
+    else if (m_type == FORMATION_PVP_TEAM_PVE) Save(GetSavedTeam(m_type));  // a friend waits until he has looked
 }
 
-void XwEnterGameUI::Save() {
+void XwEnterGameUI::Save(const std::string& team) {
     using namespace XwMacro;
-    // Who has only looked sends nobody away who isn't shown; but a yard wants others each day.
-    const bool isAsFound = m_TeamArray == m_found && GetElement(m_type) < 0;
-    const std::string team = isAsFound ? GetSavedTeam(m_type) : GetTeam();
     switch (m_type) {
         case FORMATION_PVP:
         case UNION_PVE_FORMATION:
-        case FORMATION_HOMELAND_BOSS: return UpdatePvPFormation();
+        case FORMATION_HOMELAND_BOSS: return XwTeamsData::Save(TeamType(m_type), team);  // their numbers are the same
         case FORMATION_PVP2: return XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, team);
         case FORMATION_PVP3: return Messenger::Broadcast(CAST_GOGAME_VlANE_FORMATION, team);
         case FORMATION_PVP_ROAD_MUSEUM:
@@ -319,11 +300,6 @@ void XwEnterGameUI::Save() {
     }
 }
 
-void XwEnterGameUI::UpdatePvPFormation() {
-    const std::string team = GetTeam();
-    if (team == XwTeamsData::GetFormation(m_type).m_FormationInfo) return;
-    XwTeamsData::Save(TeamType(m_type), team);  // their numbers are the same
-}
 void XwEnterGameUI::SendToRing() {
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingUpdateFormationCS{.cardPIds = m_TeamArray});
 }
@@ -336,7 +312,7 @@ void XwEnterGameUI::OnClickGoGame() {
     if (HasHealth(m_type)) Messenger::Broadcast(XwMacro::CAST_GOGAME_VlANE_FORMATION, team);
     if (GetElement(m_type) >= 0) Messenger::Broadcast(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, team);
     OnClickCloseButton();
-    if (m_type == FORMATION_SEND_TASK) return Save();
+    if (m_type == FORMATION_SEND_TASK) return Save(team);
     if (!IsRoyal(m_type) || isEmpty) return;
     std::vector<PositionInfo> places;
     for (size_t i = 0; i < m_TeamArray.size(); ++i)

@@ -80,8 +80,7 @@ private:
     void Show();
 
     // ---- The end
-    void Save();
-    void UpdatePvPFormation();
+    void Save(const std::string& team);
     void SendToRing();
 
     Formationtype m_type = Formationtype::FORMATION_PVE;
