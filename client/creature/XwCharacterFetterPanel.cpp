@@ -89,10 +89,8 @@ void Item::DoUpgrade() {
                           : XwPlayer::Instance->m_gold < next->m_goldCost ? "GOLD_NOT_ENOUGH"
                                                                           : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
-    if (XwItemDataMgr::GetBackpackItemAmount(next->m_itemId) < next->m_itemCost) {
-        XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
-        return XwGainAndComposeWindow::Create(next->m_itemId, GainAndComposeType::GainItem);  // where there are more
-    }
+    if (XwItemDataMgr::GetBackpackItemAmount(next->m_itemId) < next->m_itemCost)
+        return XwGainAndComposeWindow::TellLack(next->m_itemId, Text("MAT_NOT_ENOUGH"));
     HttpMgr::HttpCmdWaitingRequest(UpCombineSkillCS{.groupId = m_skillInfo->m_groupId});
 }
 

@@ -93,10 +93,8 @@ void Trial::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE
 // ---- In
 
 void Trial::OnStart() {
-    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) {
-        XwPopupWindow::ShowPopupWindow(Text("TRIAL_NO_KEY"));
-        return XwGainAndComposeWindow::Create(m_key, GainAndComposeType::GainItem);  // where there are more
-    }
+    if (!XwItemDataMgr::IsBackpackItemExist(m_key))
+        return XwGainAndComposeWindow::TellLack(m_key, Text("TRIAL_NO_KEY"));
     if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
         return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
     XwCommon::Ask(Text("TRIAL_GO_ASK", XwItemDataMgr::GetItemNameByQuality(m_key)), {this, &Trial::GoIn});

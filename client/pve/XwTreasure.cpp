@@ -104,9 +104,8 @@ void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
 void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
     if (CountLeft() && !XwItemDataMgr::IsBackpackItemExist(m_bean)) {  // else the server says that it is enough today
-        XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
-        XwGainAndComposeWindow::Create(m_bean, GainAndComposeType::GainItem);  // where there are more
-        return CloseWindow();                                                  // that leads here, too
+        XwGainAndComposeWindow::TellLack(m_bean, Text("TREASURE_NO_BEAN"));
+        return CloseWindow();  // that leads here, too
     }
     HttpMgr::HttpCmdWaitingRequest(UseTreasureInfoCS{.itemId = m_bean});
 }

@@ -82,8 +82,8 @@ void UIBoxPanelControl::F_SetMode(XwUIResearchStudy& page, const XwLocalTreasure
 static bool CanPay(const XwLocalTreasureSys& box, int count) {
     if (XwItemDataMgr::GetBackpackItemAmount(box.m_itemId) >= (count > 1 ? box.itemCost_10 : box.m_itemCost_1))
         return true;
-    XwPopupWindow::ShowPopupWindow(Text("ExChange_Too_Little", XwItemDataMgr::GetItemName(box.m_itemId)));
-    XwGainAndComposeWindow::Create(box.m_itemId, GainAndComposeType::GainItem);  // where there is more
+    XwGainAndComposeWindow::TellLack(box.m_itemId,
+                                     Text("ExChange_Too_Little", XwItemDataMgr::GetItemName(box.m_itemId)));
     return false;
 }
 void Self::Open(const XwLocalTreasureSys& box, int count) {

@@ -119,10 +119,8 @@ void Self::OnclickLeftItem(XwUIItemBaseSlot& slot) {
 // ---- What comes of it
 
 void Self::OnClickExtractBtn() {
-    if (!XwItemDataMgr::IsBackpackItemExist(GemstineId)) {
-        XwPopupWindow::ShowPopupWindow(Text("Peculiarity_No_Stone"));
-        return XwGainAndComposeWindow::Create(GemstineId, GainAndComposeType::GainItem);  // where there are more
-    }
+    if (!XwItemDataMgr::IsBackpackItemExist(GemstineId))
+        return XwGainAndComposeWindow::TellLack(GemstineId, Text("Peculiarity_No_Stone"));
     const int exp = CalculateItemExp();
     if (exp < GetMark(0) || m_ExtractItem.empty()) return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Hungry"));
     if (exp < GetMark(m_ExpNodeObj.size() - 1))

@@ -138,10 +138,8 @@ int Self::GetTimesLeft() const {
 
 void Self::OnClickAdddBtn(XwUIItemBaseSlot& stone) {
     const int id = stone.GetItemSerId();
-    if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1) {
-        XwPopupWindow::ShowPopupWindow(Text("STUDY_STONE_IS_GONE"));
-        return XwGainAndComposeWindow::Create(id, GainAndComposeType::GainItem);  // where there are more
-    }
+    if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1)
+        return XwGainAndComposeWindow::TellLack(id, Text("STUDY_STONE_IS_GONE"));
     const auto* free = FindRow(m_RoughData.columns, [this](const RoughTrainingColumn& column) {
         return column.level > 0 && !column.roughId && !m_placed.contains(column.itemId);
     });

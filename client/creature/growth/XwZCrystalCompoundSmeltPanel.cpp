@@ -85,10 +85,7 @@ void Panel::AskCompound(int itemId) {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), dust = XwItemDataMgr::GetBackpackItemAmount(DUST),
               room = XwItemDataMgr::GetLocalItemInfo(itemId)->m_maxAmount - owned, price = GetEffect(itemId).m_compose;
     if (room <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_POCKET_FULL"));
-    if (dust < price) {
-        XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_DUST_LACKS", price - dust));
-        return XwGainAndComposeWindow::Create(DUST, GainAndComposeType::GainItem);  // where there is more
-    }
+    if (dust < price) return XwGainAndComposeWindow::TellLack(DUST, Text("ZCRYSTAL_DUST_LACKS", price - dust));
     m_compoundSmeltZCrystalItemId = itemId;
     XwAmountWindow::Create({.title = Text("ZCRYSTAL_MAKE"),
                             .itemId = itemId,
