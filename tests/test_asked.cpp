@@ -4,7 +4,9 @@
 #include "Named.h"
 #include "SampleHousehold.h"
 #include "Tasks.h"
+#include "Template.h"
 #include "Trips.h"
+#include "UnionHallWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwJdlsWindow.h"
 #include "XwPhantomTowerWindow.h"
@@ -12,6 +14,7 @@
 #include "XwRiskerShopWindow.h"
 #include "XwTaskController.h"
 #include "XwTreasure.h"
+#include "arena_rankings_gyms.h"
 #include "scene_npcs_creatures.h"
 
 namespace {
@@ -33,6 +36,14 @@ constexpr struct Offer {
     {"a way to the treasure", "TREASURE_QUICK",
      [](Game& game) { XwTreasure::CreatWindow(), game.Settle(), game.TapText("TREASURE_BEGIN"); }},
     {"others to borrow", "JDLS_REDRAW", [](Game& game) { XwJdlsWindow::CreatWindow(), game.TapText("CONFIRM"); }},
+    {"other goods of the guild", "GUILD_SHOP_REFRESH", [](Game&) { UnionHallWindow::CreateShop(); }},
+    {"no rest in the arena", "ARENA_NO_WAIT",
+     [](Game& game) {
+         game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60},
+                               ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
+         game.Open("XwArena");
+     }},
+    {"room to study a stone", "STUDY_UNLOCK", [](Game&) { Make("Windows/XwPropertyStudy"); }},
 };
 
 }  // namespace

@@ -96,9 +96,9 @@ void XwCharacterShowAbilityWindow::ResetBtnClick() {
     if (added <= 0) return XwPopupWindow::ShowPopupWindow(Text("STRENGTH_RESET_NOTHING"));
     const auto* price =
         FindRow(SharedTables::Property->m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
-    if (price && XwMoney::OpenRechargeDiamond(price->m_abilityCountCost))
-        XwCommon::Ask(Text("STRENGTH_RESET_ASK", price->m_abilityCountCost, added),
-                      Callback(this, &XwCharacterShowAbilityWindow::ComfirmReset));
+    if (price)
+        XwMoney::AskForDiamond(price->m_abilityCountCost, Text("STRENGTH_RESET_ASK", price->m_abilityCountCost, added),
+                               Callback(this, &XwCharacterShowAbilityWindow::ComfirmReset));
 }
 void XwCharacterShowAbilityWindow::ComfirmReset() {
     oldPvePower = GetTeamPower();

@@ -98,8 +98,7 @@ void XwFieldStatePanel::OnRecoverClicked() {
     const int price = XwVipLocalDataMgr::VipExpendPrice(paid, XwVipLocalDataMgr::E_VN_RECOVER);
     if (price < 0 || XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_RECOVER) < paid)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
-    if (XwMoney::OpenRechargeDiamond(price))
-        XwCommon::Ask(Text("EXPEND_RECOVER_PET", price), &XwCityMainUICtrl::PetRecover);
+    XwMoney::AskForDiamond(price, Text("EXPEND_RECOVER_PET", price), &XwCityMainUICtrl::PetRecover);
 }
 
 void XwFieldStatePanel::OnRecovered() {

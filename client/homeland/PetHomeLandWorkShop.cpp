@@ -134,8 +134,8 @@ void Self::SetConditionColor() {
 void Self::OnClickRefreshbtn() {
     const int free = XwVipLocalDataMgr::GetFreeTimes(OFFER_PRICE) - workshopinfo.refreshNum;
     const int price = XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, OFFER_PRICE);
-    if (!XwMoney::OpenRechargeDiamond(price)) return;
-    XwCommon::Ask(
+    XwMoney::AskForDiamond(
+        price,
         free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),
         Callback<>(this, [this] { HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = workshopinfo.id}); }));
 }

@@ -119,8 +119,9 @@ void Self::ElfCenterRuning1() {
 void Self::OnClickTtemBtn(Object& button) {
     const int seatId = button.GetAbove<PetHomeItemSlot>()->GetSeatId();
     const auto* room = PetHomeLandDataMgr::GetLandRoomId(seatId);
-    if (!room || !TrainingInfoData.id || !XwMoney::OpenRechargeDiamond(room->m_unlockItemNum)) return;
-    XwCommon::Ask(
+    if (!room || !TrainingInfoData.id) return;
+    XwMoney::AskForDiamond(
+        room->m_unlockItemNum,
         Text("HOMELAND_WORKSHOP_CLEAR", room->m_unlockItemNum, XwItemDataMgr::GetItemName(room->m_unlockItemId)),
         Callback<>(this, [this, seatId] {
             HttpMgr::HttpHomaLandWaitRequest(UnLockTrainingSeatCS{.id = TrainingInfoData.id, .seatId = seatId});

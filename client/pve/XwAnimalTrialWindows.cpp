@@ -69,8 +69,7 @@ void XwAnimalTrialLv::Show() {
     m_price->SetText(Text("TRIAL_RAISE_PRICE", GetPrice()));
 }
 void XwAnimalTrialLv::OnRaise() {
-    if (XwMoney::OpenRechargeDiamond(GetPrice()))
-        XwCommon::Ask(Text("TRIAL_RAISE_ASK", GetPrice()), {this, &XwAnimalTrialLv::Raise});
+    XwMoney::AskForDiamond(GetPrice(), Text("TRIAL_RAISE_ASK", GetPrice()), {this, &XwAnimalTrialLv::Raise});
 }
 void XwAnimalTrialLv::Raise() {
     HttpMgr::HttpCmdWaitingRequest(DogzTrialKeyCS{.itemId = m_key, .floor = GetGrade(), .num = m_count->GetAmount()});

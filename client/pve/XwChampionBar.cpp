@@ -70,11 +70,10 @@ void Bar::OnSweep() {
             Text("CHAMPION_SWEEP_NEEDS_VIP", XwVipLocalDataMgr::GetChamFastSkillVipNeed()));
     if (passed >= may->m_championSweepNum)
         return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_SWEEP_DONE", may->m_championSweepNum));
-    if (!XwMoney::OpenRechargeDiamond(may->m_championSweepCost)) return;
     std::string question = Text("CHAMPION_SWEEP_ASK", may->m_championSweepCost, may->m_championSweepNum);
     if (const auto* next = find(own + 1); next && next != may)
         question += Text("CHAMPION_SWEEP_AS_VIP", own + 1, next->m_championSweepCost, next->m_championSweepNum);
-    XwCommon::Ask(question, {this, &Bar::Sweep});
+    XwMoney::AskForDiamond(may->m_championSweepCost, question, {this, &Bar::Sweep});
 }
 void Bar::Sweep() {
     m_isSweeping = true;

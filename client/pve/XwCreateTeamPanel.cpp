@@ -204,8 +204,7 @@ void Panel::OnClickRefreshBtn() {
     for (int i = 0; i <= m_refreshed; ++i) std::getline(prices, price, ';');
     const int cost = XwUtils::ParseInt(price);
     if (cost < 1) SendRefresh();
-    else if (XwMoney::OpenRechargeDiamond(cost))
-        XwCommon::Ask(Text("DUNGEON_AGAIN_ASK", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
+    else XwMoney::AskForDiamond(cost, Text("DUNGEON_AGAIN_ASK", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
 }
 void Panel::SendRefresh() { HttpMgr::HttpCmdWaitingRequest(DoubleZoneRefreshCS{.checkPointId = m_areaId}); }
 void Panel::OnRefreshed() { Enabled(); }

@@ -123,7 +123,7 @@ void Window::OnFight() {
     if (!XwBattleManager::CanFight(*npc)) return;
     const int price = Raid().GetRaidPrice();
     if (price < 1) return Fight();
-    if (XwMoney::OpenRechargeDiamond(price)) XwCommon::Ask(Text("RAID_COSTS", price), {this, &Window::Fight});
+    XwMoney::AskForDiamond(price, Text("RAID_COSTS", price), {this, &Window::Fight});
 }
 void Window::Fight() {
     if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId))
@@ -135,9 +135,9 @@ void Window::OnOther() {
         return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));
     if (Raid().m_DragonDate1.refreshNum >= XwActivityMgr::GetRefreshTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_NO_OTHER"));
-    if (Raid().GetRefreshPrice() < 1) return AskForOther();
-    if (!XwMoney::OpenRechargeDiamond(Raid().GetRefreshPrice())) return;
-    XwCommon::Ask(Text("RAID_OTHER_COSTS", Raid().GetRefreshPrice()), {this, &Window::AskForOther});
+    const int price = Raid().GetRefreshPrice();
+    if (price < 1) return AskForOther();
+    XwMoney::AskForDiamond(price, Text("RAID_OTHER_COSTS", price), {this, &Window::AskForOther});
 }
 void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0); }
 void Window::OnRule() { XwTeamRuleWin::CreateWin("RAID_RULE"); }

@@ -135,8 +135,8 @@ void XwTreasure::OnQuick() {
     if (IsBoxReady()) return;
     const auto& hunt = Hunt().useTreasureInfoSC;
     if (!hunt || hunt->isOneKey) return GoQuickly();
-    if (XwMoney::OpenRechargeDiamond(hunt->oneKeyCost))
-        XwCommon::Ask(Text("TREASURE_QUICK_ASK", hunt->oneKeyCost), {this, &XwTreasure::PayForQuick});
+    XwMoney::AskForDiamond(hunt->oneKeyCost, Text("TREASURE_QUICK_ASK", hunt->oneKeyCost),
+                           {this, &XwTreasure::PayForQuick});
 }
 void XwTreasure::PayForQuick() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252053, 0); }
 void XwTreasure::GoQuickly() {

@@ -10,6 +10,7 @@
 #include "XwBuyGoldWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
+#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
@@ -134,8 +135,8 @@ void XwArena::SetOverTime(const std::string& before) {
     const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
     if (left <= 0) return XwBuyGoldWindow::TellSoldOut("ARENA_HURRY_NO_MORE", before);
     const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
-    XwCommon::Ask(before + Text("ARENA_HURRY_ASK", price, left),
-                  [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });
+    XwMoney::AskForDiamond(price, before + Text("ARENA_HURRY_ASK", price, left),
+                           [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });
 }
 void XwArena::OnReset() {
     ++m_info.resetTimes;

@@ -49,7 +49,8 @@ void Window::CreatWindow() {
     const int price = GetPrice(Rules().m_commodityCount, GetRun().buyNum, false);
     if (left < 1) XwPopupWindow::ShowPopupWindow(Text("JDLS_ENOUGH_TODAY"));
     else if (price > 0)
-        XwCommon::Ask(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay), [] { Ask(E_JDLS_PVP_251125); });
+        XwMoney::AskForDiamond(price, Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay),
+                               [] { Ask(E_JDLS_PVP_251125); });
 }
 
 void Window::Created() {
@@ -126,12 +127,12 @@ void Window::OnPicked(const SelectCardSC& picked) {
 }
 void Window::OnClickRedraw() {
     const int price = GetPrice(Rules().m_changeCost, GetRun().refreshNum, true);
-    if (!XwMoney::OpenRechargeDiamond(price)) return;
-    XwCommon::Ask(Text("JDLS_REDRAW_ASK", price), {this, [this] {
-                                                       m_isRedrawing = true;
-                                                       HttpMgr::HttpCmdWaitingRequest(RefreshRandomCardListInfoCS{
-                                                           .groupId = int(GetRun().cards.size())});
-                                                   }});
+    XwMoney::AskForDiamond(
+        price, Text("JDLS_REDRAW_ASK", price),
+        {this, [this] {
+             m_isRedrawing = true;
+             HttpMgr::HttpCmdWaitingRequest(RefreshRandomCardListInfoCS{.groupId = int(GetRun().cards.size())});
+         }});
 }
 
 void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {

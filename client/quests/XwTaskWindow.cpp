@@ -120,9 +120,9 @@ void XwTaskRewardPanel::OnClickRefurish() {
     if (!XwTaskController::CanAcceptRewardTask()) return;
     const int used = XwTaskController::Instance->refreshCount, free = GetFreeCount();
     const int price = XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_rewardQuestPrice);
-    if (!XwMoney::OpenRechargeDiamond(price)) return;
-    XwCommon::Ask(used < free ? Text("TASK_REFRESH_FREE_TIPS", free - used, free) : Text("TASK_REFRESH_TIPS", price),
-                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0); }));
+    XwMoney::AskForDiamond(
+        price, used < free ? Text("TASK_REFRESH_FREE_TIPS", free - used, free) : Text("TASK_REFRESH_TIPS", price),
+        Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0); }));
 }
 
 // ---- Rows
@@ -200,8 +200,7 @@ void TaskRewardItem::HandldeClickTask() {
 
 void TaskRewardItem::FinishTask() {
     const int price = XwVipLocalDataMgr::GetPrice(m_model->questQuality, &Price::m_fastfFinishStarPrice);  // by stars
-    if (XwMoney::OpenRechargeDiamond(price))
-        XwCommon::Ask(Text("TASK_QUICK_FINISH_TIPS", price), &XwTaskController::SendQuickFinishTask);
+    XwMoney::AskForDiamond(price, Text("TASK_QUICK_FINISH_TIPS", price), &XwTaskController::SendQuickFinishTask);
 }
 void TaskRewardItem::RenounceTask() {
     XwCommon::Ask(Text("TASK_RENOUNCE_TIPS", m_model->questName),

@@ -77,8 +77,7 @@ void Main::OfferOther() {
     if (m_state.dailyRefreshNum < free)
         return XwCommon::Ask(Text("SEND_TASK_OTHER_FREE_ASK", free - m_state.dailyRefreshNum),
                              {this, &Main::AskForOther});
-    if (XwMoney::OpenRechargeDiamond(price))
-        XwCommon::Ask(Text("SEND_TASK_OTHER_ASK", price), {this, &Main::AskForOther});
+    XwMoney::AskForDiamond(price, Text("SEND_TASK_OTHER_ASK", price), {this, &Main::AskForOther});
 }
 void Main::AskForOther() { HttpMgr::HttpCmdWaitingRequest(refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId}); }
 

@@ -65,8 +65,7 @@ void Self::OnClickReset() {
     if (!m_CurrentCard) return;
     if (m_CurrentCard->locked) return XwPopupWindow::ShowPopupWindow(Text("RESEARCH_RESET_LOCKED"));
     if (!m_IsHaveResetGoods) return XwPopupWindow::ShowPopupWindow(Text("NOT_RESET"));
-    if (!XwMoney::OpenRechargeDiamond(m_resetCost)) return;
     const bool isBusy = XwCharacterDataMgr::IsAllFormationing(*m_CurrentCard);
-    XwCommon::Ask(isBusy ? Text("RESET_TIPS", m_resetCost) : Text("USE_500_CLEAR", m_resetCost),
-                  Callback(this, [this] { Ask(true); }));
+    XwMoney::AskForDiamond(m_resetCost, isBusy ? Text("RESET_TIPS", m_resetCost) : Text("USE_500_CLEAR", m_resetCost),
+                           Callback(this, [this] { Ask(true); }));
 }

@@ -100,8 +100,7 @@ void ResearchRoleItem::OnClick() {
         return XwCommon::Ask(Text("Figure_Vip_Only"), &XwMoney::GoToShopDiamond);
     if (m_state != FOR_SALE) return BuyPlayer();
     const int price = m_SkinCondition->m_vnExtendRecoveryPrice;
-    if (XwMoney::OpenRechargeDiamond(price))
-        XwCommon::Ask(Text("Figure_Buy_Ask", price), {this, &ResearchRoleItem::BuyPlayer});
+    XwMoney::AskForDiamond(price, Text("Figure_Buy_Ask", price), {this, &ResearchRoleItem::BuyPlayer});
 }
 
 void ResearchRoleItem::OnClickTaskBtn() {

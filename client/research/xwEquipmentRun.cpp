@@ -189,11 +189,11 @@ void Self::OnClickPage(int page) {
     if (!row) return;
     if (XwPlayer::Instance->GetVipLv() < row->m_vipCondition)
         return XwPopupWindow::ShowPopupWindow(Text("Wear_Set_Needs_Vip", row->m_vipCondition));
-    if (!XwMoney::OpenRechargeDiamond(row->m_crystalCost)) return;
-    XwCommon::Ask(Text("Wear_Set_Buy_Ask", row->m_crystalCost), Callback(this, [this, page, send] {
-                      m_lockpageNum = page;
-                      send();
-                  }));
+    XwMoney::AskForDiamond(row->m_crystalCost, Text("Wear_Set_Buy_Ask", row->m_crystalCost),
+                           Callback(this, [this, page, send] {
+                               m_lockpageNum = page;
+                               send();
+                           }));
 }
 
 void Self::OnPage(const EquipmentPageSC& reply) {

@@ -159,7 +159,7 @@ void Self::OnClickDownStoneBtn(Object& button) {
 void Self::OnClickLockBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int price = GetPrice(&XwRoughResearchSysData::m_roughResearchUnlockCost, 0);
-    XwMoney::GetBuyDiamond(price, Text("STUDY_UNLOCK_ASK", price), Callback<>(this, [this] {
+    XwMoney::AskForDiamond(price, Text("STUDY_UNLOCK_ASK", price), Callback<>(this, [this] {
                                HttpMgr::HttpCmdWaitingRequest(UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
                            }));
 }
@@ -172,7 +172,7 @@ void Self::OnClickOverBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int minutes = (button.GetAbove<XwPropertyStudySan>()->GetSecondsLeft() + 59) / 60;
     const int price = minutes * GetPrice(&XwRoughResearchSysData::m_acceleratePrice, 1);
-    XwMoney::GetBuyDiamond(price, Text("STUDY_HURRY_ASK", price), Callback<>(this, [this] {
+    XwMoney::AskForDiamond(price, Text("STUDY_HURRY_ASK", price), Callback<>(this, [this] {
                                HttpMgr::HttpCmdWaitingRequest(TrainingByTakeAShortcutCS{.itemId = m_StarLan});
                            }));
 }

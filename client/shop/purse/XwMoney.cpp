@@ -3,19 +3,15 @@
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwBuyGoldWindow.h"
+#include "XwCommon.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
-#include "XwQueryWindow.h"
 #include "XwShop.h"
 
 namespace {
 
 bool IsRechargeHidden() { return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn(); }
-
-void Ask(const std::string& question, Callback<> yes) {
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), question, Text("CONFIRM"), Text("CANCEL"), yes, {});
-}
 
 }  // namespace
 
@@ -34,14 +30,12 @@ bool XwMoney::OpenRechargeGoldNew(int needGold) {
 bool XwMoney::OpenRechargeDiamond(int needDiamond) {
     if (XwPlayer::Instance->m_crystal >= needDiamond) return true;
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
-    else Ask(Text("DEW_GET_MORE_ASK"), &XwMoney::GoToShopDiamond);
+    else XwCommon::Ask(Text("DEW_GET_MORE_ASK"), &XwMoney::GoToShopDiamond);
     return false;
 }
 
-void XwMoney::GetBuyDiamond(int needDiamond, const std::string& question, Callback<> bought) {
-    Ask(question, [=] {
-        if (OpenRechargeDiamond(needDiamond)) bought();
-    });
+void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
+    if (OpenRechargeDiamond(needDiamond)) XwCommon::Ask(question, std::move(yes));
 }
 
 void XwMoney::GoToShopDiamond() {

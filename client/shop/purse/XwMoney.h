@@ -1,6 +1,7 @@
 // Enough money? If not, the player is told, and led to where there is more.
 //
 //     if (!XwMoney::OpenRechargeDiamond(price)) return;
+//     XwMoney::AskForDiamond(price, Text("RAID_COSTS", price), {this, &Window::Fight});
 #pragma once
 #include <string>
 
@@ -11,7 +12,7 @@ public:
     static bool OpenRechargeGold(int needGold);
     static bool OpenRechargeGoldNew(int needGold);  // tells it only
     static bool OpenRechargeDiamond(int needDiamond);
-    static void GetBuyDiamond(int needDiamond, const std::string& question, Callback<> bought);  // asks before
+    static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);  // if he has so many
     static void GoToShopDiamond();
     static void GoToShopGold();
 };

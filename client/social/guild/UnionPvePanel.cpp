@@ -153,10 +153,9 @@ void UnionPveInstanceWindow::OnBuy() {
     if (m_boss.type != AWAKE) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
     const int price = XwVipLocalDataMgr::VipExpendPrice(m_state.buyTimes + 1, XwVipLocalDataMgr::E_GUILD_PVE_BOSS);
     if (price < 0) return Popup(Text("GUILD_BOSS_NO_MORE"));
-    if (!XwMoney::OpenRechargeDiamond(price)) return;
-    XwCommon::Ask(Text("GUILD_BOSS_MORE_ASK", price), Callback<>(this, [this] {
-                      HttpMgr::HttpCmdWaitingRequest(AllianceDungeonAddNumCS{.dungeonId = m_boss.dungeonId});
-                  }));
+    XwMoney::AskForDiamond(price, Text("GUILD_BOSS_MORE_ASK", price), Callback<>(this, [this] {
+                               HttpMgr::HttpCmdWaitingRequest(AllianceDungeonAddNumCS{.dungeonId = m_boss.dungeonId});
+                           }));
 }
 void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
     m_state.challengeNum = reply.challengeNum;

@@ -113,9 +113,8 @@ void XwGuildFruittreeRun::OnWater() {
 void XwGuildFruittreeRun::OnFertilize() {
     const XwFruitTreeData care = GetCare();
     if (!MayCare(care.m_fertilizerNumber - m_info.diamondBuyTimes, "GUILD_TREE_FEED_ENOUGH")) return;
-    if (!XwMoney::OpenRechargeDiamond(care.m_fertilizerPropNumber)) return;
-    XwCommon::Ask(Text("GUILD_TREE_FEED_ASK", care.m_fertilizerPropNumber),
-                  Callback<>(this, [this] { Send(FERTILIZE); }));
+    XwMoney::AskForDiamond(care.m_fertilizerPropNumber, Text("GUILD_TREE_FEED_ASK", care.m_fertilizerPropNumber),
+                           Callback<>(this, [this] { Send(FERTILIZE); }));
 }
 void XwGuildFruittreeRun::Send(Care care) {
     m_care = care;
