@@ -35,6 +35,9 @@ Ref<XwCharacterBuffer> Give(Who who, int status, Who by, int turns, float value,
     return who ? who->AddBufferDynamic(status, turns, by, rate, value, false, true) : nullptr;
 }
 
+bool CanHeal(const Creature& who) {
+    return !who.IsDead() && who.GetCurrHp() < who.GetDefaultHp() && !who.IsExistBuffer(Status::HealBlock);
+}
 void AddHp(Who who, double amount) {
     if (who) who->AddCurrHp(amount);
 }

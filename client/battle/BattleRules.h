@@ -58,6 +58,7 @@ inline void Lower(Who who, Stat stat, int steps = 1) { Lower(who, stat, steps, w
 Ref<XwCharacterBuffer> Give(Who who, int status, Who by, int turns = -1, float value = 0, float rate = 1);
 
 // ---- Health. Shares are those of the creature's own full health.
+bool CanHeal(const Creature& who);   // it lacks some, and nothing keeps it from getting that back
 void AddHp(Who who, double amount);  // or takes it
 void Heal(Who who, float share);
 inline void Lose(Who who, float share) { Heal(who, -share); }

@@ -105,9 +105,7 @@ void XwWishBuffer::DoBufferDestroyAction() {
 }
 
 void XwIngrainBuffer::DoBufferActionRoundEnd(int) {
-    if (m_owner->IsDead() || m_owner->GetCurrHp() >= m_owner->GetDefaultHp() ||
-        m_owner->IsExistBuffer(Status::HealBlock))
-        return;
+    if (!CanHeal(*m_owner)) return;
     TipAt(m_owner, "BATTLE_DLG_BUFFER_25");
     AddHp(m_owner, double(m_owner->GetDefaultHp() / 16));
     BlessingBonus(m_owner);

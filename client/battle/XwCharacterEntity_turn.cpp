@@ -100,8 +100,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
     ++m_battleTurnEndCount;
     ++m_inBattleTotalTurn;
     m_isAssuranceEffective = false;
-    if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS && !IsDead() && GetCurrHp() < GetDefaultHp() &&
-        !IsExistBuffer(Status::HealBlock)) {
+    if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS && CanHeal(*this)) {
         const int amount = XwGameUtils::ToInt(EquipmentPara(0) * float(GetDefaultHp()));
         TipAt(*this, "BATTLE_EATS_LEFTOVERS", *this, amount);
         AddHp(*this, float(amount));
