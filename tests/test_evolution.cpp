@@ -1,3 +1,4 @@
+#include "At.h"
 #include "Awakening.h"
 #include "Creatures.h"
 #include "FeatureStones.h"
@@ -7,6 +8,7 @@
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "Seat.h"
 #include "Strength.h"
 #include "Tables.h"
 #include "XwCharacterDataMgr.h"
@@ -367,4 +369,32 @@ TEST("A rough stone eats the stones that were chosen, each by its name, and no o
     if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
     CHECK_EQ(game.server.player.CountItem(rough), 0);
     for (const ItemMsg& stone : game.server.Last<ExtractFeatureStoneCS>().items) CHECK_EQ(stone.itemId, eaten);
+}
+
+TEST("What comes out of a rough stone is at least as rare, on the workbench and when it is fed") {
+    constexpr int DAYS = 20, PLACE = 1;
+    DateTime now(2026, 5, 1);
+    const At start(now);
+    Server server;
+    Seat player{server, server.player};
+    player.LogIn();
+    const auto& tables = GetTable<XwPropertyInfo>("Property");
+    const XwVnAbilityData& food =
+        *std::ranges::max_element(tables.m_VnAbilityList, {}, &XwVnAbilityData::m_vnAbilityExp);
+    for (const auto& rough : tables.m_RoughResearchList)
+        for (int day = 0; day < DAYS; ++day) {
+            const ItemMsg meal{.itemId = food.m_vnAbilityStoneId, .itemCount = 6};
+            player.player.items = {{.itemId = rough.m_roughId, .itemCount = 2}, meal};
+            player.Ask(ExtractFeatureStoneCS{.roughItemId = rough.m_roughId, .items = {meal}});
+            player.Ask(StartRoughTrainingCS{.roughId = rough.m_roughId, .itemId = PLACE});
+            At::Set(now = now.AddSeconds(Days::LENGTH));
+            player.Ask(GetFeatureStoneCS{.itemId = PLACE});
+            int stones = 0;
+            for (const ItemMsg& item : player.player.items) {
+                if (FindItem(item.itemId)->m_type != XwItem::ItemType::E_CHARACTERISTIC_STONE) continue;
+                stones += item.itemCount;
+                CHECK(FindItem(item.itemId)->m_qulity >= FindItem(rough.m_roughId)->m_qulity, rough.m_roughId);
+            }
+            CHECK_EQ(stones, 2, rough.m_roughId);
+        }
 }

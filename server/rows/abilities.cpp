@@ -76,11 +76,13 @@ int64_t GetWorkTime(int roughId) {
     const auto* rough = FindRow(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
     return rough ? rough->m_researchTime * HOUR : 0;
 }
-int RollStone(Server& server) {  // plain ones more often
+int RollStone(Server& server, int roughId) {  // at least as rare as the rough one, plain ones more often
+    const auto* rough = FindItem(roughId);
+    const int least = rough ? rough->m_qulity : 0;
     std::vector<int> stones;
     for (const auto& ability : Property().m_VnAbilityList)
-        for (int i = ability.m_SynthesisNumber; i <= 50 && ability.m_vnAbilityStoneId; i += 10)
-            stones.push_back(ability.m_vnAbilityStoneId);
+        if (const auto* stone = FindItem(ability.m_vnAbilityStoneId); stone && stone->m_qulity >= least)
+            for (int i = ability.m_SynthesisNumber; i <= 50; i += 10) stones.push_back(stone->m_id);
     return stones.at(size_t(GetDice(server).Range(0, int(stones.size()))));
 }
 
@@ -148,7 +150,7 @@ void FeedStone(Session& session, const ExtractFeatureStoneCS& request) {
     if (!rough || rough->m_exp.empty() || fed < rough->m_exp[0]) return session.Error("它还饿着。");
     if (!session.Pay(prices)) return;
     const auto steps = std::ranges::count_if(rough->m_exp, [=](int mark) { return fed >= mark; });
-    const rec::List<ItemMsg> gains{{.itemId = RollStone(session.server), .itemCount = 1},
+    const rec::List<ItemMsg> gains{{.itemId = RollStone(session.server, request.roughItemId), .itemCount = 1},
                                    {.itemId = GetPlainStone(), .itemCount = 10 * int(steps)}};
     session.Give(gains, 1);
     session.Reply(ExtractFeatureStoneSC{.items = gains});
@@ -201,8 +203,7 @@ void TakeStone(Session& session, const GetFeatureStoneCS& request) {
     if (!place) return;
     if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))
         return session.Error("还没好。");
-    place->roughId = 0;
-    const int stone = RollStone(session.server);
+    const int stone = RollStone(session.server, std::exchange(place->roughId, 0));
     session.Give({{.itemId = stone, .itemCount = 1}}, 1);
     session.Reply(GetFeatureStoneSC{.stoneId = stone});
 }
