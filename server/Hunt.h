@@ -9,5 +9,6 @@ constexpr int ZONE = Named::CATCHING_ZONE;
 bool LetIn(Session& session);  // takes a ticket and gives bells for it; or the player reads why not
 bool IsOver(Player& player);   // his time there
 bool IsRare(int enemy);
-bool IsOut(Player& player, const XwLocalAppearPet& wild);  // a rare one, where its first grass is
+void CountFound(Player& player, const rec::List<Enemy>& called);  // who came along without a fight
+bool IsOut(Player& player, const XwLocalAppearPet& wild);         // a rare one, where its first grass is
 }  // namespace Hunt

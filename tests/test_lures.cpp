@@ -3,9 +3,11 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "GameTimeMgr.h"
+#include "HttpMgr.h"
 #include "Lures.h"
 #include "Named.h"
 #include "ProtocolId.h"
+#include "Pvp.h"
 #include "Seat.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -120,6 +122,16 @@ TEST("The only one of its kind stands round the incense once, however much is bu
         player.Ask(IncenseUsingItemCS{});
         CHECK_EQ(std::ranges::count(lure.enemies, Named::BELLWHALE, &Enemy::petId), 1);
         CHECK_EQ(lure.enemies.size(), 6u);
+    }
+}
+
+TEST("Whoever calls all at once in the catching zone has found them, for the week's ranking, too") {
+    for (const auto& [area, found] : {std::pair(Named::CATCHING_ZONE, 2), {Named::SOFT_SLOPE, 0}}) {
+        InTheGrass game;
+        game.player.Get<World>().area = area;
+        game.Bring(2);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_INSCENSE_ONECATCH_1464, 0), game.Settle();
+        CHECK_EQ(GetSeason(game.player, HUNT).score, found, area);
     }
 }
 

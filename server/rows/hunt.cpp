@@ -33,6 +33,8 @@ struct Visit {
     }
 };
 
+constexpr int FOUND = 1, FOUND_RARE = 3;  // points for the week's ranking
+
 const XwSldhData& Rules() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
 bool IsThere(Player& player) { return player.Get<World>().area == Hunt::ZONE; }
 
@@ -69,7 +71,6 @@ void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
     visit.fought = std::clamp(visit.fought, now - STAY, now);
     const bool isWin = report.isWin && visit.fought + A_FIGHT <= now;
     if (isWin) visit.fought += A_FIGHT, session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
-    constexpr int FOUND = 1, FOUND_RARE = 3;
     const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
     const int gain = !isWin ? 0 : isRare ? FOUND_RARE : FOUND;
     Score(session.player, HUNT, isWin, gain);
@@ -91,6 +92,10 @@ bool Hunt::LetIn(Session& session) {
     return true;
 }
 bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }
+void Hunt::CountFound(Player& player, const rec::List<Enemy>& called) {
+    if (!IsThere(player)) return;
+    for (const Enemy& enemy : called) Score(player, HUNT, true, IsRare(enemy.enemyId) ? FOUND_RARE : FOUND);
+}
 bool Hunt::IsRare(int enemy) {
     constexpr int RARE = 6;
     const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);

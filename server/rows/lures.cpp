@@ -127,6 +127,7 @@ void CallAll(Session& session) {
         JoinTeam(session, caught);
         lure.Mark(enemy.id, Lure::CAUGHT);
     }
+    Hunt::CountFound(player, present);
     Done(session, CHANGED);
 }
 
