@@ -398,13 +398,13 @@ TEST("Whom the guild sends for creatures where the way isn't open yet hears so")
     game.See("去晒石滩的路还没通。");
 }
 
-TEST("Picked all at once, the plainest go to the guild, the least grown first, and no more than it wants that day") {
+TEST("Picked all at once, the plainest go to the guild, the raised ones last, and no more than it wants that day") {
     const At noon(DateTime(2026, 5, 1, 12));
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards.clear();
     for (int i = 0; i < 30; ++i)
-        cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1 + i / 29});
+        cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1 + i % 2});
     cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, and just called
     game.LogIn(), game.Settle();
     GuildPetDonateCS tooMany;
@@ -417,8 +417,9 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
     game.TapText("GUILD_GIFT_GIVE");
     game.See(Text("RAISED_PET_LEAVES") + Text("GUILD_GIFT_ASK", 20));  // most of them are out of sight
     game.TapText("CONFIRM");
+    CHECK(!game.server.player.FindCard(7000));
     CHECK(!game.server.player.FindCard(7029));
-    CHECK(game.server.player.FindCard(7000));
+    CHECK(game.server.player.FindCard(7001));
     CHECK(game.server.player.FindCard(7030));
     At::Set(DateTime(2026, 5, 2, 0, 1));
     game.Poll();

@@ -4,6 +4,7 @@
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
 #include "XwDefendCrystalMgr.h"
+#include "XwFetterDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 
@@ -91,7 +92,8 @@ Mgr::Cards Mgr::SortCardListByModel(const Cards& cards, bool reverse) {
 }
 Mgr::Cards Mgr::SortForLeaving(const Cards& cards) {
     Cards sorted = SortCardListByLv(cards, true);
-    std::ranges::stable_sort(sorted, {}, [](const CardPtr& card) { return Entry(card).rare; });
+    std::ranges::stable_sort(
+        sorted, {}, [](const CardPtr& card) { return std::pair(Entry(card).rare, XwFetterDataMgr::WasRaised(*card)); });
     return sorted;
 }
 Mgr::Cards Mgr::SortCardListBySortType(int sortType, const Cards& cards) {

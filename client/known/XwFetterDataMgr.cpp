@@ -10,16 +10,18 @@ bool XwFetterDataMgr::PetInAllFetterList(int64_t serId) {
 }
 bool XwFetterDataMgr::GetPetIsFetters(int64_t serId) { return Instance->m_members.contains(serId); }
 
-// Its player has given it more than experience.
-static bool WasRaised(int64_t serId) {
-    const CardPtr card = XwCharacterDataMgr::GetPbCard(serId);
-    return card && (card->star > 1 || card->awakenLevel > 0 || card->quality > 1 || card->awakenAgain ||
-                    card->strengthenLevel > 0 || !card->intimacyNodes.empty() ||
-                    std::ranges::any_of(card->hardAbility, [](const Ability& trained) { return trained.value > 0; }));
+bool XwFetterDataMgr::WasRaised(const Card& card) {
+    return card.star > 1 || card.awakenLevel > 0 || card.quality > 1 || card.awakenAgain || card.strengthenLevel > 0 ||
+           !card.intimacyNodes.empty() ||
+           std::ranges::any_of(card.hardAbility, [](const Ability& trained) { return trained.value > 0; });
 }
 std::string XwFetterDataMgr::WarnOf(const std::vector<int64_t>& leaving) {
+    const auto wasRaised = [](int64_t serId) {
+        const CardPtr card = XwCharacterDataMgr::GetPbCard(serId);
+        return card && WasRaised(*card);
+    };
     return (std::ranges::any_of(leaving, PetInAllFetterList) ? Text("FETTER_PET_LEAVES") : "") +
-           (std::ranges::any_of(leaving, WasRaised) ? Text("RAISED_PET_LEAVES") : "");
+           (std::ranges::any_of(leaving, wasRaised) ? Text("RAISED_PET_LEAVES") : "");
 }
 
 void XwFetterDataMgr::UpdateFetters(const rec::List<Group>& groups) {
