@@ -387,15 +387,20 @@ TEST("Whoever has what the guild wants only in his teams is asked whether it sha
     CHECK(!game.server.player.FindCard(7001));
 }
 
-TEST("Whom the guild sends for creatures where the way isn't open yet hears so") {
-    constexpr int FROM_THE_FLATS = 200500008;
-    GuildGame game(Guild::MEMBER);
-    game.Own().task = {.id = FROM_THE_FLATS, .taskId = FROM_THE_FLATS, .target = 2};
-    game.server.player.Get<World>() = {.area = Named::TOWN};
-    game.LogIn(), game.Wait(3), game.Settle();
-    game.Open("XwGuildTask");
-    game.TapText("GUILD_TASK_GO");
-    game.See("去晒石滩的路还没通。");
+TEST("Whom the guild sends for creatures is led to where they are by day, or hears that the way isn't open yet") {
+    const At noon(DateTime(2026, 5, 1, 12));
+    constexpr int FROM_THE_FLATS = 200500008, FOR_A_DARK_CORRIDOR = 200500005;
+    for (const auto& [errand, isOpen, told] :
+         {std::tuple{FROM_THE_FLATS, false, "去晒石滩的路还没通。"}, {FOR_A_DARK_CORRIDOR, true, "滴答洞"}}) {
+        GuildGame game(Guild::MEMBER);
+        game.Own().task = {.id = errand, .taskId = errand, .target = 2};
+        if (isOpen) EndStory(game.server.player);
+        game.server.player.Get<World>() = {.area = Named::TOWN};
+        game.LogIn(), game.Wait(3), game.Settle();
+        game.Open("XwGuildTask");
+        game.TapText("GUILD_TASK_GO");
+        game.See(told);
+    }
 }
 
 TEST("Picked all at once, the plainest go to the guild, the raised ones last, and no more than it wants that day") {

@@ -1,16 +1,14 @@
 #include "XwUIGetFromFrame.h"
 
 #include "WindowKit.h"
-#include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGlobalConst.h"
-#include "XwInsMeetItem.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "creature_species.h"
-#include "scene_npcs_creatures.h"
+#include "scene_portals_places.h"
 
 XW_COMPONENT(XwUIGetFromFrame)
 
@@ -35,17 +33,6 @@ std::vector<int> GetWays(const std::string& text) {
         begin = end + 1;
     }
     return ways;
-}
-
-// Some come to one field by night alone, and live in the next at all hours.
-int GetGrass(const XwLocalCharacterInfo& species) {
-    for (const XwLocalAppearPet& wild : XwSceneDataMgr::GetAllAppearPetList()) {
-        const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
-        if (!enemy || enemy->m_petId != species.m_id || wild.m_grassId.empty()) continue;
-        if (!XwSceneDataMgr::GetLockPoint(wild.m_areaId)) break;
-        if (XwInsMeetItem::TellAway(wild).empty()) return wild.m_grassId[0];
-    }
-    return species.m_belongGrassId;
 }
 
 }  // namespace
@@ -78,7 +65,7 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
 
 void Self::OpenField() const {
     const auto& player = XwMainPlayerController::SharedInstance();
-    const int grass = GetGrass(*m_currCharacterInfo);
+    const int grass = m_currCharacterInfo->m_belongGrassId;
     const auto* field = XwSceneDataMgr::GetGrassInfo(grass);
     if (field && !XwSceneDataMgr::ShowLockConditionForCheckPoint(field->m_belongCheckPoint)) return;
     if (player && player->SeekCreature(m_currCharacterInfo->m_id, grass))

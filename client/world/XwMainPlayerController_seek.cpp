@@ -4,7 +4,6 @@
 #include "TaskKind.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
-#include "VnMapDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnemyController.h"
 #include "XwInsMeetItem.h"
@@ -100,10 +99,17 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     return true;
 }
 
+// Some come to one field by night alone, and live in the next at all hours.
 bool Main::SeekCreature(int species, int grassId) {
-    for (const XwLocalAppearPet* kind : VnMapDataMgr::GetMainPlayCollistionAppearPet(grassId))
-        if (XwCharacterDataMgr::GetLocalEnemyInfo(kind->m_id)->m_petId == species) return MoveToAppearGrassArea(*kind);
-    return SeekGrass(grassId);
+    const XwLocalAppearPet *there = nullptr, *now = nullptr;
+    for (const XwLocalAppearPet& wild : XwSceneDataMgr::GetAllAppearPetList()) {
+        const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
+        if (!enemy || enemy->m_petId != species || wild.m_grassId.empty()) continue;
+        if (!there && std::ranges::count(wild.m_grassId, grassId)) there = &wild;
+        if (!now && XwSceneDataMgr::GetLockPoint(wild.m_areaId) && XwInsMeetItem::TellAway(wild).empty()) now = &wild;
+    }
+    if (!there) return SeekGrass(grassId);
+    return MoveToAppearGrassArea(now && !XwInsMeetItem::TellAway(*there).empty() ? *now : *there);
 }
 
 bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }
