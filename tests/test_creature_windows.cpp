@@ -451,6 +451,7 @@ TEST("Rests on the way are free five times a day, then they cost, and at last no
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     rest();
+    game.Wait(1), Keys::Press("Enter"), game.Settle();  // whoever goes on and on hasn't agreed to it
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(2)->hp, 1);
     game.TapText("CONFIRM");
     CHECK(XwCharacterDataMgr::GetPbCard(2)->hp > 1);
