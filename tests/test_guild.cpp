@@ -15,6 +15,7 @@
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Stock.h"
+#include "Tables.h"
 #include "Tasks.h"
 #include "UnionDataLogic.h"
 #include "UnionWindow.h"
@@ -27,6 +28,7 @@
 #include "XwTaskDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "chat.h"
+#include "elf_center_skins_resets_body_effects.h"
 #include "guild_war.h"
 #include "mounts.h"
 #include "story_levels_sweeps.h"
@@ -263,6 +265,13 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     game.Poll();
     CHECK(!game.ShowsText("NOT_JOIN_GUILD") && !game.Shows("晚饭见"));
     CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // the jam is still there
+}
+
+TEST("Each level of what a guild finds out brings more than the one before") {
+    const auto& levels = GetTable<XwElfCenterInfo>("ElfCenter").m_GuildScienceList;
+    using Level = XwGuildScienceData;
+    for (const auto brings : {&Level::m_guildHall, &Level::m_fruitTreeNumber, &Level::m_fatigue, &Level::m_spirit})
+        CHECK(std::ranges::adjacent_find(levels, std::greater_equal(), brings) == levels.end());
 }
 
 TEST("What a guild finds out lets its members walk further, and stays behind with it") {
