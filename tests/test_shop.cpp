@@ -174,10 +174,13 @@ TEST("Who has played before sees what the mall sells by now, and not again what 
     CHECK(!game.ShowsText("BUY"));
 }
 
-TEST("Gold has a price as often as any guest may buy it") {
+TEST("Gold has a price as often as any guest may buy it, and never costs more than the first time") {
     Game game;
-    for (const auto& guests : XwVipLocalDataMgr::m_data->m_vipPrivilegeList)
-        CHECK(XwVipLocalDataMgr::GetBuyGoldNum(guests.m_vnGoldBuyTimes) > 0);
+    using Data = XwVipLocalDataMgr;
+    for (const auto& guests : Data::m_data->m_vipPrivilegeList) CHECK(Data::GetBuyGoldNum(guests.m_vnGoldBuyTimes) > 0);
+    for (const auto& row : Data::m_data->m_goldToPriceList)
+        CHECK(row.m_goldGetCount * Data::GetCostCryStalCount(1) >= row.m_costCount * Data::GetBuyGoldNum(1),
+              row.m_goldBuyTimes);
 }
 
 TEST("Each level of regular guests has a present, once") {
