@@ -40,12 +40,14 @@
 #include "XwTagLayer.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "drops_equipment_treasure.h"
 #include "friend_fights.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
 #include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
+#include "items.h"
 #include "xwMyHomeWindow.h"
 
 namespace {
@@ -166,6 +168,18 @@ TEST("What is sown ripens by itself, and is gathered once") {
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
     game.TapText("HOMELAND_ONEKEY_GAINPLANT");  // the server knows better: it still grows there
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
+}
+
+TEST("Among plain fruit the one that grows longer bears more") {
+    const Game game;
+    constexpr int PLAIN = 2;  // quality
+    std::map<int, int> harvests;
+    for (const HomeLandPlant& plant : Land().m_FarmPlantList)
+        if (const auto* drop = XwItemDataMgr::GetDropInfo(plant.m_dropId);
+            XwItemDataMgr::GetLocalItemInfo(plant.m_plantIconId)->m_qulity == PLAIN)
+            harvests[plant.m_needTime] = drop->m_dropInfoList.at(0).m_amount;
+    int before = 0;
+    for (const auto& [time, amount] : harvests) CHECK(amount > std::exchange(before, amount), time);
 }
 
 TEST("Creatures sit down on free cushions, and learn there") {
