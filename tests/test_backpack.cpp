@@ -7,6 +7,8 @@
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Named.h"
+#include "PlayerLevels.h"
+#include "Tables.h"
 #include "XwBackpackWindow.h"
 #include "XwBoxShow.h"
 #include "XwCharacterDataMgr.h"
@@ -523,6 +525,15 @@ TEST("Whoever eats from the bag and grows doesn't change places with one of his 
         game.TapAt("Confirm");
         CHECK_EQ(game.server.Last<CardUpgradeCS>().datalist.at(0).cardId, 101);
     }
+}
+
+TEST("What is won long before it is of use says from which level on it is") {
+    constexpr int STONES = XwFunctionOpen::E_System_PetStone, OLD_DOOR = 32;
+    for (const auto& [item, feature] : {std::pair{Named::RED_PEBBLE, STONES},
+                                        {Named::GREEN_PEBBLE, STONES},
+                                        {Named::YELLOW_PEBBLE, STONES},
+                                        {Named::OLD_KEY, OLD_DOOR}})
+        CHECK(FindItem(item)->m_desc.find(std::to_string(GetOpeningLevel(feature)) + "级") != std::string::npos, item);
 }
 
 TEST("From the bag the smith gets that very piece to take apart, and it is in sight among all others") {
