@@ -626,6 +626,19 @@ TEST("Three things to wear are melted into one") {
     game.TapText("Wear_Melt_Now");
     game.Settle();
     CHECK_EQ(count(), owned - 2);
+    const auto countFine = [] {
+        constexpr int FINE = 3;  // stars
+        return std::ranges::count(TrainerEquipment::GetOwned(), FINE,
+                                  [](int id) { return XwItemDataMgr::GetLocalItemInfo(id)->m_equipmentStar; });
+    };
+    for (int i = 0; i < 4; ++i) {  // out of three fine ones comes a fine one, whatever his luck
+        const auto fine = countFine();
+        const std::vector<int> pieces = TrainerEquipment::GetOwned();  // those come last
+        HttpMgr::HttpCmdRequest(
+            EquipmentExchangeCS{.equipmentIds = {pieces.end()[-1], pieces.end()[-2], pieces.end()[-3]}});
+        game.Settle();
+        CHECK_EQ(countFine(), fine - 2);
+    }
 }
 
 TEST("Another set of things to wear is bought before it is worn, and makes nobody stronger while it is empty") {

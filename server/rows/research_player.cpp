@@ -131,6 +131,11 @@ void Wear(Session& session, const EquipmentCS& request) {
     session.Reply(worn);
 }
 
+bool IsGood(int itemId) {
+    const auto* item = FindItem(itemId);
+    return item && item->m_equipmentStar >= GOOD_STARS;
+}
+
 void Melt(Session& session, const EquipmentExchangeCS& request) {
     EquipmentSC& worn = GetWardrobe(session.player);
     std::map<int, int> paid;
@@ -140,15 +145,16 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
         if (!FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, id) ||
             session.player.CountItem(id) < count)
             return session.Error("箱子里没有这些。");
-    // The fuller the luck, the surer something good.
-    const bool isGood = GetDice(session.server).Range(0, Limits::LUCK_OF_CLOTHES) < worn.luck + 200;
+    // Out of good ones comes a good one. Else the fuller the luck, the surer it is.
+    const bool isSure = std::ranges::all_of(request.equipmentIds, &IsGood);
+    const bool isGood = isSure || GetDice(session.server).Range(0, Limits::LUCK_OF_CLOTHES) < worn.luck + 200;
     std::vector<int> results;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
         if (FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, item.m_id) &&
-            (item.m_equipmentStar >= GOOD_STARS) == isGood)
+            IsGood(item.m_id) == isGood)
             results.push_back(item.m_id);
     const int made = results[size_t(GetDice(session.server).Range(0, int(results.size())))];
-    worn.luck = isGood ? 0 : std::min(Limits::LUCK_OF_CLOTHES, worn.luck + LUCK_A_MELT);
+    if (!isSure) worn.luck = isGood ? 0 : std::min(Limits::LUCK_OF_CLOTHES, worn.luck + LUCK_A_MELT);
     rec::List<ItemMsg> changes;
     for (const auto& [id, count] : paid) changes.push_back({.itemId = id, .itemCount = -count});
     changes.push_back({.itemId = made, .itemCount = 1});
