@@ -14,7 +14,7 @@ CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
 KEEPS_OFF = {4013: '手麻', 4014: '烫着', 4015: '冻住', 4016: '闹肚子', 4017: '睡着', 4018: 'all'}  # fruit; eaten at once it cures that, too
 HEALS_BY_POINTS, HEALS_BY_PERCENT = 1, 2
-TAKEN_APART = {3: 650085, 6: 650083}  # drop lists of what books and carried things are made of
+BOOK, CARRIED, FINE = 3, 6, 4         # kinds of items, and a quality
 SMITH_POINTS = 40                     # what a plain carried thing adds to a better one
 # When a bell calls as well as it says; otherwise it calls like a plain one. The server rings them.
 BELLS = {'always': 1, 'only': 2, 'patient': 3, 'early': 4, 'fast': 5, 'dark': 6, 'young': 7, 'heals': 8}
@@ -28,7 +28,7 @@ def item(world, entry):
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=worth // 4, m_sellPriceType=worth and GOLD,
               m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
               m_useEffectId=move_id(world.find('move', entry.get('casts'), entry.place_of('casts'))) if entry.get('casts', '') else 0,
-              m_decomposeId=0 if entry.get('battle', '') else TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
+              m_decomposeId=0 if entry.get('battle', '') else taken_apart(kind, quality), m_exchangeType=int(kind == FRUIT))
     if bell := entry.get('bell', ''):
         row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))
     if medicine := [field for field, text, place in entry.fields if field in ('health', 'uses', 'cures', 'fruit')]:
@@ -39,6 +39,11 @@ def item(world, entry):
         world.add('items.m_itemEquipEffectList', effect)
     entry.get('teaches', '')  # moves look for it
     world.add('items.m_itemList', row)
+
+
+def taken_apart(kind, quality):
+    """The drop list of what a book or a carried thing is made of; 0: it stays whole."""
+    return {BOOK: 650085, CARRIED: 650084 if quality >= FINE else 650083}.get(kind, 0)
 
 
 def call(world, words, place):
