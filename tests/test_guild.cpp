@@ -480,7 +480,7 @@ TEST("Who was given to the guild has gone, also when the player hears it late an
 
 TEST("A book of the guild that is full promises no more notes for whoever comes to live there") {
     GuildGame game(Guild::MEMBER);
-    game.Own().studies.attrs = {{.attrId = 500400001, .level = 10}};
+    game.Own().studies.attrs = {{.attrId = 500400001, .level = 4}};  // opens its last chapter
     game.server.player.cards = {{.id = 11, .cardId = Named::IRON_CHESTNUT, .level = 11, .star = 1}};
     game.LogIn(), game.Settle();
     game.OpenRoom("GUILD_STUDY");
