@@ -131,7 +131,7 @@ TEST("Whoever looks for a creature of an area finds it there, also if it lives e
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::MIRROR_LAKE);
 }
 
-TEST("Whoever stands where a creature lives isn't sent from there to look for it") {
+TEST("Whoever stands where a creature lives isn't sent from there to look for it, and sees it among those who do") {
     constexpr int SMALLER_FIELD = 402;
     Traveller game(Named::BARLEY_FIELD, true);
     CHECK(Hero().SeekGrass(SMALLER_FIELD));
@@ -142,6 +142,7 @@ TEST("Whoever stands where a creature lives isn't sent from there to look for it
         CHECK(Hero().MoveToAppearGrassArea(*entry.wild));
         UntilHeStands(game);
         CHECK(getTile() == at, entry.species->m_name);
+        CHECK(game.Shows(entry.species->m_name), entry.species->m_name);
     }
 }
 

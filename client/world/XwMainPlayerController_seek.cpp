@@ -91,6 +91,7 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     if (isThere) {
         if (CheckState(CharacterState::ASTAR_PATH_FINDING)) ExitNavMesh(), SwitchState(CharacterState::IDLE);
         CloseWindows(true);
+        Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, here, true);  // which shows who lives in it
     }
     const std::string away = XwInsMeetItem::TellAway(wild);
     if (!away.empty()) XwPopupWindow::ShowPopupWindow(away);

@@ -48,6 +48,11 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     infos.clear();
     if (isEnter) infos.push_back({.grassId = grassAreaId, .distance = 0});
     auto kinds = isEnter ? VnMapDataMgr::GetKindsInGrass(grassAreaId) : std::vector<const XwLocalAppearPet*>();
+    // Whom he has come for is among them.
+    const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
+    for (size_t i = SHOWN; sought && i < kinds.size(); ++i)
+        if (XwCharacterDataMgr::GetLocalEnemyInfo(kinds[i]->m_id)->m_petId == sought->m_petId)
+            std::swap(kinds[SHOWN - 1], kinds[i]);
     kinds.resize(std::min(kinds.size(), SHOWN));
     SetActive(ShowNullTips, kinds.empty());
     MeetPetGrid->Fill<XwUICharacterBaseSlot>(
