@@ -41,13 +41,10 @@ FightDoor::FightDoor(int port, bool isOpen, std::function<void(Line&, const Fram
     address.sin_family = AF_INET;
     address.sin_addr.s_addr = htonl(isOpen ? INADDR_ANY : INADDR_LOOPBACK);
     address.sin_port = htons(uint16_t(port));
-    socklen_t length = sizeof address;
-    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(m_socket, WAITING) != 0) {
+    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 || listen(m_socket, WAITING) != 0) {
         close(m_socket);
         throw std::runtime_error("port " + std::to_string(port) + " is taken");
     }
-    getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &length);
-    m_port = ntohs(address.sin_port);
     m_listener = std::thread([this] {
         while (!m_isEnding) {
             const int connection = accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC);

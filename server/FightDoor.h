@@ -36,7 +36,6 @@ public:
     FightDoor(int port, bool isOpen, std::function<void(Line&, const Frames::Record& command)> heard,
               std::function<void(Line&)> left);
     ~FightDoor();
-    int GetPort() const { return m_port; }
     void Each(const std::function<void(Line&)>& act);
     bool IsQuiet(int64_t heard, int64_t said);  // on a line that has brought and taken so many bytes
 
@@ -45,7 +44,7 @@ private:
 
     std::function<void(Line&, const Frames::Record&)> m_heard;
     std::function<void(Line&)> m_left;
-    int m_socket, m_port = 0;
+    int m_socket;
     std::mutex m_lock;
     std::list<Line> m_lines;  // each with a thread that ends with it
     std::condition_variable m_ended;

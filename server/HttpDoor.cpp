@@ -347,10 +347,3 @@ HttpDoor::~HttpDoor() {
     m_inner->thread.join();
     close(m_inner->listener);
 }
-
-int HttpDoor::GetPort() const {
-    sockaddr_in address{};
-    socklen_t length = sizeof address;
-    getsockname(m_inner->listener, reinterpret_cast<sockaddr*>(&address), &length);
-    return ntohs(address.sin_port);
-}

@@ -24,12 +24,10 @@ public:
         std::set<int64_t> open;  // up to this one, those whose answers may still be asked for
     };
     // Both run on threads of the door. `file` gets the path of a file that somebody wants, who may also ask for its
-    // rest alone. Port 0 takes a free one; throws when there is none. With `tls` the door is open to other machines,
-    // which have to encrypt.
+    // rest alone. Throws when the port is taken. With `tls` the door is open to other machines, which have to encrypt.
     HttpDoor(int port, const Tls* tls, std::function<Answer(const Post& post)> answer,
              std::function<Answer(const std::string& path)> file);
     ~HttpDoor();
-    int GetPort() const;
 
 private:
     struct Inner;

@@ -62,6 +62,8 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
     if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;     // nobody plays him here
     LetPeopleGrow(Days::ToSeconds(player.info.createTime) / Days::LENGTH);  // he is the first of all
+    for (int* const port : {&m_inner->options.port, &m_inner->options.fightPort})
+        *port = m_inner->ports.emplace_back(*port, options.isOpen).GetNumber();
     Start();
 }
 
@@ -77,8 +79,6 @@ void Server::Start() {
         m_inner->options.fightPort, m_inner->options.isOpen,
         [this](auto& line, auto& command) { m_inner->HearFight(line, command); },
         [this](auto& line) { m_inner->LeaveFight(line); });
-    m_inner->options.port = m_inner->http->GetPort();
-    m_inner->options.fightPort = m_inner->fights->GetPort();
 }
 
 bool Server::Stop() {

@@ -2,10 +2,12 @@
 #pragma once
 #include <condition_variable>
 #include <deque>
+#include <list>
 #include <mutex>
 
 #include "FightDoor.h"
 #include "HttpDoor.h"
+#include "Port.h"
 #include "SaveFile.h"
 #include "Server.h"
 #include "Table.h"
@@ -22,6 +24,7 @@ struct Server::Inner {
 
     Server& self;
     Options options;
+    std::list<Port> ports;
     std::optional<SaveFile> file;
     const Table table;
     std::mutex next;            // of the request that gets the lock next

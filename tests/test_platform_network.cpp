@@ -68,15 +68,10 @@ TEST("Every way of failing is one flag") {
             while (line.Write(std::string(1 << 20, 'x'))) {}
         }
     });
-    int refusedPort;
-    {
-        refusedPort = TestServer([](Line&) {}).Port();
-    }
     TestLog log;
-    for (const std::string& url :
-         {server.Url("/status"), server.Url("/cut"), server.Url("/garbage"), server.Url("/file"),
-          server.Url("/endless"), "http://127.0.0.1:" + std::to_string(refusedPort) + "/",
-          std::string("file:///etc/hostname"), std::string("")}) {
+    for (const std::string& url : {server.Url("/status"), server.Url("/cut"), server.Url("/garbage"),
+                                   server.Url("/file"), server.Url("/endless"), std::string("http://127.0.0.1:9/"),
+                                   std::string("file:///etc/hostname"), std::string("")}) {
         bool failed = false;
         const auto transfer = Transfer::Get(url, [&](Transfer& t) { failed = t.HasFailed(); });
         CHECK_EQ(Soon([&] { return failed; }, PumpAll), true, url);

@@ -1322,6 +1322,20 @@ TEST("A connection carries one request after the other, and the server's end wai
     CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 2);
 }
 
+TEST("A server that is stopped keeps its address: nobody else is given it meanwhile") {
+    Server server;
+    server.Stop();
+    for (const int port : {server.GetPort(), server.GetFightPort()}) {
+        const sockaddr_in address{.sin_family = AF_INET,
+                                  .sin_port = htons(uint16_t(port)),
+                                  .sin_addr = {htonl(INADDR_LOOPBACK)},
+                                  .sin_zero = {}};
+        const int other = socket(AF_INET, SOCK_STREAM, 0);
+        CHECK(bind(other, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0);
+        close(other);
+    }
+}
+
 TEST("Whoever lives deep behind the old door has grown up") {
     Asker asker;
     asker.Ask(ProtocolId::E_DEVICE_ANIMAT_22009, 0);
