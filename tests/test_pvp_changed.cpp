@@ -6,6 +6,7 @@
 #include "Pvp.h"
 #include "Seat.h"
 #include "TcpLcClient.h"
+#include "TestServer.h"
 #include "XwRealPvpWindow.h"
 #include "game_session.h"
 #include "realtime_pvp_fight.h"
@@ -41,24 +42,23 @@ struct Changed {
             const auto found = rec::Decode<PVPMatchResultSC>(reply.body);
             line.Connect("127.0.0.1", found.port);
             line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(PVPLoginCS{.token = found.token}));
-            isHeard = true;
         }
-        while (const auto heard = line.Receive()) {
-            isHeard |= heard->msgType == ProtocolId::E_HEART_BEAT_1000;
+        while (const auto heard = line.Receive())
             if (heard->msgType == ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012 ||
                 heard->msgType == ProtocolId::E_REAL_PVP_ACTION_LIST_10014)
                 line.Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(decision));
-        }
-        if (!std::exchange(isHeard, false)) return;
         for (int i = 0; i < 300; ++i) {
             line.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
             line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
         }
-        line.Send(ProtocolId::E_HEART_BEAT_1000, "");
+        // However busy the machine is, that takes no time of the game's, and he doesn't drown himself.
+        CHECK(Soon([&] {
+            const auto [port, sent, received] = line.GetSocket().GetTraffic();
+            return !port || line.IsLost() || seat.server.IsQuiet(sent, received);
+        }));
     }
     Seat seat;
     TcpLcClient line;
-    bool isHeard = false;  // all that he has said; on a busy machine he would else drown himself
     PVPActionCS decision;
 };
 
