@@ -75,7 +75,8 @@ FightDoor::FightDoor(int port, bool isOpen, std::function<void(Line&, const Fram
 void FightDoor::Serve(Line& line) {
     std::string received;
     char piece[4096];
-    for (ssize_t length; (length = recv(line.m_socket, piece, sizeof piece, 0)) > 0;) {
+    // Whoever has slept is interrupted in this, and hasn't left.
+    for (ssize_t length; (length = TEMP_FAILURE_RETRY(recv(line.m_socket, piece, sizeof piece, 0))) > 0;) {
         received.append(piece, size_t(length));
         std::string_view rest = received;
         Frames::Record command;

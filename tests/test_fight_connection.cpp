@@ -1,4 +1,9 @@
 // The long connection of real-time fights, over real sockets.
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+
 #include "Engine.h"
 #include "Fights.h"
 #include "Frames.h"
@@ -91,6 +96,26 @@ TEST("Whoever sits down in a fight has left the one before") {
     }
     CHECK(Soon([&] { return lines[0].IsLost(); }));
     CHECK(!lines[1].IsLost());
+}
+
+TEST("Whoever lets his machine sleep in a live fight is still in it when he comes back") {
+    Game game;
+    TcpLcClient line;
+    const auto isHeard = [&](ProtocolId id, const std::string& what) {
+        line.Send(id, what);
+        return Soon([&] { return line.Receive() || line.IsLost(); }) && !line.IsLost();
+    };
+    line.Connect("127.0.0.1", game.server.GetFightPort());
+    CHECK(isHeard(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
+                  rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(game.server.player, "duel")})));
+    std::signal(SIGUSR1, [](int) {});  // interrupts the same as sleep does
+    bool isIn = true;
+    for (int i = 0; i < 30 && isIn; ++i) {  // at some of these times the server is waiting for his next word
+        for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task"))
+            tgkill(getpid(), std::stoi(thread.path().filename()), SIGUSR1);
+        isIn = isHeard(ProtocolId::E_HEART_BEAT_1000, "");
+    }
+    CHECK(isIn);
 }
 
 TEST("A server that ends while a fight still talks hears no more of it") {
