@@ -54,7 +54,8 @@ const Turn COUNTING[] = {{.id = 121,
 const Turn LEADING[] = {
     {124, E_MORE_FROM_MASTERS, "师傅请客", "activity_banner_01", "这一周四位师傅高兴，赢了他们，东西给双份。"},
     {125, E_TO_THE_SHOP, "逛集市", "activity_banner_02", "集市的摊子摆满了。缺露珠，缺麦币，都去那儿看看。"},
-    {126, E_MORE_ON_THE_ROAD, "路上双份", "activity_banner_03", "这一周在路上赢了谁，东西都给双份。顺路比的也算。"},
+    {126, E_MORE_ON_THE_ROAD, "路上双份", "activity_banner_03",
+     "这一周在路上和人比试，赢了，东西给双份。顺路比的也算。"},
     {127, E_VIP_GIFT, "熟客的椅子", "activity_banner_04", "熟客坐得久一点，也跑得多一点。去看看都有什么。"},
     {128, E_MORE_LESSONS, "学得快", "activity_banner_01",
      "这一周和人比试，铃兽学到的是平时的两倍。顺路比的不算，得它们自己上场。"}};
