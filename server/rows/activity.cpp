@@ -65,7 +65,7 @@ GetActivityListSC UsualActivities(bool isTillOpen) {
     AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5),
         AddAward(level, 15, Named::COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
-    Activity daily = Make(3, E_EVERY_DAY, 1, "天天来坐坐", "每天", "来几天，就有几天的份。");
+    Activity daily = Make(3, E_EVERY_DAY, 1, "天天来坐坐", "每天", "来够天数，就有一份。");
     AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2),
         AddAward(daily, 7, COMPANION, 1);
     Activity meals = Make(4, E_MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
