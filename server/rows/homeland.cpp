@@ -68,7 +68,7 @@ static const HomeLandTender& GetTerms(const House& house) {
 // Whoever is outbid has his tiles back by mail.
 static void CallPrice(Server& server, House& house, int who, int price, int64_t now) {
     if (Player* other = house.bidder == who ? nullptr : server.FindPlayer(house.bidder))
-        SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你，先别花，街上还有空屋。",
+        SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你，先别花，再看看街上。",
                  {{.itemId = TILES, .itemCount = house.price}});
     house.biddingEnds = house.bidder ? std::max(house.biddingEnds, now + GetTerms(house).m_delayTime * SECOND)
                                      : now + GetTerms(house).m_openingBidCountdown * SECOND;
