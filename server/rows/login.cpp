@@ -34,7 +34,7 @@ const GameServer SERVERS[] = {
     {FIRST, "铃野", 1, NORMAL, true},
     {2, "石桥渡", 1, BUSY},
     {3, "雾杉林", 1, HOT},  // full
-    {4, "镜湖", 1, MAINTAINING, false, "镜湖在补船，晚饭前开门。"},
+    {4, "镜湖", 1, MAINTAINING, false, "镜湖的船还没补好，先去别处坐坐。"},
     {5, "云磨镇", 2, NORMAL, true},
     {6, "响麦地", 2, NORMAL},
 };
