@@ -67,7 +67,12 @@ FightDoor::FightDoor(int port, bool isOpen, std::function<void(Line&, const Fram
                 silent->Close();
             }
             Line& line = m_lines.emplace_back(connection);
-            std::thread([this, &line] { Serve(line); }).detach();
+            try {
+                std::thread([this, &line] { Serve(line); }).detach();
+            } catch (const std::system_error&) {  // no more threads, until somebody leaves
+                close(connection);
+                m_lines.pop_back();
+            }
         }
     });
 }

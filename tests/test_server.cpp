@@ -1194,6 +1194,26 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     CHECK(isLeftAlone);
 }
 
+TEST("Whoever comes while no thread can be started is turned away, and the server goes on") {
+    Server server;
+    pthread_attr_t usual, endless;
+    pthread_getattr_default_np(&usual), pthread_attr_init(&endless);
+    pthread_attr_setstacksize(&endless, size_t(1) << 48);  // more than any machine has
+    pthread_setattr_default_np(&endless);
+    for (const int port : {server.GetPort(), server.GetFightPort()}) {
+        const sockaddr_in address{.sin_family = AF_INET,
+                                  .sin_port = htons(uint16_t(port)),
+                                  .sin_addr = {htonl(INADDR_LOOPBACK)},
+                                  .sin_zero = {}};
+        const int line = socket(AF_INET, SOCK_STREAM, 0);
+        CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+        char letter;
+        CHECK_EQ(recv(line, &letter, 1, 0), 0, port);
+        close(line);
+    }
+    pthread_setattr_default_np(&usual);
+}
+
 TEST("While many play, whoever comes in is served: connections that nobody uses make room") {
     Server server;
     const sockaddr_in address{.sin_family = AF_INET,
