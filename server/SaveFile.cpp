@@ -68,7 +68,9 @@ bool Open(std::string& bytes) {
 }  // namespace
 
 SaveFile::SaveFile(const std::string& path, std::chrono::seconds patience)
-    : m_path(std::filesystem::weakly_canonical(std::filesystem::absolute(path))), m_old(m_path + ".old") {
+    : m_path(std::filesystem::weakly_canonical(std::filesystem::absolute(path))),
+      m_old(m_path + ".old"),
+      m_start(m_path + ".start") {
     const std::string lock = m_path + ".lock";  // the file itself is replaced by each save
     m_lock = open(lock.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (m_lock < 0) Fail(lock + " can't be made");
@@ -92,15 +94,30 @@ std::string SaveFile::Read() const {
     std::optional<std::string> bytes = ReadAll(m_path);
     if (!bytes) return {};
     if (Open(*bytes)) return *bytes;
-    std::optional<std::string> old = ReadAll(m_old);
-    if (!old || !Open(*old))
-        throw std::runtime_error(m_path +
-                                 " is damaged, and there is no good one from before.\n"
-                                 "Put a copy in its place, or move it away to begin a new world");
-    const std::string damaged = m_path + ".damaged";
-    Put(*old, damaged);
-    Log::Warning(m_path + " was damaged. The players are those of the save before it; the damaged file is " + damaged);
-    return *old;
+    for (const std::string& copy : {m_old, m_start}) {
+        std::optional<std::string> good = ReadAll(copy);
+        if (!good || !Open(*good)) continue;
+        const std::string damaged = m_path + ".damaged";
+        Put(*good, damaged);
+        Log::Warning(m_path + " was damaged. The players are those of " + copy + "; the damaged file is " + damaged);
+        return *good;
+    }
+    throw std::runtime_error(m_path +
+                             " is damaged, and there is no good one from before.\n"
+                             "Put a copy in its place, or move it away to begin a new world");
+}
+
+// The copy stays for a day: by then players have seen what a fault of the game has done to them, however often they, or
+// a crash, have started the server again.
+void SaveFile::KeepStart() const {
+    std::error_code error;
+    const auto now = std::filesystem::file_time_type::clock::now();
+    const auto last = std::filesystem::last_write_time(m_start, error);
+    if ((!error && std::chrono::abs(now - last) < std::chrono::days(1)) || !std::filesystem::exists(m_path, error))
+        return;
+    unlink(m_start.c_str());
+    (void)!link(m_path.c_str(), m_start.c_str());
+    std::filesystem::last_write_time(m_start, now, error);  // since when it is kept
 }
 
 // A server that nobody plays on leaves the disk alone.

@@ -58,6 +58,7 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     if (!options.file.empty()) {
         m_inner->file.emplace(options.file, std::chrono::seconds(options.patience));
         m_inner->Load(m_inner->file->Read());
+        m_inner->file->KeepStart();
     }
     if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
     if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;     // nobody plays him here

@@ -757,12 +757,19 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     const std::string damages[] = {"", "12:half", good.substr(0, good.size() - 1), std::string(good.size(), 0),
                                    flipped};
     for (const std::string& bad : damages) {
-        write(file, bad), write(file + ".old", before);
-        log.Take();
-        CHECK_EQ(levelAfter(2), 1, bad.size());
-        CHECK_EQ(log.Take().size(), 1u, bad.size());
-        CHECK(Files::Read("/players.damaged") == bad, bad.size());
-        write(file, bad), write(file + ".old", bad);
+        const auto damage = [&] {
+            for (const char* copy : {"", ".old", ".start"}) write(file + copy, bad);
+        };
+        for (const char* whole : {".old", ".start"}) {
+            const std::string which = whole + (' ' + std::to_string(bad.size()));
+            damage();
+            write(file + whole, before);
+            log.Take();
+            CHECK_EQ(levelAfter(2), 1, which);
+            CHECK_EQ(log.Take().size(), 1u, which);
+            CHECK(Files::Read("/players.damaged") == bad, which);
+        }
+        damage();
         CHECK_THROWS(levelAfter(0));
         CHECK(Files::Read("/players") == bad, bad.size());
     }
@@ -793,6 +800,31 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     std::signal(SIGXFSZ, handler);
     CHECK(!Files::Exists("/players.new") && Files::Read("/players") == last);
     CHECK(server.Stop());
+}
+
+TEST("Players can be had as they were on an earlier day, however often the server has started since") {
+    TestFolder folder;
+    Files::MakeFolder("/");
+    const std::string file = Files::GetWritableRoot() + "/players";
+    const auto play = [&](int level) {
+        Server({.file = file}).player.info.level = level;
+        return *Files::Read("/players");
+    };
+    const std::string first = play(1);
+    play(2);
+    const std::string last = play(3);
+    CHECK(Files::Read("/players.start") == first);
+
+    const auto now = std::filesystem::file_time_type::clock::now();
+    std::filesystem::last_write_time(file + ".start", now - std::chrono::days(1));
+    std::string newer = last.substr(last.find('\n') + 1);
+    newer.back() = '9';
+    Files::Write("/players", newer);
+    CHECK_THROWS(play(4));  // what this server can't use takes no good one's place
+    CHECK(Files::Read("/players.start") == first);
+    Files::Write("/players", last);
+    play(4);
+    CHECK(Files::Read("/players.start") == last);
 }
 
 TEST("A link in place of the key for friends costs nobody the file that it leads to") {
