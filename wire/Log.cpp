@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <mutex>
 
+#include "Clock.h"
+
 namespace Log {
 namespace {
 
@@ -20,7 +22,10 @@ void Write(Level level, std::string line) {
     static const char* const names[] = {"info", "warning", "ERROR"};
     static std::string s_last;
     const bool isRepeated = std::exchange(s_last, line) == line;  // told to listeners, but not printed
-    if (level >= s_lowest && !isRepeated) std::fprintf(stderr, "%s: %s\n", names[int(level)], line.c_str());
+    if (level >= s_lowest && !isRepeated) {
+        const std::string time = Clock::Now().ToString("yyyy-MM-dd HH:mm:ss");
+        std::fprintf(stderr, "%s %s: %s\n", time.c_str(), names[int(level)], line.c_str());
+    }
     if (s_listener) s_listener(level, line);
 }
 
