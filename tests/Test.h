@@ -17,7 +17,7 @@ struct Case {
 };
 std::vector<Case>& Cases();
 std::vector<void (*)()>& Lists();                                // each adds the cases of a TEST_EACH
-void Fail(const char* file, int line, const std::string& what);  // notes the failure; the test goes on
+void Fail(const char* file, int line, const std::string& what);  // notes the failure; the test goes on, a hundred times
 inline std::function<void(const std::string& what)> tell;        // hears of it instead, where another process notes it
 
 struct Register {

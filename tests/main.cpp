@@ -29,6 +29,7 @@ extern "C" int dlclose(void*) { return 0; }
 namespace test {
 namespace {
 
+constexpr int PASSED = 40, FAILED = 41;  // a test that just ends the program says neither
 int s_failures = 0;
 
 bool IsWanted(const Case& c, const Strings& words) {
@@ -78,9 +79,8 @@ public:
     }
 
 private:
-    static constexpr int TOO_MUCH = 1200;           // seconds of processor time, however busy the machine is
-    static constexpr int TOO_LONG = 3600;           // seconds; whoever waits for what never comes does no work
-    static constexpr int PASSED = 40, FAILED = 41;  // a test that just ends the program says neither
+    static constexpr int TOO_MUCH = 1200;  // seconds of processor time, however busy the machine is
+    static constexpr int TOO_LONG = 3600;  // seconds; whoever waits for what never comes does no work
 
     struct Process {
         const Case* test;
@@ -136,8 +136,12 @@ Register::Register(const char* name, const char* file, void (*run)()) { Cases().
 
 void Fail(const char* file, int line, const std::string& what) {
     if (tell) return tell(std::string(file) + ":" + std::to_string(line) + ": " + what);
-    ++s_failures;
+    constexpr int ENOUGH = 100;  // whoever taps until something happens would go on for ever
     std::printf("  %s:%d: %s\n", file, line, what.c_str());
+    if (++s_failures < ENOUGH) return;
+    std::printf("  and so on: it is ended here\n");
+    std::fflush(stdout);
+    _exit(FAILED);
 }
 
 }  // namespace test
