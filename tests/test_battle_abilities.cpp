@@ -146,6 +146,16 @@ TEST("Abilities refuse statuses, and others answer them") {
         if (!*c.state) CHECK(!give(c, MoldBreaker).empty());
     }
 
+    // What its element keeps off is no reason to act.
+    for (const int ability : {Synchronize, Guts}) {
+        Duel duel;
+        duel.target.m_element1 = E_FIRE;
+        Duel::Ability(duel.target, ability);
+        duel.target.AddBufferDynamic(Status::Burn, -1, duel.attacker);
+        CHECK_EQ(duel.State(), "", ability);
+        CHECK_EQ(duel.Log(), Strings{"BATTLE_NO_USE_AT_ALL"}, ability);
+    }
+
     // Who lowers itself is stopped by one alone.
     for (const int ability : {ClearBody, WhiteSmoke, FullMetalBody, Competitive, FlexibleJump}) {
         Duel duel;

@@ -100,5 +100,15 @@ Refs<Creature> Enemies(const Creature& who) {
 Refs<Creature> Opponents(const Creature& who) { return XwBattleDataMgr::GetCurrOpponentEntityList(who); }
 int AbilityOf(Who who) { return who ? who->GetCharacteristicId() : 0; }
 bool HasElement(const Creature& who, int element) { return who.m_element1 == element || who.m_element2 == element; }
+bool IsImmune(const Creature& who, int ailment) {
+    using enum XwVNElementType;
+    switch (ailment) {
+        case Status::Burn: return who.IsContainElementType(E_FIRE);
+        case Status::Freeze: return who.IsContainElementType(E_ICE);
+        case Status::Paralysis: return who.IsContainElementType(E_ELECTRIC);
+        case Status::Poison: return HasElement(who, E_POISON) || HasElement(who, E_STEEL);
+        default: return false;
+    }
+}
 
 }  // namespace BattleRules

@@ -96,6 +96,7 @@ Refs<Creature> Enemies(const Creature& who);        // fighting now, without tho
 Refs<Creature> Opponents(const Creature& who);      // the same, or before they are out, who comes first
 int AbilityOf(Who who);                             // 0 for none
 bool HasElement(const Creature& who, int element);  // in one of the first two slots
+bool IsImmune(const Creature& who, int ailment);    // its element keeps that off
 
 // ---- Weather
 using enum WeatherMgr::BattleWeatherType;

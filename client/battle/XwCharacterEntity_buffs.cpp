@@ -9,7 +9,6 @@
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
-using enum XwVNElementType;
 using Buffer = XwCharacterBuffer;
 using Info = XwCharacterBuffer::Info;
 using Gear = XwItem::EquipmentType;
@@ -81,17 +80,6 @@ void XwCharacterEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo>& 
     }
 }
 
-// True: its element keeps it off.
-static bool IsImmuneByType(const Creature& who, int type) {
-    switch (type) {
-        case Status::Burn: return who.IsContainElementType(E_FIRE);
-        case Status::Freeze: return who.IsContainElementType(E_ICE);
-        case Status::Paralysis: return who.IsContainElementType(E_ELECTRIC);
-        case Status::Poison: return HasElement(who, E_POISON) || HasElement(who, E_STEEL);
-        default: return false;
-    }
-}
-
 // Gives a status back to whoever caused it. What comes back is not sent back again.
 static void Reflect(Creature& who, const Ref<Creature>& creator, int type, bool checkCharacteristic) {
     static bool s_isReflecting = false;
@@ -112,7 +100,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     if (creator && creator->IsDead() &&
         OneOf(type, Status::PartiallyTrapped, Status::MeanLook, Status::CantEscape, Status::Attract))
         return true;  // nobody is left to hold it
-    if (IsImmuneByType(*this, type)) return skillPower != 0 || Tip("BATTLE_NO_USE_AT_ALL");
+    if (IsImmune(*this, type)) return skillPower != 0 || Tip("BATTLE_NO_USE_AT_ALL");
     if (type == Status::Freeze && Sunny()) return true;
     if (const int present = FindExpceptionDebufferType(); present && (isAilment || type == Status::Yawn))
         return present == type ? Tip("BATTLE_DLG_BUFFER_03", *this, name(present))
