@@ -66,7 +66,7 @@ TEST("Abilities of who is hit act before the damage") {
         {PoisonPoint, E_NORMAL, "attacker Poison", 1}, {EffectSpore, E_NORMAL, "attacker Paralysis", 1},
         {CursedBody, E_NORMAL, "attacker Disable", 1}, {Gooey, E_NORMAL, "attacker Spe-1"},
         {RoughSkin, E_NORMAL, "attacker 88"}, {WeakArmor, E_NORMAL, "target Def-1 Spe+2"},
-        {Stamina, E_NORMAL, "target Def+1"}, {WaterCompaction, E_WATER, "target Def+2"},
+        {WaterCompaction, E_WATER, "target Def+2"},
         {Justified, E_DARK, "target Atk+1"}, {Rattled, E_BUG, "target Spe+1"},
         {ReadyGo, E_GRASS, "target Atk+1", 1, "target SpA+1"}, {FrozenStorm, E_NORMAL, "target Atk+1", 2},
         // These cancel the hit.
@@ -101,7 +101,7 @@ TEST("Abilities of who was hurt strike back or get tougher") {
         {FogShadow, E_NORMAL, "attacker Acc-1", 1}, {VineArmor, E_NORMAL, "attacker Trapped", 2},
         {ElectricNet, E_NORMAL, "attacker Paralysis", 1}, {WindArmor, E_NORMAL, "target Eva+1", 1},
         {StealBody, E_NORMAL, "target Def+1", 2}, {RockArmor, E_NORMAL, "target Def+1", 2}, {IceGuard, E_ROCK, "target Eva+1", 1},
-        {SOLID_SHELL, E_NORMAL, "target Def+1 SpD+1", 1},
+        {SOLID_SHELL, E_NORMAL, "target Def+1 SpD+1", 1}, {Stamina, E_NORMAL, "target Def+1"},
     });
 }
 

@@ -99,6 +99,15 @@ TEST("Of a song that all hear in the end, the deaf hear nothing") {
     CHECK(duel.attacker.IsExistBuffer(Status::PerishSong) && !duel.target.IsExistBuffer(Status::PerishSong));
 }
 
+TEST("Blows toughen, words don't") {
+    for (const int move : {BUMP, GLARE}) {
+        Duel duel;
+        duel.target.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Stamina;
+        Use(duel, move);
+        CHECK_EQ(duel.target.m_defenseLevelValue, move == BUMP ? 1 : -1, move);
+    }
+}
+
 TEST("What a move has done, or why nothing came of it, is told") {
     struct Case {
         int move;

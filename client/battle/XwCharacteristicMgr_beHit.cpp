@@ -148,11 +148,6 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             Lower(target, Def);
             Raise(target, Spe, 2);
             break;
-        case Stamina:
-            if (attacker->IsExistBuffer(Status::Confused) || target.m_defenseLevelValue > 5) break;
-            Raise(target, Def);
-            TipAt(target, "BATTLE_HITS_TOUGHEN");
-            break;
         case WaterCompaction: if (element == E_WATER) Raise(target, Def, 2), TipAt(target, "BATTLE_WATER_TOUGHENS"); break;
         case WaterBubble:
             if (element == E_WATER) TipAt(target, "BATTLE_BLOWS_A_BUBBLE");

@@ -29,6 +29,12 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             Lose(attacker, 0.25f);
             break;
         case Illusion: target.RecoverAvatarForIllusion(); break;
+        case Stamina:
+            if (!attacker || target.IsDead() || attacker->IsExistBuffer(Status::Confused) || target.m_defenseLevelValue > 5)
+                break;
+            TipAt(target, "BATTLE_HITS_TOUGHEN");
+            Raise(target, Def);
+            break;
         case HollowLord: {
             const float chance = Arg(HollowLord, 0), share = Arg(HollowLord, 1);
             if (Chance(chance)) TipAt(target, "BATTLE_SHARES_ITS_PAIN"), AddHp(attacker, -share * damage);
