@@ -153,7 +153,7 @@ TEST("Abilities refuse statuses, and others answer them") {
         Duel::Ability(duel.target, ability);
         duel.target.AddBufferDynamic(Status::Burn, -1, duel.attacker);
         CHECK_EQ(duel.State(), "", ability);
-        CHECK_EQ(duel.Log(), Strings{"BATTLE_NO_USE_AT_ALL"}, ability);
+        CHECK_EQ(duel.Log(), Strings{"BATTLE_NOT_AFRAID_OF"}, ability);
     }
 
     // Who lowers itself is stopped by one alone.

@@ -158,8 +158,8 @@ TEST("Some statuses don't take hold, and the report says why") {
     const Case cases[] = {
         {"a second ailment", [](Duel& d) { d.target.AddBufferDynamic(Status::Burn, -1, d.target); }, Status::Poison, "target Burn", {"BATTLE_DLG_BUFFER_11"}},
         {"the same again", [](Duel& d) { d.target.AddBufferDynamic(Status::Burn, -1, d.target); }, Status::Burn, "target Burn", {"BATTLE_DLG_BUFFER_03"}},
-        {"fire doesn't burn", [](Duel& d) { d.target.m_element3 = E_FIRE; }, Status::Burn, "", {"BATTLE_NO_USE_AT_ALL"}},
-        {"steel isn't poisoned", [](Duel& d) { d.target.m_element2 = E_STEEL; }, Status::Poison, "", {"BATTLE_NO_USE_AT_ALL"}},
+        {"fire doesn't burn", [](Duel& d) { d.target.m_element3 = E_FIRE; }, Status::Burn, "", {"BATTLE_NOT_AFRAID_OF"}},
+        {"steel isn't poisoned", [](Duel& d) { d.target.m_element2 = E_STEEL; }, Status::Poison, "", {"BATTLE_NOT_AFRAID_OF"}},
         {"only in the first two slots", [](Duel& d) { d.target.m_element3 = E_STEEL; }, Status::Poison, "target Poison", {}},
         {"sleep goes back", [](Duel& d) { d.target.m_currCharacteristicId = UltimaSecret; }, Status::Sleep, "attacker Sleep", {"BATTLE_OTHER_SLEEPS_INSTEAD"}},
         {"but not for ever", [](Duel& d) { d.target.m_currCharacteristicId = d.attacker.m_currCharacteristicId = UltimaSecret; }, Status::Sleep, "", {"BATTLE_OTHER_SLEEPS_INSTEAD", "BATTLE_OTHER_SLEEPS_INSTEAD"}},

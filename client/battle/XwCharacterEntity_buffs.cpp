@@ -100,7 +100,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     if (creator && creator->IsDead() &&
         OneOf(type, Status::PartiallyTrapped, Status::MeanLook, Status::CantEscape, Status::Attract))
         return true;  // nobody is left to hold it
-    if (IsImmune(*this, type)) return skillPower != 0 || Tip("BATTLE_NO_USE_AT_ALL");
+    if (IsImmune(*this, type)) return skillPower != 0 || Tip("BATTLE_NOT_AFRAID_OF", *this, name(type));
     if (type == Status::Freeze && Sunny()) return true;
     if (const int present = FindExpceptionDebufferType(); present && (isAilment || type == Status::Yawn))
         return present == type ? Tip("BATTLE_DLG_BUFFER_03", *this, name(present))
