@@ -187,7 +187,7 @@ TEST("Delayed attacks hit who stands there two turns later") {
     CHECK(hit->m_targetEntity == &duel.target);
 }
 
-TEST("Grass and rain heal who needs it, and speak of nobody else") {
+TEST("Grass, rain and wishes heal who needs it, and speak of nobody else") {
     Duel duel;
     Field::Instance->Init();
     Field::Instance->CreateFieldBuffer(1, Field::XwFieldBuffer_GrassyTerrain, 5, 1, duel.attacker);
@@ -202,6 +202,11 @@ TEST("Grass and rain heal who needs it, and speak of nobody else") {
     duel.EndTurn();
     CHECK_EQ(duel.Log(), Strings({"target 62", "BATTLE_DRINKS_RAIN"}));
     WeatherMgr::Instance->m_currentWeather = 0;
+
+    for (XwCharacterEntity* who : {&duel.attacker, &duel.target}) who->AddBufferDynamic(Status::Wish, 1, *who);
+    duel.EndTurn();
+    const Strings told = duel.Log();
+    CHECK_EQ(std::ranges::count(told, "BATTLE_DLG_BUFFER_9002"), 1);
 }
 
 TEST("What lies on the field has its sides, its time and its victims") {

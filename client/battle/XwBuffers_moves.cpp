@@ -99,9 +99,9 @@ void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
 // ---- Healing
 void XwWishBuffer::DoBufferDestroyAction() {
     if (!m_isAddHp || m_owner->IsDead()) return;
-    AddHp(m_owner, m_buffValue);
+    const int64_t healed = m_owner->AddCurrHp(m_buffValue);
     BlessingBonus(m_owner);
-    TipAt(m_owner, "BATTLE_DLG_BUFFER_9002", m_owner, m_buffValue);
+    if (healed > 0) TipAt(m_owner, "BATTLE_DLG_BUFFER_9002", m_owner, healed);
 }
 
 void XwIngrainBuffer::DoBufferActionRoundEnd(int) {

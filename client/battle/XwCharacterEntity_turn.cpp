@@ -143,7 +143,6 @@ void XwCharacterEntity::DoGrassyTerrainBuff() {
     if (m_battleState == XwEntityBattleState::E_DEAD || GetCurrHp() >= GetDefaultHp() || !IsInGround() ||
         !XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))
         return;
-    const float amount = float(GetDefaultHp()) * 0.06f;
-    AddHp(*this, amount);
-    TipAt(*this, "BATTLE_DLG_BUFFER_30", *this, XwGameUtils::ToInt(amount));
+    const int64_t healed = AddCurrHp(float(GetDefaultHp()) * 0.06f);
+    if (healed > 0) TipAt(*this, "BATTLE_DLG_BUFFER_30", *this, healed);
 }
