@@ -117,12 +117,17 @@ TEST("What is kept out strikes no sore spot, and who hits itself isn't pricked b
     guarded.target.BeHittedProc(guarded.Shot());
     CHECK_EQ(guarded.Log(), Strings({"BATTLE_GUARDS_ITSELF", "target 100"}));
 
-    Duel dizzy;
-    dizzy.target.SetEquipmentItemInfo(Thing(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG, {0.5f}));
-    XwBullet& own = dizzy.Shot();
-    own.GetInfo()->m_owner = dizzy.target;
-    dizzy.target.BeHittedProc(own);
-    CHECK_EQ(dizzy.State(), "target 68");
+    for (const int ability : {RoughSkin, WindInfiltrator}) {
+        Duel dizzy;
+        dizzy.luck.assign(9, 0);
+        dizzy.target.m_currCharacteristicId = ability;
+        dizzy.move->m_modeList = {XwSkillInfo::MoveMode::E_MEELEE_ATK};
+        dizzy.target.SetEquipmentItemInfo(Thing(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG, {0.5f}));
+        XwBullet& own = dizzy.Shot();
+        own.GetInfo()->m_owner = dizzy.target;
+        dizzy.target.BeHittedProc(own);
+        CHECK_EQ(dizzy.State(), "target 68", ability);
+    }
 }
 
 TEST("Whoever has fallen stays down") {

@@ -242,6 +242,7 @@ bool XwCharacteristicMgr::DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacte
     XwBullet::Info& hit = *bullet.GetInfo();
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     const Ref<Creature> attacker = hit.m_owner;
+    if (attacker == &target) return false;  // dizzy
     const int ability = AbilityOf(attacker);
     if (IsIgnoreBeHitterCharacteristic(ability) || XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id)) return false;
     if (ability == Prankster && move.m_classType == Class::E_STATUS && target.IsContainElementType(E_DARK)) return true;

@@ -252,6 +252,7 @@ bool XwCharacteristicMgr::DoBeHurtCharacteristicProc(XwBullet& bullet, XwCharact
                                                      float factor) {
     const XwBullet::Info& hit = *bullet.GetInfo();
     ++target.Count(SuperShield);
+    if (hit.m_owner == &target) return false;  // dizzy
     Row([&] { TargetAbility(hit, target, damage, factor, AbilityOf(target)); });
     if (const Ref<Creature> attacker = hit.m_owner)
         Row([&] { AttackerAbility(hit, target, *attacker, damage, AbilityOf(attacker)); });
