@@ -4,6 +4,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
+#include "XwMoveHint.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwVNElementType.h"
@@ -106,6 +107,18 @@ TEST("Blows toughen, words don't") {
         Use(duel, move);
         CHECK_EQ(duel.target.m_defenseLevelValue, move == BUMP ? 1 : -1, move);
     }
+}
+
+TEST("What can only numb is no use against thunder") {
+    enum { NUMBING = 400200066, SOUR_SOUP = 400200068 };
+    Duel duel;
+    const auto hint = [&](int move, int element) {
+        duel.target.m_element1 = element;
+        return XwMoveHint::GetFactor(*XwSkillDataMgr::CreateSkillInfo(move), duel.target);
+    };
+    CHECK_EQ(hint(NUMBING, XwVNElementType::E_ELECTRIC), 0);
+    CHECK_EQ(hint(NUMBING, XwVNElementType::E_POISON), 1);
+    CHECK_EQ(hint(SOUR_SOUP, XwVNElementType::E_POISON), 1);  // it weakens besides
 }
 
 TEST("What a move has done, or why nothing came of it, is told") {

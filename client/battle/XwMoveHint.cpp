@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "BattleRules.h"
 #include "Engine.h"
 #include "KitLabel.h"
 #include "KitSprite.h"
@@ -9,9 +10,21 @@
 #include "XwCharacterEntity.h"
 #include "XwVNElementCntx.h"
 
+// All that it leaves are ailments that the target's element keeps off.
+static bool IsLostOn(const XwSkillInfo& move, const XwCharacterEntity& target) {
+    bool leavesAny = false;
+    for (const auto& bullet : move.m_bulletList)
+        for (const auto& status : bullet.m_buffInfoList) {
+            if (!BattleRules::IsImmune(target, status.m_buffType)) return false;
+            leavesAny = true;
+        }
+    return leavesAny;
+}
+
 float XwMoveHint::GetFactor(const XwSkillInfo& move, const Ref<XwCharacterEntity>& target,
                             const Ref<XwCharacterEntity>& user) {
-    if (!target || !XwSkillInfo::IsNeedToCalcStab(move)) return 1;
+    if (!target) return 1;
+    if (!XwSkillInfo::IsNeedToCalcStab(move)) return IsLostOn(move, *target) ? 0 : 1;
     return XwVNElementCntx::GetElementFactor(move.m_elementType, target->m_element1, target->m_element2, target, user,
                                              user ? &move : nullptr);
 }
