@@ -231,6 +231,16 @@ TEST("An ability that only answers the sand says nothing of a blow") {
     CHECK_EQ(duel.Log(), Strings());
 }
 
+TEST("Who takes over an ability waits for somebody who has one") {
+    Duel duel;
+    Duel::Ability(duel.attacker, Trace);
+    XwCharacteristicMgr::TraceProc(duel.attacker);
+    CHECK_EQ(duel.Log(), Strings());
+    Duel::Ability(duel.target, Guts);
+    XwCharacteristicMgr::TurnStartCharacteristicProc(2, false, duel.attacker);
+    CHECK_EQ(duel.attacker.GetCharacteristicId(), int(Guts));
+}
+
 TEST("What a move is before it is used") {
     struct Case { const char* what; int move; int ability, opponentAbility; bool stops; };
     const Case cases[] = {

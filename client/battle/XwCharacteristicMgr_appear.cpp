@@ -181,7 +181,7 @@ void XwCharacteristicMgr::TraceProc(XwCharacterEntity& who) {
     if (opponents.empty()) return;
     Creature& other = *opponents[XwGameUtils::RandomRange(0, int(opponents.size()) - 1)];
     const int ability = other.GetCharacteristicId();
-    if (ability == Trace) return;
+    if (!ability || ability == Trace) return;  // wild ones have none
     Tip("BATTLE_COPIES_ABILITY", who, other, GetCharacteristicName(ability));
     who.ChangeCurrCharacteristicIdByTrace(ability);
     who.m_isCharacteristicTraced = true;
