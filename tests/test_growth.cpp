@@ -665,4 +665,6 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     game.Settle();
     CHECK_EQ(game.Owned(RED) + game.Owned(1040000201), 0);
     CHECK_EQ(game.Owned(SPLINTERS), 5 + 2 * 36 + 2 * 4);
+    game.TapAt("ZCrystalKind(Clone)/XwItemIcon");
+    game.SeeText("ITEM_SOURCES");
 }

@@ -172,7 +172,8 @@ void XwZCrystalItem::TakeOff() {
 void XwHaveZCrystalItem::Show(int itemId) {
     m_currZCrystalItemId = itemId;
     m_slot->Create(itemId);
-    m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this](auto&) { OnClick(); });
+    if (GetObject().GetAbove<Panel>())  // in the mortar it tells where there is more
+        m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this](auto&) { OnClick(); });
     m_ZCrystalNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(itemId));
     m_property->SetText(Panel::Describe({itemId}));
     m_haveZCrystalNum->SetText(Text("ZCRYSTAL_OWNED", XwItemDataMgr::GetBackpackItemAmount(itemId)));
