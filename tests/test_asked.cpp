@@ -1,4 +1,4 @@
-// What costs dew asks nobody for it who hasn't that much.
+// What costs dew or gold leads whoever hasn't that much to more.
 #include "Game.h"
 #include "Guilds.h"
 #include "Named.h"
@@ -23,6 +23,7 @@ constexpr struct Offer {
     const char* name;
     const char* button;
     void (*open)(Game& game);
+    const char* more = "DEW_GET_MORE_ASK";
 } OFFERS[] = {
     {"other notices", "TASK_REFRESH",
      [](Game&) { XwTaskController::Open(2), XwTaskController::Instance->refreshCount = 9; }},
@@ -37,6 +38,8 @@ constexpr struct Offer {
      [](Game& game) { XwTreasure::CreatWindow(), game.Settle(), game.TapText("TREASURE_BEGIN"); }},
     {"others to borrow", "JDLS_REDRAW", [](Game& game) { XwJdlsWindow::CreatWindow(), game.TapText("CONFIRM"); }},
     {"other goods of the guild", "GUILD_SHOP_REFRESH", [](Game&) { UnionHallWindow::CreateShop(); }},
+    {"a lantern of the guild", "GUILD_LIGHT", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); },
+     "BUY_GOLD_TITLE"},
     {"no rest in the arena", "ARENA_NO_WAIT",
      [](Game& game) {
          game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60},
@@ -48,7 +51,7 @@ constexpr struct Offer {
 
 }  // namespace
 
-TEST_EACH("Whoever lacks the dew for something is led to more before he is asked for it", OFFERS, const Offer& offer) {
+TEST_EACH("Whoever lacks the dew or the gold for something is led to more", OFFERS, const Offer& offer) {
     Game game;
     game.isMadeUp = true;
     Player& player = game.server.player;
@@ -60,7 +63,7 @@ TEST_EACH("Whoever lacks the dew for something is led to more before he is asked
     player.Get<Valley>().refreshed = 1;
     offer.open(game);
     game.Settle();
-    XwPlayer::Instance->m_crystal = 0;
+    XwPlayer::Instance->m_crystal = XwPlayer::Instance->m_gold = 0;
     game.TapText(offer.button);
-    game.SeeText("DEW_GET_MORE_ASK");
+    game.SeeText(offer.more);
 }

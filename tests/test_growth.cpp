@@ -330,6 +330,11 @@ TEST("A fifth move takes the place of one that is forgotten") {
     // It can be called back, for a price.
     game.TapText("BACK");
     game.TapText("SKILL_RECALL");
+    const int gold = std::exchange(XwPlayer::Instance->m_gold, 0);
+    game.TapText("SKILL_REMEMBER");
+    game.SeeText("BUY_GOLD_TITLE");
+    game.TapText("CANCEL");
+    XwPlayer::Instance->m_gold = gold;
     game.TapText("SKILL_REMEMBER");
     game.TapText("CONFIRM");
     game.TapText("SKILL_DO_FORGET");

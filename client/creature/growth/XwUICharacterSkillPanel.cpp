@@ -314,7 +314,7 @@ void Panel::ClickSkill() {
     const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
     if (!row || offer == m_offers.end()) return;
     if (offer->state == NO_BOOK) XwGainAndComposeWindow::Create(row->m_studyMachine, GainAndComposeType::GainItem);
-    if (offer->state == REPLACED)
+    if (offer->state == REPLACED && XwMoney::OpenRechargeGold(row->m_recoveryCost))
         XwCommon::Ask(Text("RECOVERY_SKILL", row->m_recoveryCost), {this, &Panel::AskWhatToForget});
     if (offer->state != LEARNABLE) return;
     if (Mgr::SortSkill(m_card->skills).size() >= FIGHTING) AskWhatToForget();

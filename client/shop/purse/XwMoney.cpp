@@ -1,5 +1,6 @@
 #include "XwMoney.h"
 
+#include "Named.h"
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwBuyGoldWindow.h"
@@ -32,6 +33,10 @@ bool XwMoney::OpenRechargeDiamond(int needDiamond) {
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
     else XwCommon::Ask(Text("DEW_GET_MORE_ASK"), &XwMoney::GoToShopDiamond);
     return false;
+}
+
+bool XwMoney::OpenRecharge(int money, int need) {
+    return money == Named::GOLD ? OpenRechargeGold(need) : OpenRechargeDiamond(need);
 }
 
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {

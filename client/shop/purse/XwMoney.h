@@ -11,6 +11,7 @@ class XwMoney {
 public:
     static bool OpenRechargeGold(int needGold);
     static bool OpenRechargeGoldNew(int needGold);  // tells it only
+    static bool OpenRecharge(int money, int need);  // gold or dew
     static bool OpenRechargeDiamond(int needDiamond);
     static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);  // if he has so many
     static void GoToShopDiamond();

@@ -1,7 +1,6 @@
 #include "XwMiracleStoreWindow.h"
 
 #include "Engine.h"
-#include "Named.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterGetPetEffWindow.h"
@@ -104,7 +103,7 @@ void Self::OnGoods(Object& touched) {
     if (m_ins.shopLevel < offer.unlockLevel)
         return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_ITEM_LOCK", offer.unlockLevel));
     const int price = offer.goods.discountPrice, money = GetPriceItem(offer.goods);
-    if (money == Named::GOLD ? !XwMoney::OpenRechargeGold(price) : !XwMoney::OpenRechargeDiamond(price)) return;
+    if (!XwMoney::OpenRecharge(money, price)) return;
     XwCommon::Ask(Text("MIRACLESTORE_BUY", price, XwItemDataMgr::GetItemName(money),
                        XwItemDataMgr::GetItemName(offer.goods.itemId)),
                   {this, [this, wanted = offer.goods] { Buy(wanted); }});

@@ -6,6 +6,7 @@
 #include "WindowKit.h"
 #include "XwCommonRewardWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 XW_COMPONENT(UnionPrayPanel)
@@ -78,6 +79,7 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
 void UnionPrayPanel::OnKind(Object& card) {
     const int place = card.GetParent()->GetSiblingIndex();
     const XwGuildBuildingData& kind = SharedTables::ElfCenter->m_guildBuildingData.at(size_t(place));
+    if (!XwMoney::OpenRecharge(kind.m_costItemId, kind.m_itemNum)) return;
     XwCommon::Ask(
         Text("GUILD_LIGHT_ASK", GetName(place), kind.m_itemNum, XwItemDataMgr::GetItemName(kind.m_costItemId)),
         Callback<>(this, [place] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = place + 1}); }));
