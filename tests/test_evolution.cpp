@@ -68,6 +68,13 @@ TEST("A creature eats what it can keep, and nothing that the server refuses") {
     CHECK_EQ(Owned(game).awakenExp, 180);
     CHECK_EQ(Mgr::GetPbCard(1)->awakenLevel, 1);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(breakfast), 36);
+
+    game.server.player.AddItem({.itemId = breakfast, .itemCount = -36});
+    game.LogIn();
+    XwCharacterWindow::Create(1);
+    XwCharacterWindow::GetInstance()->OpenPage("Awake");
+    game.TapText("AWAKE_ONE_KEY");
+    game.SeeText("AWAKE_FOOD_USED_UP");
 }
 
 TEST("Of other breakfasts the chosen one, called by its name, becomes one that the creature likes") {

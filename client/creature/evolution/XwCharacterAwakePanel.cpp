@@ -188,12 +188,14 @@ void Self::OnRefused(const ErrSC& why) {
 
 // ---- Buttons
 
-void Self::OneKeyBtnListen() { XwCommon::Ask(Text("AWAKE_ONE_KEY_ASK"), Callback(this, &Self::OneKeyAwaken)); }
-void Self::OneKeyAwaken() {
+void Self::OneKeyBtnListen() {
     const bool hasAny = std::ranges::any_of(Awakening::GetBreakfasts(*m_card), [](const XwLocalItemInfo* breakfast) {
         return XwItemDataMgr::IsBackpackItemExist(breakfast->m_id);
     });
-    if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_FOOD_USED_UP"));
+    if (hasAny) XwCommon::Ask(Text("AWAKE_ONE_KEY_ASK"), Callback(this, &Self::OneKeyAwaken));
+    else XwPopupWindow::ShowPopupWindow(Text("AWAKE_FOOD_USED_UP"));
+}
+void Self::OneKeyAwaken() {
     Card copy = *m_card;
     const auto meals = Awakening::EatAll(copy);
     const auto* level = Awakening::GetCondition(copy);
