@@ -620,13 +620,15 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     game.Enter();
     const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);
 
-    XwPetStoneStrengthenPanel::Create();
-    game.Frames();
+    XwCharacterWindow::Create(card->id);
+    XwCharacterWindow::GetInstance()->OpenPage("Stones");
+    game.Settle();
+    game.TapText("PET_STONE_STRENGTHEN");
     game.TapAt("Confirm");
     CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
     game.TapAt("Confirm");  // the next level takes 40 grains
     CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
-    game.TapAt("CloseButton");
+    game.TapAway("CloseButton");
 
     for (const int place : {1, 2, 0}) {
         XwPetStoneAddItemPanel::Create(card, place);

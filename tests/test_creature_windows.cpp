@@ -15,6 +15,7 @@
 #include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterSetShowWindow.h"
@@ -24,7 +25,6 @@
 #include "XwElfCenterHomeFindRun.h"
 #include "XwEyes.h"
 #include "XwFetterWin.h"
-#include "XwFieldStatePanel.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
@@ -433,16 +433,17 @@ TEST("A creature is locked, named and taken along from its window") {
 
 TEST("Rests on the way are free five times a day, then they cost, and at last none is offered") {
     Game game(Game::IN_THE_WORLD);
+    game.server.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 30, .row = 24};
     Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,2,0,0,0,0");
+    game.Wait(3);
     const auto rest = [&] {
         for (const int64_t id : {1, 2}) XwCharacterDataMgr::GetPbCard(id)->hp = 1;
-        XwFieldStatePanel::GetInstance()->OnRecoverClicked();
-        game.Settle();
+        game.TapAt("RestTeam");
     };
     for (int i = 0; i < 5; ++i) rest();
     CHECK(XwCharacterDataMgr::GetPbCard(1)->hp > 1);
     CHECK_EQ(XwCharacterDataMgr::GetRemainPetRecoverTimes(), 0);
-    XwFieldStatePanel::GetInstance()->OnRecoverClicked();
+    game.TapAt("RestTeam");
     game.SeeText("PET_STATE_MAX");
 
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);

@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "FeatureStones.h"
 #include "Game.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -181,6 +182,9 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         Open(game, SampleCreature(young, 40), "Evolution", needs(young));
         game.TapAt("Choose");
         game.TapAt("Grid/*");
+        game.TapText("STRENGTH_TITLE");
+        game.SeeText("SPEED_EX");
+        Keys::Press("Escape");
         game.server.Next(Server::REFUSED, ProtocolId::E_SELECTION_EVO_1417);  // else it would grow the other way
         game.TapText("EVO_CHOOSE");
         game.TapText("PLEASE_TRY_AGAIN");

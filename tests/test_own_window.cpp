@@ -60,6 +60,8 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     game.TapAt("Events");
     game.TapText("SETTING_MUSIC_NEW");
     CHECK(XwSystemSettingWindow::IsNewMusic());
+    game.TapText("SETTING_MUSIC_CLASSIC");
+    CHECK(!XwSystemSettingWindow::IsNewMusic());
     const auto walk = [&](const char* frames) {  // in a second
         game.TapAt(frames);
         game.Frames();

@@ -265,6 +265,12 @@ TEST("Whoever pays for other goods finds some that haven't lain there, in every 
             CHECK(!std::ranges::is_permutation(game.Texts("Goods(Clone)/Name"), before), before);
         }
     }
+    XwMiracleStoreWindow::MiracleStoreCreat();  // there they cost nothing
+    game.Settle();
+    const Strings before = game.Texts("MiracleStoreItem(Clone)/Name");
+    game.TapText("SHOP_REFRESH");
+    game.TapText("CONFIRM");
+    CHECK(game.Texts("MiracleStoreItem(Clone)/Name") != before);
 }
 
 TEST("Nobody enters the traveller's shop before its level, whatever has led him there") {

@@ -96,6 +96,8 @@ TEST("A team is two: one asks, and they go when both want to") {
     game.Settle();
     game.TapText("TEAM_CHANGE");
     game.See("33");
+    game.TapAt("MoreButton");
+    game.See("34");
     game.TapText("CANCEL");
 
     game.server.Next(Server::REFUSED, ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017);
