@@ -47,8 +47,8 @@ Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0
 }  // namespace
 
 SHOWCASE("walk-town", "on the way past the great bell, with a creature behind") {
-    Enter(show, Named::TOWN, {24, 24, 2})->MoveToTarget(12, 20);
-    show.Frames(60);
+    Enter(show, Named::TOWN, {20, 19, 2})->MoveToTarget(19, 29);
+    show.Frames(75);
 }
 
 // The world with the server behind it.
