@@ -1,6 +1,7 @@
 // What a creature is doing: waiting, acting, being hit, falling, being glad.
 #include "BattleRules.h"
 #include "EntityMessageManager.h"
+#include "FightKind.h"
 #include "KitClips.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
@@ -139,7 +140,7 @@ Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
     const bool partner = XwBattleDataMgr::IsTeamPve() && GetBattleIndex() == 4;
     Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, own ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
                          !own && partner ? 1 : 0);
-    if (own) TipAt(*this, "BATTLE_IS_DOWN");
+    if (own || XwBattleDataMgr::GetKind().isBoss) TipAt(*this, "BATTLE_IS_DOWN");
     else if (m_mastersName.empty()) TipAt(*this, "BATTLE_WILD_ONE_IS_DOWN");
     else Tip("BATTLE_THEIRS_IS_DOWN", m_mastersName, *this);
     co_await Seconds(0.5f);
