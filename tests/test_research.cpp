@@ -751,6 +751,10 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.SeeText("Peak_Top");
     game.TapItem(SUNRISE_CAKE);
     game.SeeText("E_TOP_GRADE_TOP_TIP");
+    game.TapText("Peak_Eat_Done");
+    game.TapText("Peak_Tab_Rewards");
+    for (int i = 0; i < 5; ++i) game.TapAt("RewardsPage/Take");  // he needn't look for the next one
+    CHECK(!game.Visible("Tiers/*/Red"));
 }
 
 TEST("A title of the roof is worn once its floor is reached") {

@@ -125,20 +125,22 @@ void Self::UpgradeBtnClick() {
 void Self::ShowRewards() {
     const auto& tiers = Property().m_XwTopLevelReward;
     const auto& now = *m_data.changeData;
-    int reached = 0;
+    const auto waits = [&](int tier) {
+        return size_t(tier) < now.rewardGetState.size() && now.rewardGetState[size_t(tier)] == CLAIMABLE;
+    };
+    int chosen = 0;  // the highest that he can take, else the highest reached
     RewardRoot->Fill<KitToggle>(
         "Research/PeakTier", tiers, [&](KitToggle& tier, const XwTopLevelReward& row, int index) {
             const bool isReached = now.level >= row.m_correspondingLevel;
-            if (isReached) reached = index;
+            if (isReached && (waits(index) || !waits(chosen))) chosen = index;
             const auto icon = tier.GetObject().Find("Icon")->Get<KitSprite>();
             icon->SetSpriteName(GetBadge(row.m_correspondingLevel));
             icon->SetGray(!isReached);
             tier.GetObject().GetBelow<KitLabel>()->SetText(std::to_string(row.m_correspondingLevel));
-            tier.GetObject().Find("Red")->SetActive(size_t(index) < now.rewardGetState.size() &&
-                                                    now.rewardGetState[size_t(index)] == CLAIMABLE);
+            tier.GetObject().Find("Red")->SetActive(waits(index));
             KitBox::On(tier.GetObject()).onClick = [this, index](Object&) { ShowTier(index); };
         });
-    if (!tiers.empty()) ShowTier(reached);
+    if (!tiers.empty()) ShowTier(chosen);
 }
 void Self::ShowTier(int index) {
     m_tier = index;
