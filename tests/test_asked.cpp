@@ -23,7 +23,7 @@ constexpr struct Offer {
     const char* name;
     const char* button;
     void (*open)(Game& game);
-    const char* more = "DEW_GET_MORE_ASK";
+    const char* more = nullptr;  // what is seen then; none: the shop of dew, after a question
 } OFFERS[] = {
     {"other notices", "TASK_REFRESH",
      [](Game&) { XwTaskController::Open(2), XwTaskController::Instance->refreshCount = 9; }},
@@ -65,5 +65,7 @@ TEST_EACH("Whoever lacks the dew or the gold for something is led to more", OFFE
     game.Settle();
     XwPlayer::Instance->m_crystal = XwPlayer::Instance->m_gold = 0;
     game.TapText(offer.button);
-    game.SeeText(offer.more);
+    if (offer.more) return game.SeeText(offer.more);
+    game.TapText("CONFIRM");
+    CHECK(game.Visible("XwShop"));
 }

@@ -448,7 +448,7 @@ TEST("Rests on the way are free five times a day, then they cost, and at last no
 
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     rest();
-    game.SeeText("DEW_GET_MORE_ASK");
+    game.See(Text("DEW_GET_MORE_ASK", 5));
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     rest();

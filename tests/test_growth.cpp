@@ -624,7 +624,7 @@ TEST("A wish that is granted brings points to spend, and a friend who is near he
     CHECK_EQ(card->ability[0].value, 112);
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapText("STRENGTH_RESET");
-    game.SeeText("DEW_GET_MORE_ASK");
+    game.See(Text("DEW_GET_MORE_ASK", 20));
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     game.TapText("STRENGTH_RESET");

@@ -189,7 +189,7 @@ TEST("Creatures sit down on free cushions, and learn there") {
     PetHomeTrainCabinWindow::CreatWindow();
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapAt("Seat(Clone)/Button");
-    game.SeeText("DEW_GET_MORE_ASK");
+    game.See(Text("DEW_GET_MORE_ASK", 100));
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     game.TapAt("Seat(Clone)/Sprite");  // asks who shall sit there, as the button does

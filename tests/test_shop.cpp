@@ -311,8 +311,10 @@ TEST("Whoever can't pay reads what he lacks") {
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = -game.server.player.CountItem(Named::DEW)});
     game.LogIn();
     XwMiracleStoreWindow::MiracleStoreCreat();
+    game.Settle();
+    const std::string price = game.Texts("MiracleStoreItem(Clone)/*/*/Now").at(0);
     game.TapAt("MiracleStoreItem(Clone)/Name");
-    game.SeeText("DEW_GET_MORE_ASK");
+    game.See(Text("DEW_GET_MORE_ASK", price));
 }
 
 TEST("What a shop takes in place of money tells where it is earned") {

@@ -884,7 +884,7 @@ TEST(
     }
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapText("PVE_GO");
-    game.SeeText("DEW_GET_MORE_ASK");
+    game.See(Text("DEW_GET_MORE_ASK", 10));
     XwPlayer::Instance->m_crystal = dew;
 }
 

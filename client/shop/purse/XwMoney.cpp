@@ -31,7 +31,7 @@ bool XwMoney::OpenRechargeGoldNew(int needGold) {
 bool XwMoney::OpenRechargeDiamond(int needDiamond) {
     if (XwPlayer::Instance->m_crystal >= needDiamond) return true;
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
-    else XwCommon::Ask(Text("DEW_GET_MORE_ASK"), &XwMoney::GoToShopDiamond);
+    else XwCommon::Ask(Text("DEW_GET_MORE_ASK", needDiamond), &XwMoney::GoToShopDiamond);
     return false;
 }
 
