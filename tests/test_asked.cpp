@@ -69,3 +69,13 @@ TEST_EACH("Whoever lacks the dew or the gold for something is led to more", OFFE
     game.TapText("CONFIRM");
     CHECK(game.Visible("XwShop"));
 }
+
+TEST("Whoever lacks the dew to borrow a team reads first what that costs") {
+    Game game;
+    game.isMadeUp = true;
+    XwPlayer::Instance->m_crystal = 0;
+    XwJdlsWindow::CreatWindow();
+    game.See(Text("JDLS_PICK_ASK", 10, 3, "10:00-22:00"));
+    game.TapText("CONFIRM");
+    game.SeeText("DEW_GET_MORE_ASK");
+}

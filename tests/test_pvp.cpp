@@ -198,7 +198,10 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     game.Reaches([&] { return !Fighter::InBattle(); });
     game.See(Text("ARENA_LEFT_TODAY", 9, 10));
 
-    const int dew = game.player.CountItem(Player::CRYSTAL);
+    const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
+    game.TapText("ARENA_CHALLENGE");
+    game.SeeText("ARENA_OUT_OF_BREATH");
+    XwPlayer::Instance->m_crystal = dew;
     game.TapText("ARENA_CHALLENGE");
     game.TapText("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);

@@ -135,6 +135,8 @@ void XwArena::SetOverTime(const std::string& before) {
     const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
     if (left <= 0) return XwBuyGoldWindow::TellSoldOut("ARENA_HURRY_NO_MORE", before);
     const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
+    if (!before.empty() && XwPlayer::Instance->m_crystal < price)  // he wanted to fight, which costs none
+        return XwPopupWindow::ShowPopupWindow(Text("ARENA_OUT_OF_BREATH"));
     XwMoney::AskForDiamond(price, before + Text("ARENA_HURRY_ASK", price, left),
                            [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });
 }
