@@ -100,12 +100,17 @@ TEST("Of a song that all hear in the end, the deaf hear nothing") {
     CHECK(duel.attacker.IsExistBuffer(Status::PerishSong) && !duel.target.IsExistBuffer(Status::PerishSong));
 }
 
-TEST("Blows toughen, words don't") {
-    for (const int move : {BUMP, GLARE}) {
+TEST("Blows toughen; words don't, nor those of whom no ability stops") {
+    using enum XwCharacteristicMgr::Characteristic;
+    struct Case {
+        int move, ability, stage;
+    };
+    for (const Case& c : {Case{BUMP, NONE, 1}, {BUMP, MoldBreaker, 0}, {GLARE, NONE, -1}}) {
         Duel duel;
-        duel.target.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Stamina;
-        Use(duel, move);
-        CHECK_EQ(duel.target.m_defenseLevelValue, move == BUMP ? 1 : -1, move);
+        duel.attacker.m_currCharacteristicId = c.ability;
+        duel.target.m_currCharacteristicId = Stamina;
+        Use(duel, c.move);
+        CHECK_EQ(duel.target.m_defenseLevelValue, c.stage, c.move);
     }
 }
 

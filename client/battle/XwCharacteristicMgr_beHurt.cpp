@@ -30,7 +30,8 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         case Illusion: target.RecoverAvatarForIllusion(); break;
         case Stamina:
-            if (!attacker || target.IsDead() || attacker->IsExistBuffer(Status::Confused) || target.m_defenseLevelValue > 5)
+            if (!attacker || target.IsDead() || attacker->IsExistBuffer(Status::Confused) ||
+                XwCharacteristicMgr::IsIgnoreBeHitterCharacteristic(attacker) || target.m_defenseLevelValue > 5)
                 break;
             TipAt(target, "BATTLE_HITS_TOUGHEN");
             Raise(target, Def);
