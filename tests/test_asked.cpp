@@ -77,5 +77,5 @@ TEST("Whoever lacks the dew to borrow a team reads first what that costs") {
     XwJdlsWindow::CreatWindow();
     game.See(Text("JDLS_PICK_ASK", 10, 3, "10:00-22:00"));
     game.TapText("CONFIRM");
-    game.SeeText("DEW_GET_MORE_ASK");
+    game.See(Text("DEW_GET_MORE_ASK", 10));
 }

@@ -50,7 +50,7 @@ void Window::CreatWindow() {
     if (left < 1) XwPopupWindow::ShowPopupWindow(Text("JDLS_ENOUGH_TODAY"));
     else if (price > 0)
         XwCommon::Ask(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay),
-                      [price] {  // nothing else tells the price
+                      [price] {  // nothing else tells what it buys
                           if (XwMoney::OpenRechargeDiamond(price)) Ask(E_JDLS_PVP_251125);
                       });
 }
