@@ -6,9 +6,9 @@
 #include "Files.h"
 #include "FriendsServer.h"
 #include "Log.h"
+#include "MainLoop.h"
 #include "OwnServer.h"
 #include "Platform.h"
-#include "Program.h"
 #include "ResourceMgr.h"
 #include "Sound.h"
 #include "Template.h"
@@ -40,7 +40,7 @@ int main(int argc, char** argv) {
     }
     XwGame::Create();
     XwGame::Begin();
-    Program::Run();
+    MainLoop::Run();
     Platform::Stop();
     Sound::Close();
     Canvas::Get().Close();

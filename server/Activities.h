@@ -1,4 +1,4 @@
-// Activities that are always on, beside those that rows/activity.cpp has of its own:
+// Activities that are always on, beside those that handlers/activity.cpp has of its own:
 //     static const UsualActivity s_fund({.activityId = 103, .activityType = ActivityType::E_FUND, ...});
 #pragma once
 #include "ActivityType.h"

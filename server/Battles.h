@@ -1,16 +1,16 @@
 // A player's fights: the one under way, and whom he has beaten. The client plays them; the server pays for those alone
-// that have begun, and once for each. A kind of fight stands with its feature, in two rows of its SERVER_ROWS:
+// that have begun, and once for each. A kind of fight stands with its feature, in two handlers of its SERVER_HANDLERS:
 //
-//     table.On(E_CRYSTAL_MSG_9608, &BeginRaid);      // checks, takes what it costs and calls BeginBattle
-//     table.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);    // what it brings
+//     router.On(E_CRYSTAL_MSG_9608, &BeginRaid);      // checks, takes what it costs and calls BeginBattle
+//     router.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);    // what it brings
 #pragma once
 #include <map>
 #include <optional>
 #include <vector>
 
-#include "Calendar.h"
 #include "Player.h"
-#include "Telling.h"
+#include "Scheduler.h"
+#include "ShowType.h"
 #include "XwInstanceType.h"
 
 class Server;
@@ -44,7 +44,7 @@ void BeginBattle(Player& player, const Battle& battle);
 // It is over, if it is one of these kinds. Else none and a refusal. Tasks count those that are won.
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin = false);
 void CountWin(Session& session);  // for tasks, the guild's errand and whoever wishes for one
-// Whether the report of an end says so. Some only tell how much was hurt: their rows know whether that was enough.
+// Whether the report of an end says so. Some only tell how much was hurt: their handlers know whether that was enough.
 template <class Report>
 bool IsWin(const Report& report) {
     if constexpr (requires { report.isWin; }) return report.isWin;
@@ -54,7 +54,7 @@ bool IsWin(const Report& report) {
 }
 
 // What most of them bring: a little, and the result shows it.
-rec::List<ItemMsg> PayForWin(Session& session, Telling told = TOLD_ELSEWHERE);
+rec::List<ItemMsg> PayForWin(Session& session, ShowType told = TOLD_ELSEWHERE);
 constexpr int WON = 650302;  // its drop list
 // What was used up in the battle, fruit that a creature wore among it. Nobody comes out of it with more than he had.
 void TakeUsed(Session& session, const rec::List<UsedItem>& used);

@@ -1,7 +1,7 @@
-// The creatures of a player. They come by GiveCreature and leave by LetGo; clear(), pop_back() and new lists are for
-// tests. A copy is kept before the first change of a request.
+// The creatures of a player. They come by GiveCreature and leave by RemoveCreatures; clear(), pop_back() and new lists
+// are for tests. A copy is kept before the first change of a request.
 #pragma once
-#include "Undo.h"
+#include "Transaction.h"
 #include "creature.h"
 
 class Session;
@@ -33,7 +33,7 @@ public:
     void clear() { Own().clear(); }
 
 private:
-    friend bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams);
-    rec::List<Card>& Own() { return Undo::Keep(m_cards), m_cards; }
+    friend bool RemoveCreatures(Session& session, const rec::List<int64_t>& ids, FromTeams teams);
+    rec::List<Card>& Own() { return Transaction::Snapshot(m_cards), m_cards; }
     rec::List<Card> m_cards;
 };

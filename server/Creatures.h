@@ -12,8 +12,9 @@ Card MakeCreature(Server& server, int petId, int level);
 void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
 // Somebody else's, the same each time: with an ability, and cared for as long as it takes to come to that level.
 Card MakeRival(int petId, int level, int64_t id);
-bool HasRoom(Session& session, int count = 1);          // for more of them; else the player is told
-void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
+bool HasRoom(Session& session, int count = 1);  // for more of them; else the player is told
+void GiveCreature(Session& session,
+                  const Card& card);  // and tells the client; how one leaves again: see CreatureRemoval.h
 // What creatures were like when they came: nobody has paid for what they had then.
 struct Arrivals {
     std::map<int64_t, Card> cards;

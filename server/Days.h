@@ -1,5 +1,5 @@
 // Days by the clock of the main screen, wherever the server and its players are: they begin at midnight, weeks on
-// Mondays. Whoever waits for a new one lets the calendar call him, see Calendar.h.
+// Mondays. Whoever waits for a new one lets the scheduler call him, see Scheduler.h.
 #pragma once
 #include "Clock.h"
 

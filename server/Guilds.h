@@ -3,8 +3,8 @@
 //     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");       // none: the player has been
 //     told
 #pragma once
-#include "Calendar.h"
 #include "Named.h"
+#include "Scheduler.h"
 #include "Session.h"
 #include "guild_prayer_tree.h"
 #include "guild_task_guardian_pet.h"

@@ -1,10 +1,10 @@
-// The houses of the home land, and who lives in them. rows/homeland.cpp has the streets, rows/homeland_house.cpp what
-// is done in a house.
+// The houses of the home land, and who lives in them. handlers/homeland.cpp has the streets,
+// handlers/homeland_house.cpp what is done in a house.
 #pragma once
 #include <set>
 
-#include "Calendar.h"
 #include "Named.h"
+#include "Scheduler.h"
 #include "Server.h"
 #include "Session.h"
 #include "home_land.h"

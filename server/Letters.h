@@ -5,7 +5,7 @@
 #include "item_stacks_and_rewards.h"
 #include "player_account.h"
 
-struct Person;
+struct Bot;
 class Player;
 class Server;
 class Session;
@@ -22,7 +22,7 @@ bool IsBlocked(Player& player, int playerId);  // he has no wish to hear that on
 
 // A private line in the chat, which waits until he has read it; it may lead somewhere, as a chat's lines do.
 void Whisper(Player& to, const ChatMsg& line);
-void Whisper(Player& to, const Person& from, const std::string& text, ChatMsg link = {});
+void Whisper(Player& to, const Bot& from, const std::string& text, ChatMsg link = {});
 void Whisper(Player& from, Player& to, const std::string& text, ChatMsg link = {});
 void ForgetGuildTalk(Player& player);                                                  // he is no member any more
 void Shout(Server& server, Player& from, const std::string& text, ChatMsg link = {});  // to all servers

@@ -20,19 +20,19 @@ void Player::Push(Frames::Record record) {
     };
     ++told;
     if (HasMissedSome()) return;
-    Undo::Keep(waiting);
+    Transaction::Snapshot(outbox);
     size_t size = getSize(record);
-    for (const Frames::Record& one : waiting) size += getSize(one);
-    std::erase_if(waiting, [&](const Frames::Record& one) {
+    for (const Frames::Record& one : outbox) size += getSize(one);
+    std::erase_if(outbox, [&](const Frames::Record& one) {
         const size_t own = size > MOST ? getSize(one) : 0;
         size -= own;
         return own > 0;
     });
-    waiting.push_back(std::move(record));
+    outbox.push_back(std::move(record));
 }
 bool Player::HasMissedSome() const {
     constexpr size_t MOST = 200;
-    return waiting.size() >= MOST && !IsHere();
+    return outbox.size() >= MOST && !IsHere();
 }
 
 PlayerSC Player::Own() const {
@@ -99,22 +99,22 @@ void Player::AddItem(const ItemMsg& item) {
     if (found->itemCount < 1) items.erase(found);
 }
 
-void Player::Keep() {
-    const auto keep = [](auto&... values) { (Undo::Keep(values), ...); };
+void Player::Snapshot() {
+    const auto keep = [](auto&... values) { (Transaction::Snapshot(values), ...); };
     keep(account, accountId, info, model, vipLv, items, formations, mails);  // cards and news keep themselves
 }
 
 std::string Player::Save() {
-    Packer packer;
-    packer(Parts::Save());
-    Each(packer);
-    return packer.bytes;
+    Serializer serializer;
+    serializer(FeatureData::Save());
+    Each(serializer);
+    return serializer.bytes;
 }
 
 void Player::Load(std::string_view bytes) {
-    Unpacker unpacker(bytes);
+    Deserializer deserializer(bytes);
     std::string parts;
-    unpacker(parts);
-    Parts::Load(parts);
-    Each(unpacker);
+    deserializer(parts);
+    FeatureData::Load(parts);
+    Each(deserializer);
 }

@@ -1,15 +1,16 @@
-// What the server knows of a player. What only one feature needs is a part of its own: player.Get<Mill>(), see Parts.h.
+// What the server knows of a player. What only one feature needs is data of its own: player.Get<Mill>(), see
+// FeatureData.h.
 #pragma once
 #include "Cards.h"
+#include "FeatureData.h"
 #include "Frames.h"
-#include "Parts.h"
 #include "TeamType.h"
 #include "battle_common.h"
 #include "item_stacks_and_rewards.h"
 #include "mail.h"
 #include "player_account.h"
 
-class Player : public Parts {
+class Player : public FeatureData {
 public:
     enum Currency { GOLD = 100000001, CRYSTAL, ACTION_POINTS, EXPERIENCE, CREATURE_EXPERIENCE, CAPACITY, TIRED };
 
@@ -41,7 +42,7 @@ public:
         Push(T::MESSAGE, record);
     }
     void Push(int msgId) { Push({msgId, 0, {}}); }
-    std::vector<Frames::Record> waiting;
+    std::vector<Frames::Record> outbox;
     bool HasMissedSome() const;  // too much has waited while he was away: he has to enter anew
     // Records that this thread has given to players.
     static inline thread_local int told = 0;
@@ -50,7 +51,7 @@ public:
     bool IsHere() const;
     std::string host = "127.0.0.1";  // this machine, as he knows it
 
-    void Keep();  // see Undo
+    void Snapshot();  // see Transaction
     std::string Save();
     void Load(std::string_view bytes);
 

@@ -9,5 +9,5 @@ int GetOpeningLevel(int feature);  // by its type in content/world/features.txt
 
 // 脚力 and 劲头 come back by themselves, one after the other, as long as there is room. These give what is due; the
 // seconds until the next one. Whoever asks for some calls them first.
-int Rest(Session& session);
-int Breathe(Session& session);
+int RegenStamina(Session& session);
+int RegenEnergy(Session& session);

@@ -3,7 +3,7 @@
 
 class Port {
 public:
-    Port(int number, bool isOpen);  // as the door that listens there; 0 takes a free one; throws when it is taken
+    Port(int number, bool isOpen);  // as the server that listens there; 0 takes a free one; throws when it is taken
     ~Port();
     Port(const Port&) = delete;
     int GetNumber() const { return m_number; }

@@ -1,11 +1,11 @@
 #include "Pvp.h"
 
 #include "Battles.h"
+#include "Bots.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Fights.h"
-#include "People.h"
 #include "ProtocolId.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -64,7 +64,7 @@ int GetRank(Server& server, PvpKind kind, const Season& season) {
 }
 int GetPlace(Server& server, PvpKind kind, const Season& season, int64_t day) {
     const auto before =
-        std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind, day) > season.score; }) +
+        std::ranges::count_if(Bots(), [&](const Bot& one) { return ScoreOf(one, kind, day) > season.score; }) +
         std::ranges::count_if(server.GetPlayers(), [&](Player* player) {
             const auto& kinds = player->Get<PvpSeasons>().kinds;
             const auto own = kinds.find(kind);
@@ -136,7 +136,7 @@ PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::
             .pvpType = kind};
 }
 PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t creatures) {
-    Person person = *FindPerson(id);
+    Bot person = *FindBot(id);
     const Season season{.score = ScoreOf(person, kind), .streak = person.level % 4};
     PVPPlayer side{.playerId = person.id,
                    .name = person.name,
@@ -244,7 +244,7 @@ static void Gather(Server& server, const PvpSearch wanted) {
     const int missing = wanted.others + 1 - int(fight.teams.size());
     if (missing > 0 && Clock::UnixMs() - wanted.since < GetPatience(server, wanted.kind, taken)) return;
     std::vector<int> people;
-    for (const Person& person : People())
+    for (const Bot& person : Bots())
         if (!taken.contains(person.id)) people.push_back(person.id);
     for (int i = 0; i < missing; ++i) {
         PVPTeam& team = fight.teams.emplace_back();

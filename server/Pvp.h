@@ -4,14 +4,14 @@
 #pragma once
 #include <map>
 
-#include "Calendar.h"
 #include "Days.h"
 #include "PvpKind.h"
+#include "Scheduler.h"
 #include "Server.h"
 #include "Session.h"
 #include "realtime_pvp_fight.h"
 
-struct Person;
+struct Bot;
 
 constexpr auto HUNT = PvpKind(100);  // against the wild ones of the hunting ground, and ranked like the others
 
@@ -71,7 +71,7 @@ PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size
 PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::List<Card>& team);    // of that team
 PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation);  // of the player
 // Species that today's yard admits: his own, then what friends lend him.
-std::vector<int> ListAdmitted(const Person& person, int level);
+std::vector<int> ListAdmitted(const Bot& person, int level);
 
 // Somebody is found, sooner or later: the client hears of it after this answer. Those who search as one hear it both.
 void Match(Session& session, PvpKind kind, int formation, int others);

@@ -9,7 +9,7 @@
 
 #include "Digest.h"
 #include "Log.h"
-#include "Pack.h"
+#include "Serialize.h"
 
 namespace {
 
@@ -59,7 +59,7 @@ bool Open(std::string& bytes) {
         return true;
     }
     try {
-        Unpacker pieces(bytes);
+        Deserializer pieces(bytes);
         for (std::string_view piece; pieces.Next(piece);) continue;
     } catch (const std::runtime_error&) { return false; }
     return !bytes.empty();

@@ -1,12 +1,12 @@
 #include "Server.h"
 
+#include "Bots.h"
 #include "Clock.h"
 #include "Days.h"
 #include "Log.h"
-#include "LoginDesk.h"
+#include "LoginData.h"
 #include "Named.h"
 #include "Passwords.h"
-#include "People.h"
 #include "ServerInner.h"
 #include "game_session.h"
 
@@ -21,7 +21,7 @@ const ItemMsg FIRST_BAG[] = {
 
 // Of what is saved. Whoever saves something that older copies of the game would lose or can't live with makes it one
 // higher: they leave the file alone then, and say why.
-constexpr int EDITION = 1;
+constexpr int SAVE_VERSION = 1;
 
 }  // namespace
 
@@ -32,21 +32,21 @@ std::string Server::Inner::Save() {
     std::map<std::string, std::string> saved;
     for (const auto& [account, p] : players)
         if (known.contains(GetOwner(account))) saved[account] = p->Save();
-    Packer packer;
-    packer(lastId, saved, self.Parts::Save(), EDITION);
-    return packer.bytes;
+    Serializer serializer;
+    serializer(lastId, saved, self.FeatureData::Save(), SAVE_VERSION);
+    return serializer.bytes;
 }
 
 void Server::Inner::Load(std::string_view bytes) {
     std::map<std::string, std::string> saved;
     std::string parts;
-    int edition = 0;
-    Unpacker unpacker(bytes);
-    unpacker(lastId, saved, parts, edition);
-    if (edition > EDITION)
+    int version = 0;
+    Deserializer deserializer(bytes);
+    deserializer(lastId, saved, parts, version);
+    if (version > SAVE_VERSION)
         throw std::runtime_error(options.file + " was saved by a newer game: update this one. The file stays as it is");
     for (const auto& [account, p] : saved) self.GetPlayer(account).Load(p);
-    self.Parts::Load(parts);
+    self.FeatureData::Load(parts);
 }
 
 Server::Server(const Options& options) : m_inner(new Inner(*this)) {
@@ -61,8 +61,8 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
         m_inner->file->KeepStart();
     }
     if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
-    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;     // nobody plays him here
-    LetPeopleGrow(Days::ToSeconds(player.info.createTime) / Days::LENGTH);  // he is the first of all
+    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;   // nobody plays him here
+    LetBotsGrow(Days::ToSeconds(player.info.createTime) / Days::LENGTH);  // he is the first of all
     for (int* const port : {&m_inner->options.port, &m_inner->options.fightPort})
         *port = m_inner->ports.emplace_back(*port, options.isOpen).GetNumber();
     Start();
@@ -71,15 +71,16 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
 Server::~Server() { Stop(); }
 
 void Server::Start() {
-    std::lock_guard guard(m_inner->lock);  // who knocks at the first door is heard once both stand
+    std::lock_guard guard(m_inner->lock);  // who asks the first server is heard once both stand
     m_inner->ended = false;
-    m_inner->http = std::make_unique<HttpDoor>(
+    m_inner->http = std::make_unique<HttpServer>(
         m_inner->options.port, m_inner->tls ? &*m_inner->tls : nullptr,
-        [this](auto& post) { return m_inner->Hear(post); }, [this](auto& path) { return m_inner->HandOut(path); });
-    m_inner->fights = std::make_unique<FightDoor>(
+        [this](auto& post) { return m_inner->HandleRequest(post); },
+        [this](auto& path) { return m_inner->ServeFile(path); });
+    m_inner->fights = std::make_unique<FightServer>(
         m_inner->options.fightPort, m_inner->options.isOpen,
-        [this](auto& line, auto& command) { m_inner->HearFight(line, command); },
-        [this](auto& line) { m_inner->LeaveFight(line); });
+        [this](auto& connection, auto& command) { m_inner->HandleCommand(connection, command); },
+        [this](auto& connection) { m_inner->LeaveFight(connection); });
 }
 
 bool Server::Stop() {
@@ -113,7 +114,7 @@ void Server::KeepIn(const std::string& file) {
     m_inner->file.emplace(file, std::chrono::seconds(m_inner->options.patience));
 }
 
-void Server::Between(const std::function<void()>& what) {
+void Server::WithLock(const std::function<void()>& what) {
     std::lock_guard guard(m_inner->lock);
     what();
 }
@@ -144,15 +145,15 @@ Player& Server::GetPlayer(const std::string& account) {
         found = std::make_unique<Player>();
         found->account = account;
         found->accountId = NewId();
-        Undo::Add([this, account] { m_inner->players.erase(account); });
+        Transaction::OnRollback([this, account] { m_inner->players.erase(account); });
     }
-    found->Keep();
+    found->Snapshot();
     return *found;
 }
 
 void Server::GiveRole(Player& who, const std::string& name, const std::string& model) {
     int id = int(NewId());
-    while (FindPerson(id) || FindPlayer(id)) id = int(NewId());  // numbers go up with each creature and thing
+    while (FindBot(id) || FindPlayer(id)) id = int(NewId());  // numbers go up with each creature and thing
     who.info = {.id = id, .name = name, .level = 1, .iconId = model, .iconFrameId = 1, .createTime = Clock::UnixMs()};
     who.model = model;
     for (const ItemMsg& item : FIRST_BAG) who.AddItem(item);
@@ -162,7 +163,7 @@ Player* Server::FindPlayer(int id) {
     std::lock_guard guard(m_inner->lock);
     for (const auto& [account, p] : m_inner->players) {
         if (!id || p->info.id != id) continue;  // who has no figure yet has no id
-        p->Keep();
+        p->Snapshot();
         return p.get();
     }
     return nullptr;
@@ -173,7 +174,7 @@ std::vector<Player*> Server::GetPlayers() {
     std::vector<Player*> all;
     for (const auto& [account, p] : m_inner->players) {
         if (!p->info.id) continue;
-        p->Keep();
+        p->Snapshot();
         all.push_back(p.get());
     }
     return all;
@@ -182,14 +183,14 @@ std::vector<Player*> Server::GetPlayers() {
 std::string Server::MakeLoginCode(Player& who) {
     std::lock_guard guard(m_inner->lock);
     std::string& code = m_inner->codes[&who];
-    Undo::Keep(code);
+    Transaction::Snapshot(code);
     return code = NewSecret() + who.account;
 }
 
 void Server::EndLoginCode(const Player& who) {
     std::lock_guard guard(m_inner->lock);
     std::string& code = m_inner->codes[&who];
-    Undo::Keep(code);
+    Transaction::Snapshot(code);
     code.clear();
 }
 
@@ -209,13 +210,13 @@ int64_t Server::NewId() {
 
 void Server::EndSession(const Player& who) {
     std::lock_guard guard(m_inner->lock);
-    Undo::Keep(m_inner->sessions);
+    Transaction::Snapshot(m_inner->sessions);
     std::erase_if(m_inner->sessions, [&](const auto& session) { return session.second == &who; });
 }
 
 std::string Server::MakeFightToken(Player& who, const std::string& fight) {
     std::lock_guard guard(m_inner->lock);
-    Undo::Keep(m_inner->seats);
+    Transaction::Snapshot(m_inner->seats);
     std::erase_if(m_inner->seats, [&](const auto& old) { return old.second.player == &who; });
     const std::string token = NewSecret();
     m_inner->seats[token] = {&who, fight};
@@ -245,19 +246,19 @@ int Server::CountHanging() {
     return m_inner->hung - m_inner->freed;
 }
 void Server::BreakFights() {
-    m_inner->fights->Each([](FightDoor::Line& line) { line.Close(); });
+    m_inner->fights->Each([](FightServer::Connection& connection) { connection.Close(); });
 }
 bool Server::IsQuiet(int64_t sent, int64_t received) {
     return !m_inner->fights || m_inner->fights->IsQuiet(sent, received);
 }
 
-std::string Server::Hear(const std::string& request, const std::string& machine) {
-    return m_inner->Hear({.body = request, .machine = machine, .address = Url("")}).body;
+std::string Server::HandleRequest(const std::string& request, const std::string& machine) {
+    return m_inner->HandleRequest({.body = request, .machine = machine, .address = Url("")}).body;
 }
 std::map<int, const rec::Type*> Server::GetRequests() const {
-    std::map<int, const rec::Type*> rows;
-    for (const auto& [id, row] : m_inner->table.m_rows) rows[id] = row.type;
-    return rows;
+    std::map<int, const rec::Type*> handlers;
+    for (const auto& [id, handler] : m_inner->router.m_handlers) handlers[id] = handler.type;
+    return handlers;
 }
 
 std::string Server::LastOf(const rec::Type& type) {

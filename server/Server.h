@@ -1,18 +1,18 @@
 // The small game server: login, game, chat, ring, home land and fights in one, for one machine. It speaks the real
-// protocol over real sockets; Table.h says what it answers. ./play runs it as a program, tests inside their process:
+// protocol over real sockets; Router.h says what it answers. ./play runs it as a program, tests inside their process:
 //
 //     Server server;                                          // on free ports
 //     server.player.mails = {mail};
 //     ...
-//     server.NextReply(GetMailExtSC{.code = 1, .error = 2});  // in place of the row's answer
+//     server.NextReply(GetMailExtSC{.code = 1, .error = 2});  // in place of the handler's answer
 //     server.Next(Server::CUT_OFF);                           // the next answer breaks off
 //     CHECK(server.Last<GetMailExtCS>().msgId == 13);
 //
-// As a Parts it also keeps what belongs to all players: server.Get<Guilds>().
+// As FeatureData it also keeps what belongs to all players: server.Get<Guilds>().
 #pragma once
 #include "Player.h"
 
-class Server : public Parts {
+class Server : public FeatureData {
 public:
     struct Options {
         int port = 0, fightPort = 0;  // 0 takes a free one
@@ -29,13 +29,13 @@ public:
     bool Save();                           // false when the players could not be saved; the log says why
     void KeepIn(const std::string& file);  // from now on, whatever it holds
 
-    void Between(const std::function<void()>& what);  // two requests, so that no row runs meanwhile
+    void WithLock(const std::function<void()>& what);  // between two requests: no handler runs meanwhile
 
     std::string Url(std::string_view path = "/") const;  // "http://127.0.0.1:9501/"
     int GetPort() const;
     int GetFightPort() const;
 
-    // ---- for rows; they run one at a time
+    // ---- for handlers; they run one at a time
     Player& GetPlayer(const std::string& account);                                  // a new one when there is none
     void GiveRole(Player& who, const std::string& name, const std::string& model);  // and what every player begins with
     Player* FindPlayer(int id);
@@ -72,7 +72,7 @@ public:
     void Next(Fault fault, int msgId = 0);
     template <rec::Record T>
     void NextReply(const T& record, int msgId = 0) {
-        NextReply({msgId, 0, rec::Encode(record)});  // its row isn't asked
+        NextReply({msgId, 0, rec::Encode(record)});  // its handler isn't asked
     }
     void NextError(const std::string& text, int msgId = 0, int code = 0);
     void Release();
@@ -81,9 +81,9 @@ public:
     // Whether a long connection has been answered all that it asked, by the bytes that its client has sent and got.
     bool IsQuiet(int64_t sent, int64_t received);
 
-    // An HTTP request and its answer, without the way between them (never inside Between: another request may wait for
+    // An HTTP request and its answer, without the way between them (never inside WithLock: another request may wait for
     // that, and this one for it); and all that may be asked: the record of each id, none for a bare number.
-    std::string Hear(const std::string& request, const std::string& machine = "");
+    std::string HandleRequest(const std::string& request, const std::string& machine = "");
     std::map<int, const rec::Type*> GetRequests() const;
 
     // The latest request with this record; throws when there was none.

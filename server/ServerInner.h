@@ -5,20 +5,20 @@
 #include <list>
 #include <mutex>
 
-#include "FightDoor.h"
-#include "HttpDoor.h"
+#include "FightServer.h"
+#include "HttpServer.h"
 #include "Port.h"
+#include "Router.h"
 #include "SaveFile.h"
 #include "Server.h"
-#include "Table.h"
 #include "Tls.h"
 
 struct Server::Inner {
     explicit Inner(Server& server) : self(server) {}
-    HttpDoor::Answer Hear(const HttpDoor::Post& post);
-    HttpDoor::Answer HandOut(const std::string& path);
-    void HearFight(FightDoor::Line& line, const Frames::Record& command);
-    void LeaveFight(FightDoor::Line& line);
+    HttpServer::Response HandleRequest(const HttpServer::Post& post);
+    HttpServer::Response ServeFile(const std::string& path);
+    void HandleCommand(FightServer::Connection& connection, const Frames::Record& command);
+    void LeaveFight(FightServer::Connection& connection);
     std::string Save();
     void Load(std::string_view bytes);
 
@@ -26,9 +26,9 @@ struct Server::Inner {
     Options options;
     std::list<Port> ports;
     std::optional<SaveFile> file;
-    const Table table;
+    const Router router;
     std::mutex next;            // of the request that gets the lock next
-    std::recursive_mutex lock;  // of all that follows, and of the players; rows run inside it
+    std::recursive_mutex lock;  // of all that follows, and of the players; handlers run inside it
     std::map<std::string, std::unique_ptr<Player>> players;  // by account
     std::map<std::string, Player*> sessions;
     std::map<const Player*, std::string> codes;  // for the login; the account stands behind the secret
@@ -53,13 +53,13 @@ struct Server::Inner {
     int releases = 0, hung = 0, freed = 0;  // ever
     bool ended = false;
 
-    std::optional<Tls> tls;          // an open server
-    std::unique_ptr<HttpDoor> http;  // last: their threads use all the rest
-    std::unique_ptr<FightDoor> fights;
+    std::optional<Tls> tls;            // an open server
+    std::unique_ptr<HttpServer> http;  // last: their threads use all the rest
+    std::unique_ptr<FightServer> fights;
 
 private:
     std::optional<Plan> TakePlan(int msgId);
     void TellAnew(Session& session, const std::set<int>& messages);
-    void Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body,
-                const Frames::Record* planned = nullptr);
+    void Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId, std::string_view body,
+                  const Frames::Record* planned = nullptr);
 };

@@ -18,19 +18,19 @@
 Session::Session(Server& from, Player& who, int msgId)
     : player(who), server(from), m_msgId(msgId), m_address(from.Url("")) {}
 
-void Session::Run(const std::function<void()>& row, bool isAsked) {
-    Undo undo;
-    player.Keep();
+void Session::Run(const std::function<void()>& handler, bool isAsked) {
+    Transaction transaction;
+    player.Snapshot();
     m_hasPaid = false;
     try {
-        row();
+        handler();
     } catch (const std::exception& error) {
         Log::Error("server, message " + std::to_string(m_msgId) + " " + EnumName(ProtocolId(m_msgId)) + ": " +
                    error.what());
         Error("服务器打了个盹，请再试一次。");
     }
     if (m_refusal) {
-        undo.PutBack();
+        transaction.Rollback();
         m_said.clear();
         if (isAsked) Put(*m_refusal);
         m_refusal.reset();
@@ -38,26 +38,26 @@ void Session::Run(const std::function<void()>& row, bool isAsked) {
     Send();
 }
 
-void Session::Keep() {
+void Session::Commit() {
     if (m_refusal) return;
     Send();
-    Undo::Forget();
-    player.Keep();
+    Transaction::Commit();
+    player.Snapshot();
     m_hasPaid = false;
 }
 
 void Session::Put(Frames::Record record) {
-    if (!m_line && !Frames::IsPlain(record.msgId)) Scramble(record.body, m_key);
+    if (!m_connection && !Frames::IsPlain(record.msgId)) Scramble(record.body, m_key);
     m_said.push_back({std::move(record)});
 }
 
 void Session::Send() {
     for (const auto& [record, toAll] : std::exchange(m_said, {})) {
-        if (!m_line) Frames::AddRecord(m_reply, record);
-        else if (!toAll) m_line->Send(record);
+        if (!m_connection) Frames::AddRecord(m_reply, record);
+        else if (!toAll) m_connection->Send(record);
         else
-            server.m_inner->fights->Each([&](FightDoor::Line& line) {
-                if (line.fight == m_line->fight) line.Send(record);
+            server.m_inner->fights->Each([&](FightServer::Connection& connection) {
+                if (connection.fight == m_connection->fight) connection.Send(record);
             });
     }
 }
@@ -143,18 +143,18 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
 }
 
 void Session::Enter() {
-    const Table& table = server.m_inner->table;
-    for (const auto tell : table.m_enter) tell(*this);
-    player.Get<Table::News>() = {.isIn = true};
-    table.TellNews(*this);
+    const Router& router = server.m_inner->router;
+    for (const auto tell : router.m_enter) tell(*this);
+    player.Get<Router::News>() = {.isIn = true};
+    router.PushNews(*this);
 }
 
 void Session::LogIn(Player& who, int userState) {
     server.EndSession(who);  // whoever played as this one elsewhere
-    Undo::Keep(m_key);
-    Undo::Keep(who.waiting);
-    who.waiting.clear();  // entering the game tells everything anew
-    who.Get<Table::News>() = {};
+    Transaction::Snapshot(m_key);
+    Transaction::Snapshot(who.outbox);
+    who.outbox.clear();  // entering the game tells everything anew
+    who.Get<Router::News>() = {};
     const std::string id = NewSecret();
     server.m_inner->sessions[id] = &who;
     Reply(LoginSC{.userState = userState, .sessionId = id});
@@ -163,18 +163,19 @@ void Session::LogIn(Player& who, int userState) {
 
 bool Session::EnterFight(const std::string& token) {
     const auto seat = server.m_inner->seats.find(token);
-    if (!m_line || seat == server.m_inner->seats.end()) return false;
-    server.m_inner->fights->Each([&](FightDoor::Line& line) {  // whoever sits down here has left where he was before
-        if (&line != m_line && line.player == seat->second.player) line.Close();
-    });
-    Undo::Keep(m_line->player);
-    Undo::Keep(m_line->fight);
-    m_line->player = seat->second.player;
-    m_line->fight = seat->second.fight;
+    if (!m_connection || seat == server.m_inner->seats.end()) return false;
+    server.m_inner->fights->Each(
+        [&](FightServer::Connection& connection) {  // whoever sits down here has left where he was before
+            if (&connection != m_connection && connection.player == seat->second.player) connection.Close();
+        });
+    Transaction::Snapshot(m_connection->player);
+    Transaction::Snapshot(m_connection->fight);
+    m_connection->player = seat->second.player;
+    m_connection->fight = seat->second.fight;
     server.m_inner->seats.erase(seat);  // nobody else comes in with it
     return true;
 }
 
-void Session::Tell(const Frames::Record& record) {
-    if (m_line && !m_line->fight.empty()) m_said.push_back({record, true});
+void Session::Broadcast(const Frames::Record& record) {
+    if (m_connection && !m_connection->fight.empty()) m_said.push_back({record, true});
 }

@@ -1,6 +1,6 @@
 // One request under way: who asks, and what the server answers. Records leave in the order in which they are given.
 #pragma once
-#include "FightDoor.h"
+#include "FightServer.h"
 #include "Player.h"
 
 class Server;
@@ -16,9 +16,9 @@ public:
         Put({m_msgId, 0, rec::Encode(record)});
     }
     void Reply() { Put({m_msgId, 0, {}}); }  // "done"
-    // Refused: the player reads the text. All that the row has done before is undone, and only this is sent.
+    // Refused: the player reads the text. All that the handler has done before is undone, and only this is sent.
     void Error(const std::string& text, int code = 0);
-    void Keep();  // what was done and said so far stays, whatever comes after
+    void Commit();  // what was done and said so far stays, whatever comes after
 
     std::string Url(const std::string& path) const { return m_address + path; }  // this server, as the client knows it
 
@@ -35,7 +35,7 @@ public:
     }
     void Push(int msgId) { Put({msgId, 0, {}}); }
 
-    // Changes what the player owns and tells the client; counts may be negative. `showType` is a Telling. Who has no
+    // Changes what the player owns and tells the client; counts may be negative. `showType`: see ShowType.h. Who has no
     // room for a present goes without; who has paid is refused instead.
     void Give(const rec::List<ItemMsg>& items, int showType = 0);
     // Takes a price and gives goods for it, so many times. All of it, or nothing and false: the player reads why.
@@ -47,23 +47,24 @@ public:
     // From here on this client is that player, in a new session.
     void LogIn(Player& who, int userState);
 
-    void Enter();  // all that the features tell a player on entering, see Table::OnEnter
+    void Enter();  // all that the features tell a player on entering, see Router::OnEnter
 
     // Fights: seats the player who holds the token; tells everybody in the fight, the sender too.
     bool EnterFight(const std::string& token);
-    const std::string& GetFight() const { return m_line->fight; }  // its name; of messages over the long connection
+    // Its name; of messages over the long connection.
+    const std::string& GetFight() const { return m_connection->fight; }
     template <rec::Record T>
-    void Tell(int msgId, const T& record) {
-        Tell({msgId, 0, rec::Encode(record)});
+    void Broadcast(int msgId, const T& record) {
+        Broadcast({msgId, 0, rec::Encode(record)});
     }
 
 private:
     friend class Server;
-    friend class Calendar;
+    friend class Scheduler;
     Session(Server& from, Player& who, int msgId);
-    void Run(const std::function<void()>& row, bool isAsked = true);  // all of it, or nothing
+    void Run(const std::function<void()>& handler, bool isAsked = true);  // all of it, or nothing
     void Put(Frames::Record record);
-    void Tell(const Frames::Record& record);
+    void Broadcast(const Frames::Record& record);
     void Send();
 
     int m_msgId;
@@ -77,5 +78,5 @@ private:
     std::string m_key, m_reply;  // of HTTP
     std::string m_address;       // by which the client has come
     std::string m_machine;
-    FightDoor::Line* m_line = nullptr;  // of a fight
+    FightServer::Connection* m_connection = nullptr;  // of a fight
 };

@@ -1,4 +1,4 @@
-// What a player has spent and paid lately; Session::Trade counts the diamonds, the till the money.
+// What a player has spent and paid lately; Session::Trade counts the diamonds, Payments.h the money.
 #pragma once
 
 struct Spending {

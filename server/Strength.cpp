@@ -1,7 +1,7 @@
 #include "Strength.h"
 
 #include "Creatures.h"
-#include "Table.h"
+#include "Router.h"
 #include "Tables.h"
 #include "creature_species.h"
 
@@ -113,13 +113,14 @@ void StrengthenAll(Session& session) {
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});
 }
 
-SERVER_ROWS(strength) {
-    table.Tells<GetCardsSC>(ProtocolId::E_GET_CHARACTER_LIST_1401, [](Session& session) -> std::optional<GetCardsSC> {
-        std::vector<Bonus> now;
-        for (const Bonuses::Source add : BonusSources()) add(session, now);
-        if (now == session.player.Get<Reckoned>().all) return {};
-        session.player.Get<Reckoned>().all = now;
-        for (Card& card : session.player.cards) Strengthen(session.player, card);
-        return GetCardsSC{.cards = session.player.cards};
-    });
+SERVER_HANDLERS(strength) {
+    router.PushOnChange<GetCardsSC>(ProtocolId::E_GET_CHARACTER_LIST_1401,
+                                    [](Session& session) -> std::optional<GetCardsSC> {
+                                        std::vector<Bonus> now;
+                                        for (const Bonuses::Source add : BonusSources()) add(session, now);
+                                        if (now == session.player.Get<Reckoned>().all) return {};
+                                        session.player.Get<Reckoned>().all = now;
+                                        for (Card& card : session.player.cards) Strengthen(session.player, card);
+                                        return GetCardsSC{.cards = session.player.cards};
+                                    });
 }

@@ -1,5 +1,5 @@
-// Two on their way to the valley, or there: players, or one with company from the valley. rows/team.cpp has how they
-// find each other, rows/valley.cpp what happens there.
+// Two on their way to the valley, or there: players, or one with company from the valley. handlers/team.cpp has how
+// they find each other, handlers/valley.cpp what happens there.
 #pragma once
 #include "Named.h"
 #include "Parties.h"

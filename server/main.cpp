@@ -14,16 +14,16 @@
 #include <cstdlib>
 
 #include "Announcements.h"
-#include "LoginDesk.h"
+#include "LoginData.h"
+#include "Payments.h"
 #include "Server.h"
-#include "Till.h"
 
 // A terminal gives a line at a time. False: no more will come.
 static bool HearLine(Server& server) {
     char typed[256];
     const ssize_t length = read(STDIN_FILENO, typed, sizeof typed);
     if (length <= 0) return false;
-    std::fprintf(stderr, "%s\n", HearTill(server, std::string(typed, size_t(length))).c_str());
+    std::fprintf(stderr, "%s\n", ConfirmPayment(server, std::string(typed, size_t(length))).c_str());
     return true;
 }
 
@@ -66,7 +66,7 @@ int main(int argc, char** argv) {
         if (isOpen) {
             const std::string invitation = GetInvitation(server.GetPort());
             std::fprintf(stderr, "A friend on the same network joins with\n%s", invitation.c_str());
-            server.Between([&] { server.Get<LoginDesk>().invitation = invitation; });
+            server.WithLock([&] { server.Get<LoginData>().invitation = invitation; });
         }
         pollfd heard[] = {{signalfd(-1, &ends, SFD_CLOEXEC), POLLIN, 0},
                           {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // no file or program pays

@@ -8,7 +8,7 @@
 #include "KitCamera.h"
 #include "KitInput.h"
 #include "KitLabel.h"
-#include "LoginDesk.h"
+#include "LoginData.h"
 #include "Package.h"
 #include "PetHomeLandSysMgr.h"
 #include "Platform.h"
@@ -121,7 +121,7 @@ Driver::Driver(Where where) {
     HttpMgr::m_staCmdUrl = url + "/";
     HttpMgr::m_allServeCmdUrl = url + "/chat";
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
-    XwFunctionOpenDataMgr::m_unopenBtnList = server.Get<LoginDesk>().closedFunctions;
+    XwFunctionOpenDataMgr::m_unopenBtnList = server.Get<LoginData>().closedFunctions;
     XwGame::Create();
     server.player.Get<World>().isAway = where == IN_THE_GAME;
     EndGuides(server.player);  // he has been here before
@@ -166,10 +166,10 @@ void Driver::LogIn(const std::string& code) {
 
 // What client and server say to each other takes no time of the game's, so that it goes the same way on every machine.
 void Driver::Frame(float seconds) {
-    using enum LongSocket::State;
+    using enum TcpSocket::State;
     constexpr float TOO_LONG = 30;
     const double end = Clock::SinceStart() + TOO_LONG;
-    const auto isFighting = [this](const LongSocket* line) {
+    const auto isFighting = [this](const TcpSocket* line) {
         if (!line || (line->GetState() != Connecting && line->GetState() != Connected)) return false;
         const auto [port, sent, received] = line->GetTraffic();
         return port == server.GetFightPort() && !server.IsQuiet(sent, received);

@@ -1,4 +1,4 @@
-// Activities of the fair: lists, the first week, the pass, the mine, wheels, rankings.
+// Activities and live events: lists, the first week, the pass, the mine, wheels, rankings.
 #include "Buying.h"
 #include "Clock.h"
 #include "HttpMgr.h"

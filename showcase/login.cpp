@@ -1,6 +1,6 @@
 // From the start to the world.
 #include "KitInput.h"
-#include "LoginDesk.h"
+#include "LoginData.h"
 #include "Scenes.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -23,7 +23,7 @@ static void FillRegister(Show& show) {
 
 // With an account and a role on the first server, as far as the start button.
 static void LogIn(Show& show) {
-    show.server.Get<LoginDesk>().readNews["ahe"] = 1;
+    show.server.Get<LoginData>().readNews["ahe"] = 1;
     Player& role = show.server.GetPlayer("ahe");
     show.server.GiveRole(role, "阿禾", "VN2_Hero_He");
     FillRegister(show);
@@ -53,7 +53,7 @@ SHOWCASE("marquee", "news run across the screen") {
 SHOWCASE("login-news", "what the login server has to say") {
     Scenes::Load("LoginWindow");
     show.Settle();
-    XwLoginNotice::Create({.notice = LoginDesk().news, .noticeImgs = {"map_01_01"}}, {});
+    XwLoginNotice::Create({.notice = LoginData().news, .noticeImgs = {"map_01_01"}}, {});
 }
 SHOWCASE("login-role", "who wants to come in") {
     XwLoginWindow::ReadTables();

@@ -7,11 +7,11 @@
 #include "Canvas.h"
 #include "Engine.h"
 #include "KitWidgets.h"
-#include "Moment.h"
+#include "MainLoop.h"
 #include "Package.h"
-#include "Program.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "StartClock.h"
 #include "Tour.h"
 
 static const ShowcaseRow* Find(const char* name) {
@@ -42,7 +42,7 @@ static int Open(const char* name) {
     if (!row || !Canvas::Get().Open({.title = name})) return 1;
     Show show;
     row->open(show);
-    Program::Run();
+    MainLoop::Run();
     return 0;
 }
 

@@ -1,7 +1,6 @@
 // Other people: the chat, friends, and what they see of the player.
-#include "People.h"
-
 #include "Battles.h"
+#include "Bots.h"
 #include "Clock.h"
 #include "MountWindow.h"
 #include "Named.h"
@@ -26,7 +25,7 @@
 namespace {
 
 ChatMsg Say(size_t person, const char* text) {
-    const PlayerInfo who = Summary(People()[person]);
+    const PlayerInfo who = Summary(Bots()[person]);
     return {.chatTime = uint64_t(Clock::UnixMs()), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
 
@@ -56,8 +55,8 @@ void Befriend(Show& show, std::initializer_list<size_t> people) {
     list.vitGainCount = list.vitGiveCount = 20;
     int hours = 0;
     for (const size_t i : people)
-        list.friendList.push_back({.friendId = People()[i].id,
-                                   .friendInfo = Summary(People()[i]),
+        list.friendList.push_back({.friendId = Bots()[i].id,
+                                   .friendInfo = Summary(Bots()[i]),
                                    .vitGiveSurplus = hours % 2 ? 0 : 1,
                                    .vitGainSurplus = hours % 3 ? 0 : 1,
                                    .offtime = 3600 * hours++});
@@ -124,14 +123,14 @@ SHOWCASE("friends-search", "who else is there") {
 SHOWCASE("friends-applicants", "two knock") {
     for (const size_t i : {3, 6})
         show.player.Get<GetFriendMsgSC>().msgList.push_back(
-            {.msgId = int(i), .friendId = People()[i].id, .friendInfo = Summary(People()[i])});
+            {.msgId = int(i), .friendId = Bots()[i].id, .friendInfo = Summary(Bots()[i])});
     show.player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, show.player.Get<GetFriendMsgSC>());
     show.Poll();
     OpenFriends(show);
     show.TapText("FRIENDS_APPLY");
 }
 SHOWCASE("player-info", "somebody else, seen from near") {
-    PlayerInfoPanel::Look(People()[9].id);
+    PlayerInfoPanel::Look(Bots()[9].id);
     show.Settle();
 }
 
@@ -172,7 +171,7 @@ SHOWCASE("settings-rename", "another name") {
 }
 SHOWCASE("settings-blacklist", "two who aren't heard") {
     LogIn(show, 18);
-    show.player.Get<GetBlacklistListSC>().list = {Summary(People()[1]), Summary(People()[2])};
+    show.player.Get<GetBlacklistListSC>().list = {Summary(Bots()[1]), Summary(Bots()[2])};
     XwSystemSettingWindow::Create();
     show.TapText("BLACKLIST");
     show.Settle();

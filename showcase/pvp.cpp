@@ -1,12 +1,12 @@
 // Fights among players.
 #include <thread>
 
+#include "Bots.h"
 #include "CombatPlatformWindow.h"
 #include "Creatures.h"
 #include "Fights.h"
 #include "HttpMgr.h"
 #include "Named.h"
-#include "People.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"

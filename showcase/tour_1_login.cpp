@@ -1,5 +1,5 @@
 // From the start to the door of the world, and again on the next day.
-#include "LoginDesk.h"
+#include "LoginData.h"
 #include "MakeZip.h"
 #include "Scenes.h"
 #include "Texts.h"
@@ -15,7 +15,7 @@ static void Fill(Driver& game, const std::string& panel, const std::string& acco
 }
 
 STATION("the first thing anybody sees") {
-    game.server.Get<LoginDesk>().passwords["阿麦"] = "taken";
+    game.server.Get<LoginData>().passwords["阿麦"] = "taken";
     game.Wait(1.5f);
     game.SeeText("LOGIN_ENTER");
 }

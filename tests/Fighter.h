@@ -1,9 +1,9 @@
 // Fights as the client plays them, and a player who fights others.
 #pragma once
-#include "Another.h"
 #include "Drops.h"
 #include "Game.h"
 #include "Messenger.h"
+#include "SecondClient.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwRoyalPvpEntityMgr.h"

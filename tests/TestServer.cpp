@@ -6,13 +6,13 @@
 
 #include <chrono>
 
-std::string TestServer::Line::Read() {
+std::string TestServer::Connection::Read() {
     char piece[4096];
     const ssize_t length = recv(m_socket, piece, sizeof piece, 0);
     return {piece, size_t(std::max<ssize_t>(length, 0))};
 }
 
-std::string TestServer::Line::ReadRequest() {
+std::string TestServer::Connection::ReadRequest() {
     std::string request;
     size_t wanted = std::string::npos;
     while (request.size() < wanted) {
@@ -27,7 +27,7 @@ std::string TestServer::Line::ReadRequest() {
     return request;
 }
 
-bool TestServer::Line::Write(std::string_view bytes) {
+bool TestServer::Connection::Write(std::string_view bytes) {
     while (!bytes.empty()) {
         const ssize_t length = send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         if (length <= 0) return false;
@@ -36,7 +36,7 @@ bool TestServer::Line::Write(std::string_view bytes) {
     return true;
 }
 
-TestServer::TestServer(std::function<void(Line&)> talk) : m_socket(socket(AF_INET, SOCK_STREAM, 0)) {
+TestServer::TestServer(std::function<void(Connection&)> talk) : m_socket(socket(AF_INET, SOCK_STREAM, 0)) {
     sockaddr_in address{};
     address.sin_family = AF_INET;
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -50,8 +50,8 @@ TestServer::TestServer(std::function<void(Line&)> talk) : m_socket(socket(AF_INE
             std::lock_guard guard(m_lock);
             m_open.push_back(connection);
             m_threads.emplace_back([this, connection, talk] {
-                Line line(connection);
-                talk(line);
+                Connection client(connection);
+                talk(client);
                 std::lock_guard end(m_lock);
                 std::erase(m_open, connection);
                 close(connection);
@@ -71,7 +71,7 @@ TestServer::~TestServer() {
     m_threads.clear();
 }
 
-bool Soon(const std::function<bool()>& holds, const std::function<void()>& step) {
+bool Eventually(const std::function<bool()>& holds, const std::function<void()>& step) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
     while (std::chrono::steady_clock::now() < end) {
         if (step) step();

@@ -1,4 +1,4 @@
-// A server on a free port of this machine that says exactly what a test wants, also what no good server would say.
+// A mock server on a free port of this machine. It says exactly what a test wants, also what no good server would say.
 // `talk` runs on a thread of its own for each connection, which closes when it returns.
 #pragma once
 #include <functional>
@@ -9,9 +9,9 @@
 
 class TestServer {
 public:
-    class Line {
+    class Connection {
     public:
-        explicit Line(int socket) : m_socket(socket) {}
+        explicit Connection(int socket) : m_socket(socket) {}
         std::string Read();         // whatever comes next; empty at the end
         std::string ReadRequest();  // one HTTP request with its body
         bool Write(std::string_view bytes);
@@ -19,7 +19,7 @@ public:
     private:
         int m_socket;
     };
-    explicit TestServer(std::function<void(Line&)> talk);
+    explicit TestServer(std::function<void(Connection&)> talk);
     ~TestServer();
     int Port() const { return m_port; }
     std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(m_port) + path; }
@@ -34,4 +34,4 @@ private:
 
 // Waits until it holds, for two minutes at most: with the sanitizers, on a busy machine, a fight takes one. `step` runs
 // in between.
-bool Soon(const std::function<bool()>& holds, const std::function<void()>& step = {});
+bool Eventually(const std::function<bool()>& holds, const std::function<void()>& step = {});

@@ -7,11 +7,11 @@
 #pragma once
 #include <ranges>
 
-#include "At.h"
+#include "BattleSim.h"
 #include "Battles.h"
-#include "Bout.h"
 #include "DialogueMgr.h"
 #include "Drops.h"
+#include "FakeClock.h"
 #include "Fighter.h"
 #include "Guilds.h"
 #include "Homes.h"
@@ -74,7 +74,7 @@ struct Daytime {
     int day = 1;
     Daytime() { Pass(0); }
     ~Daytime() { Clock::Release(); }
-    void Pass(double hours) { At::Set(now = now.AddSeconds(3600 * hours)); }
+    void Pass(double hours) { FakeClock::Set(now = now.AddSeconds(3600 * hours)); }
     void WaitUntil(double hour) {  // of the same day
         const double wait = hour - now.Hour() - now.Minute() / 60.;
         if (wait > 0) Pass(wait);
@@ -227,10 +227,10 @@ struct Weeks : Daytime, FightingGame {
     // The whole battle. It tells the server by itself how it went.
     bool Win(XwInstanceItem::Info info) {
         if (info.m_playerCardList.empty()) info.m_playerCardList = XwTeamsData::GetPveTeamCardList();
-        Bout bout(std::move(info), ++fights);
-        bout.keepsLog = false;
-        bout.frame = 0.25f;  // the longest there is; it changes no result
-        const bool isWon = bout.Run() == Bout::WON;
+        BattleSim sim(std::move(info), ++fights);
+        sim.keepsLog = false;
+        sim.frame = 0.25f;  // the longest there is; it changes no result
+        const bool isWon = sim.Run() == BattleSim::WON;
         Settle();
         if (server.player.Get<Battles>().now.against)
             test::Fail(__FILE__, __LINE__, "the server never heard how a fight ended");

@@ -1,6 +1,6 @@
 // bellwild_tests [WORD...]: runs the tests whose name or file contains one of the words, or all. Several run side by
 // side, each in a process of its own; a single one runs in this process, where a debugger finds it.
-// Moment.h tells when that is, for them.
+// StartClock.h tells when that is, for them.
 #include <sys/prctl.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -12,8 +12,8 @@
 #include <thread>
 
 #include "Driver.h"
-#include "Moment.h"
 #include "Package.h"
+#include "StartClock.h"
 #include "Test.h"
 #include "XwConfig.h"
 
@@ -51,9 +51,9 @@ bool Run(const Case& c) {
     return s_failures == 0;
 }
 
-class Crew {
+class ProcessPool {
 public:
-    Crew() { UsePackage(), ConfigTables::ReadAll(); }  // what all would read
+    ProcessPool() { UsePackage(), ConfigTables::ReadAll(); }  // what all would read
     void Start(const Case& c) {
         static const size_t cores = std::max(1u, std::thread::hardware_concurrency());
         while (m_running.size() >= cores) HearOfEnd();
@@ -161,9 +161,9 @@ int main(int argc, char** argv) {
     if (Cases().size() == 1) {
         if (!Run(Cases()[0])) failed = names, std::printf("FAILED %s\n", Cases()[0].name.c_str());
     } else if (!names.empty()) {
-        Crew crew;
-        for (const Case& c : Cases()) crew.Start(c);
-        failed = crew.Finish();
+        ProcessPool pool;
+        for (const Case& c : Cases()) pool.Start(c);
+        failed = pool.Finish();
     }
     std::filesystem::remove_all(folder);
     std::printf("%zu passed, %zu failed\n", names.size() - failed.size(), failed.size());

@@ -1,7 +1,7 @@
 // The activities' window, the daily sign-in, the first week, the pass.
 #include "Activities.h"
 #include "ActivityAward.h"
-#include "At.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
@@ -98,14 +98,14 @@ TEST("Activities stand in two lists; a reward is taken once, and its red dots go
 }
 
 TEST("A meal marks the way to itself while it can be eaten") {
-    const At morning(DateTime(2026, 3, 3, 10, 30));  // between two
+    const FakeClock morning(DateTime(2026, 3, 3, 10, 30));  // between two
     Game game;
     game.LogIn();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);  // all else that waits on the first day
     HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 3});
     game.Settle();
     const auto waits = [&](int hour) {
-        At::Set(DateTime(2026, 3, 3, hour, 0, 5));
+        FakeClock::Set(DateTime(2026, 3, 3, hour, 0, 5));
         game.Poll();
         return XwSetRedPoint::Waits("WearBtn");
     };
@@ -208,8 +208,8 @@ TEST("New creatures are shown by the window on top, and only they") {
 TEST("All that is spent in its week counts, whatever has come in meanwhile") {
     constexpr int SPENDING = 121;
     DateTime monday(2026, 3, 2, 12);
-    At now(monday);
-    while (GetActivitiesOfTheWeek()[0].activityId != SPENDING) At::Set(monday = monday.AddDays(7));
+    FakeClock now(monday);
+    while (GetActivitiesOfTheWeek()[0].activityId != SPENDING) FakeClock::Set(monday = monday.AddDays(7));
     Game game;
     Player& player = game.server.player;
     for (int turn = 0; turn < 2; ++turn) {
@@ -226,13 +226,13 @@ TEST("All that is spent in its week counts, whatever has come in meanwhile") {
 TEST("Whoever gathers won fights has one more for each, in the arena, too, and none for a lost one") {
     constexpr int WON = 123;
     DateTime monday(2026, 3, 2, 12);
-    At now(monday);
-    while (GetActivitiesOfTheWeek()[0].activityId != WON) At::Set(monday = monday.AddDays(7));
+    FakeClock now(monday);
+    while (GetActivitiesOfTheWeek()[0].activityId != WON) FakeClock::Set(monday = monday.AddDays(7));
     Game game;
     game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     game.LogIn();
     for (const bool isWin : {true, false, true}) {
-        At::Set(monday = monday.AddSeconds(600));  // one rests between them
+        FakeClock::Set(monday = monday.AddSeconds(600));  // one rests between them
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = 5});
         game.Settle();
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = isWin});
@@ -303,7 +303,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
 }
 
 TEST("Windows that are open at midnight go on with the new day") {
-    At now(DateTime(2026, 6, 3, 23, 59));  // the last day of a season
+    FakeClock now(DateTime(2026, 6, 3, 23, 59));  // the last day of a season
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
@@ -311,7 +311,7 @@ TEST("Windows that are open at midnight go on with the new day") {
     game.Settle();
     game.TapText("PASS_TAB_TASKS");
     game.See(Text("PASS_TASKS_OF_DAY", 28));
-    At::Set(DateTime(2026, 6, 4, 0, 1));
+    FakeClock::Set(DateTime(2026, 6, 4, 0, 1));
     game.Poll();
     game.See(Text("PASS_TASKS_OF_DAY", 1));
     XwSevenTargetWin::CreateWindow();
@@ -319,14 +319,14 @@ TEST("Windows that are open at midnight go on with the new day") {
     game.Tap(Text("SEVEN_DAYS_SHOW", 3));
     game.SeeText("SEVEN_DAYS_UN_OPEN");
     game.Wait(5);
-    At::Set(DateTime(2026, 6, 5, 0, 1));
+    FakeClock::Set(DateTime(2026, 6, 5, 0, 1));
     game.Poll();
     game.Tap(Text("SEVEN_DAYS_SHOW", 3));
     CHECK(!game.ShowsText("SEVEN_DAYS_UN_OPEN"));
 }
 
 TEST("Whoever reads about an event goes on with it when the others change") {
-    At now(DateTime(2026, 6, 7, 23, 59));  // a Sunday
+    FakeClock now(DateTime(2026, 6, 7, 23, 59));  // a Sunday
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
@@ -334,7 +334,7 @@ TEST("Whoever reads about an event goes on with it when the others change") {
     game.TapText("ACTIVITY_TAB_DAILY");
     game.Tap(game.Texts("XwActivityIngList(Clone)/Text").at(1));
     const std::string about = game.Text("ActivityShow/Node/Note");
-    At::Set(DateTime(2026, 6, 8, 0, 1));
+    FakeClock::Set(DateTime(2026, 6, 8, 0, 1));
     game.Poll();
     CHECK_EQ(game.Text("ActivityShow/Node/Note"), about);
 
@@ -342,7 +342,7 @@ TEST("Whoever reads about an event goes on with it when the others change") {
     game.Open("XwActivityIng");
     game.TapText("ACTIVITY_TAB_DAILY");
     const Strings daily = game.Texts("XwActivityIngList(Clone)/Text");
-    At::Set(DateTime(2026, 6, 15, 0, 1));
+    FakeClock::Set(DateTime(2026, 6, 15, 0, 1));
     game.Poll();
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), daily);
 }

@@ -1,20 +1,20 @@
 // Wheels, rings, the mine, rankings, gifts and friends' codes.
-#include "At.h"
 #include "Battles.h"
 #include "Buying.h"
 #include "Clock.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitLabel.h"
 #include "Named.h"
 #include "OpenUIStyle.h"
+#include "Payments.h"
 #include "PlayerLevels.h"
 #include "SampleCreatures.h"
 #include "Spending.h"
 #include "TestWindow.h"
-#include "Till.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCountdown.h"
 #include "XwDefendCrystalPanel.h"
@@ -95,7 +95,7 @@ TEST("Countdowns tell days, hours, minutes and seconds, and when they are over")
 }
 
 TEST("Nobody wins at the wheel before the ranking has him") {
-    const At monday(DateTime(2026, 5, 4, 0, 10));
+    const FakeClock monday(DateTime(2026, 5, 4, 0, 10));
     Game game;
     game.server.player.info.level = 12;
     game.LogIn();
@@ -104,7 +104,7 @@ TEST("Nobody wins at the wheel before the ranking has him") {
 }
 
 TEST("The lucky wheel stands still on what was won, and only then tells of it") {
-    const At friday(DateTime(2026, 5, 1, 17));  // it turns until the week ends
+    const FakeClock friday(DateTime(2026, 5, 1, 17));  // it turns until the week ends
     Game game;
     game.server.player.info.level = 12;
     game.LogIn();
@@ -206,7 +206,7 @@ TEST("Whoever lacks dew for another choice at the mine is led to where there is 
 }
 
 TEST("Who becomes a better guest may do more at the mine from then on, and pays no more for it than before") {
-    const At friday(DateTime(2026, 5, 1, 17));
+    const FakeClock friday(DateTime(2026, 5, 1, 17));
     AtTheMine game;
     const Mine before = XwDefendCrystalMgr::GetAllMineData().at(0);
     const int raids = XwDefendCrystalMgr::GetPlayerMineOperate().mineSnatchTimes;
@@ -219,39 +219,39 @@ TEST("Who becomes a better guest may do more at the mine from then on, and pays 
 }
 
 TEST("Whoever is about to send diggers at midnight reads how often he may ask for other finds now") {
-    const At evening(DateTime(2026, 3, 3, 23, 59));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     AtTheMine game;
     game.TapText("MINE_SEND");
     const int times = game.server.player.Get<GetMinesSC>().mine[0].itemRefreshTimes;
     game.See(Text("REFRESH_NUM", times));
     game.TapText("MINE_REFRESH");
     game.See(Text("REFRESH_NUM", times - 1));
-    At::Set(DateTime(2026, 3, 4, 0, 1));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
     game.Poll();
     game.See(Text("REFRESH_NUM", times));
 }
 
 TEST("Whoever was robbed before midnight may be raided again, also in a list that has stayed open") {
-    const At evening(DateTime(2026, 3, 3, 23, 59));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     AtTheMine game;
     game.TapText("MINE_LOOT");
     game.server.player.Get<GetMinesSC>().mo->mineLuckPlayer[0].isSantch = 1;
     game.TapText("MINE_OTHERS");
     game.SeeText("MINE_LOOTED");
-    At::Set(DateTime(2026, 3, 4, 0, 1));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
     game.Poll();
     CHECK(!game.ShowsText("MINE_LOOTED"));
 }
 
 TEST("A raid of the mine that is won after midnight pays, too") {
-    const At evening(DateTime(2026, 3, 3, 23, 59));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     Game game;
     Player& player = game.server.player;
     game.LogIn();
     const auto ask = [&](const auto&... request) { HttpMgr::HttpCmdRequest(request...), game.Settle(); };
     ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
     ask(BobMineCS{.id = 1});
-    At::Set(DateTime(2026, 3, 4, 0, 1));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
     game.Poll();
     const int before = player.CountItem(Named::ORE);
     ask(endMineChallengeCS{.isWin = true});
@@ -356,7 +356,7 @@ TEST("Only the box after the last bought one can be bought, and one out of turn 
     Game game;
     Buy(game, 200100061);
     Buy(game, 200100063);
-    CHECK_EQ(game.server.Get<Till>().paid.size(), 1u);
+    CHECK_EQ(game.server.Get<Payments>().paid.size(), 1u);
     XwMysticgGift::Create();
     game.Settle();
     CHECK(game.Shows("小盒子") && game.Shows("纸盒子") && !game.Shows("木盒子"));
@@ -364,7 +364,7 @@ TEST("Only the box after the last bought one can be bought, and one out of turn 
     Buy(game, 200100062);
     game.Poll();
     CHECK(game.Shows("铜盒子"));
-    CHECK_EQ(game.server.Get<Till>().paid.size(), 0u);
+    CHECK_EQ(game.server.Get<Payments>().paid.size(), 0u);
     game.Tap(Text("PRICE_IN_YUAN", 30));
     game.SeeText("PAYMENT_NOT_HERE");
     game.TapText("CONFIRM");
@@ -410,7 +410,7 @@ TEST("Whoever buys the pass gets the second gifts of the levels behind him, once
     Buy(game, PASS);
     CHECK_EQ(countOpen(), info.level);
     Buy(game, PASS);
-    CHECK_EQ(game.server.Get<Till>().paid.size(), 1u);  // for the next one
+    CHECK_EQ(game.server.Get<Payments>().paid.size(), 1u);  // for the next one
 
     int gold = 0;
     for (const BattlePassReward& reward : info.rewards)

@@ -1,5 +1,5 @@
 // The big ones of the home land and the guilds: what they lack in the end is what counts.
-#include "Bout.h"
+#include "BattleSim.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "PetHomeLandDataMgr.h"
@@ -56,11 +56,11 @@ TEST("What is taken off the big ones stays off") {
         boss.hpMaxAdd = 100;  // times as much as usual
         info.AddEnemy(boss, row);
         const Toll toll;
-        Bout bout(std::move(info), 11);
+        BattleSim sim(std::move(info), 11);
         // Green ground does all others on it good; who is kept to one move hurts himself, and so does who
         // touches something prickly.
-        for (const int move : {0, 1, 2, 2, 1, 2, 2, 1, 2}) bout.commands.push_back({.tick = 0, .move = move});
-        bout.Run();
+        for (const int move : {0, 1, 2, 2, 1, 2, 2, 1, 2}) sim.commands.push_back({.tick = 0, .move = move});
+        sim.Run();
         CHECK(toll.lost > 0, row->m_name);
         CHECK_EQ(toll.healed, 0, row->m_name);
         const Ref<XwCharacterEntity> who = XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllEntities().at(0);

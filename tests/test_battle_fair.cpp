@@ -1,5 +1,5 @@
 // Whether creatures are a match for each other.
-#include "Bout.h"
+#include "BattleSim.h"
 #include "Format.h"
 #include "Package.h"
 #include "SampleCreatures.h"
@@ -46,9 +46,9 @@ TEST("No last form is useless or all-powerful") {
     for (const auto* own : forms)
         for (const auto* other : forms) {
             if (own == other) continue;
-            Bout bout({Fighter(*own)}, {Fighter(*other)}, ++seed);
-            bout.keepsLog = false;
-            ++wins[bout.Run() == Bout::WON ? own : other];
+            BattleSim sim({Fighter(*own)}, {Fighter(*other)}, ++seed);
+            sim.keepsLog = false;
+            ++wins[sim.Run() == BattleSim::WON ? own : other];
         }
     for (const auto* species : forms) {
         const int share = 100 * wins[species] / (2 * int(forms.size()) - 2);

@@ -1,5 +1,5 @@
 // Whole battles, from the entrance to the end.
-#include "Bout.h"
+#include "BattleSim.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Format.h"
@@ -57,7 +57,7 @@ struct LiveFight {
 
     struct Seen {
         Strings turns;  // the state at the end of each
-        Bout::End end;
+        BattleSim::End end;
     };
     Seen Watch(int seat) const {
         XwInstanceItem::Info info;
@@ -67,12 +67,12 @@ struct LiveFight {
         for (const Card& card : seat == 1 ? first : second)
             info.m_playerCardList.push_back(std::make_shared<Card>(card));
         for (const Card& card : seat == 1 ? second : first) info.AddEnemy(card);
-        Bout bout(std::move(info), 11);
+        BattleSim sim(std::move(info), 11);
         Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
         for (const auto& list : lists)
             Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
-        Seen seen{.turns = {}, .end = bout.Run()};
-        for (const std::string& entry : bout.log)
+        Seen seen{.turns = {}, .end = sim.Run()};
+        for (const std::string& entry : sim.log)
             if (const size_t at = entry.find(" is over: "); at != entry.npos) seen.turns.push_back(entry.substr(at));
         return seen;
     }
@@ -85,14 +85,14 @@ TEST("A battle is the same at every frame rate and speed") {
     const auto own = Team(LEAFWRAP, 24, 6), others = Team(CONETAIL, 24, 6);
     const auto play = [&](float frame, float speed) {
         Time::SetScale(speed);
-        Bout bout(own, others, 11);
-        bout.frame = frame;
-        bout.commands = {{.tick = 0, .move = 0}, {.tick = 1000, .comes = 3}};
-        const auto end = bout.Run();
+        BattleSim sim(own, others, 11);
+        sim.frame = frame;
+        sim.commands = {{.tick = 0, .move = 0}, {.tick = 1000, .comes = 3}};
+        const auto end = sim.Run();
         Time::SetScale(1);
-        CHECK(end == Bout::WON || end == Bout::LOST);
-        CHECK(bout.turns > 12);
-        return bout.log;
+        CHECK(end == BattleSim::WON || end == BattleSim::LOST);
+        CHECK(sim.turns > 12);
+        return sim.log;
     };
     const auto log = play(0.1f, 1);
     CHECK(play(1 / 60.f, 1) == log);
@@ -113,10 +113,11 @@ TEST("Recorded battles of every kind come out as they did") {
             info.m_playerCardList.push_back(std::make_shared<Card>(own));
             info.AddEnemy(other);
         }
-        Bout bout(std::move(info), 11);
-        bout.commands = {{.tick = 0, .move = 1}, {.tick = 1000, .comes = 1}};
-        const Bout::End end = bout.Run();
-        return Format("{0} in {1} turns, {2}", end == Bout::WON ? "won" : "lost", bout.turns, Bout::HashState());
+        BattleSim sim(std::move(info), 11);
+        sim.commands = {{.tick = 0, .move = 1}, {.tick = 1000, .comes = 1}};
+        const BattleSim::End end = sim.Run();
+        return Format("{0} in {1} turns, {2}", end == BattleSim::WON ? "won" : "lost", sim.turns,
+                      BattleSim::HashState());
     };
     using Kind = XwInstanceType;
     for (const int clever : {Kind::E_TYPE_NORMAL, Kind::E_PVP, Kind::E_CHAMPION})
@@ -133,7 +134,8 @@ constexpr int FIGHTS = 100, STARTERS = 3;
 
 // How many of a hundred fights against somebody are won with each of the three first creatures, who are as the server
 // gives them.
-std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int level, int companions, Bout::Play play) {
+std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int level, int companions,
+                                    BattleSim::Play play) {
     std::array<int, STARTERS> wins{};
     for (int i = 0; i < FIGHTS * STARTERS; ++i) {
         XwInstanceItem::Info info;
@@ -146,12 +148,12 @@ std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int l
             card.personalityId = 1 + i / STARTERS % 10;
             info.m_playerCardList.push_back(std::make_shared<Card>(card));
         }
-        Bout bout(std::move(info), i + 1);
-        bout.keepsLog = false;
-        bout.play = play;
-        const Bout::End end = bout.Run();
-        CHECK(end == Bout::WON || end == Bout::LOST);
-        wins[size_t(i % STARTERS)] += end == Bout::WON;
+        BattleSim sim(std::move(info), i + 1);
+        sim.keepsLog = false;
+        sim.play = play;
+        const BattleSim::End end = sim.Run();
+        CHECK(end == BattleSim::WON || end == BattleSim::LOST);
+        wins[size_t(i % STARTERS)] += end == BattleSim::WON;
     }
     return wins;
 }
@@ -164,7 +166,7 @@ TEST("The people of the first hour are as strong as planned") {
     constexpr int NEAR = 15, NEARLY_ALWAYS = 95;  // %
     const Tables tables;
     Server server;
-    for (const Bout::Play play : {Bout::BY_WHAT_HURTS, Bout::AUTOMATIC, Bout::AT_RANDOM}) {
+    for (const BattleSim::Play play : {BattleSim::BY_WHAT_HURTS, BattleSim::AUTOMATIC, BattleSim::AT_RANDOM}) {
         const auto wins = CountWins(server, *XwSceneDataMgr::GetNpcInfo(Named::A_DOU), 5, 0, play);
         printf("阿豆  %d %d %d %%\n", wins[0], wins[1], wins[2]);
         for (const int won : wins) CHECK(won >= NEARLY_ALWAYS, play, won);
@@ -176,7 +178,7 @@ TEST("The people of the first hour are as strong as planned") {
          {Person{Named::XIAO_MAN, 7, 0, {76, 83, 95}}, Person{Named::SUIZI, 10, 1, {87, 95, 95}},
           Person{Named::DA_JIANG, 12, 2, {66, 83, 69}}, Person{Named::SHEN_DU, 13, 2, {67, 67, 77}}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
-        const auto wins = CountWins(server, npc, person.level, person.companions, Bout::BY_WHAT_HURTS);
+        const auto wins = CountWins(server, npc, person.level, person.companions, BattleSim::BY_WHAT_HURTS);
         std::string row = npc.m_name;
         for (int k = 0; k < STARTERS; ++k) {
             row += Format("  {0} % ({1})", wins[size_t(k)], person.planned[k]);
@@ -209,10 +211,10 @@ TEST("Whatever creatures can do and know, their battles come to an end") {
     };
     for (int i = 0; i < BATTLES; ++i) {
         const auto own = team(), others = team();
-        Bout bout(own, others, i + 1);
-        bout.longest = LONGEST;
-        const Bout::End end = bout.Run();
-        CHECK(end == Bout::WON || end == Bout::LOST, i, bout.turns, bout.log.back());
+        BattleSim sim(own, others, i + 1);
+        sim.longest = LONGEST;
+        const BattleSim::End end = sim.Run();
+        CHECK(end == BattleSim::WON || end == BattleSim::LOST, i, sim.turns, sim.log.back());
     }
 }
 
@@ -237,12 +239,12 @@ TEST("Abilities act at every moment of a fight") {
         other.characteristicId = 400500023;
         own.skills = {{.skillId = c.own, .pp = 9, .using_ = true}};
         other.skills = {{.skillId = c.theirs, .pp = 9, .using_ = true}};
-        Bout bout({own}, {other}, 1);
-        bout.Run();
+        BattleSim sim({own}, {other}, 1);
+        sim.Run();
         const std::string owner = XwCharacterDataMgr::GetNameByCard(own),
                           enemy = XwCharacterDataMgr::GetNameByCard(other);
         const auto told = [&](const std::string& said) {
-            return std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(said); });
+            return std::ranges::any_of(sim.log, [&](const std::string& entry) { return entry.ends_with(said); });
         };
         CHECK(told(Text(c.line, owner, enemy, "扎手")) || told(Text(c.line, enemy)), c.when);
     }
@@ -256,11 +258,11 @@ TEST("When both have fallen, whoever comes first glares at the one who comes the
     own[0].skills = {{.skillId = 400200001, .pp = 9, .using_ = true}};
     others[0].characteristicId = 400500023;  // prickly
     others[1].characteristicId = 400500021;
-    Bout bout(own, others, 1);
-    bout.commands = {{.tick = 0, .move = 0}, {.tick = 0, .comes = 2}};
-    bout.Run();
+    BattleSim sim(own, others, 1);
+    sim.commands = {{.tick = 0, .move = 0}, {.tick = 0, .comes = 2}};
+    sim.Run();
     const std::string weaker = Text("BATTLE_ATTACK_DOWN", XwCharacterDataMgr::GetNameByCard(own[2]), 1);
-    CHECK(std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(weaker); }));
+    CHECK(std::ranges::any_of(sim.log, [&](const std::string& entry) { return entry.ends_with(weaker); }));
 }
 
 // Whether it goes by its own last move of the turn or is driven out by it: poison would have felled it on the way.
@@ -275,11 +277,11 @@ TEST("The end of a turn is for whoever has come, not for whom he has come for") 
         const auto knows = [](Card& card, int move) { card.skills = {{.skillId = move, .pp = 9, .using_ = true}}; };
         knows(leaving, isDriven ? int(MUMBLE) : int(HIT_AND_GO));
         knows(next, BUMP), knows(other, isDriven ? int(DRIVE_OUT) : int(MUMBLE));
-        Bout bout({leaving, next}, {other}, 1);
-        bout.commands = {{.tick = 0, .move = 0}};
-        CHECK_EQ(bout.Run(), Bout::WON, isDriven);
+        BattleSim sim({leaving, next}, {other}, 1);
+        sim.commands = {{.tick = 0, .move = 0}};
+        CHECK_EQ(sim.Run(), BattleSim::WON, isDriven);
         const auto told = [&](const std::string& said) {
-            return std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(said); });
+            return std::ranges::any_of(sim.log, [&](const std::string& entry) { return entry.ends_with(said); });
         };
         CHECK(told(Text("BATTLE_GO", XwCharacterDataMgr::GetNameByCard(next))), isDriven);
         CHECK(!told(Text("BATTLE_IS_DOWN", XwCharacterDataMgr::GetNameByCard(leaving))), isDriven);
@@ -320,8 +322,8 @@ TEST("On the peak the next round begins alike on both machines") {
     const auto [first, end] = fight.Watch(1);
     const auto [second, otherEnd] = fight.Watch(2);
     CHECK_EQ(second, first);
-    CHECK_EQ(end, Bout::WON);
-    CHECK_EQ(otherEnd, Bout::LOST);
+    CHECK_EQ(end, BattleSim::WON);
+    CHECK_EQ(otherEnd, BattleSim::LOST);
 }
 
 // Whoever comes in steps on thorns. Until the last ones the second player's creature falls first.
@@ -343,9 +345,9 @@ TEST("Of two who lose their last creature together one has won, and both machine
     for (int layers = 0; layers < 3; ++layers) add(XwBattleActionType::USE_SKILL, THORNS);
     for (const size_t comes : {1, 2, 0, 1, 2, 0, 1, 0, 2}) add(XwBattleActionType::CHANGE_VN, NO_MOVE, comes);
     const LiveFight fight{first, second, lists};
-    const Bout::End end = fight.Watch(1).end, otherEnd = fight.Watch(2).end;
-    CHECK_EQ(end, Bout::LOST);  // his last one fell first
-    CHECK_EQ(otherEnd, Bout::WON);
+    const BattleSim::End end = fight.Watch(1).end, otherEnd = fight.Watch(2).end;
+    CHECK_EQ(end, BattleSim::LOST);  // his last one fell first
+    CHECK_EQ(otherEnd, BattleSim::WON);
 }
 
 TEST("No ability keeps off only what couldn't reach its creature anyhow") {
@@ -378,10 +380,10 @@ TEST("Carried things that answer in battle do so") {
         for (int seed = 1; seed <= 12 && !told; ++seed) {
             Card own = SampleCreature(BURRBALL, 30);
             own.equipments = {{.itemId = item, .pos = 2}};
-            Bout bout({own}, Team(CONETAIL, 28, 2), seed);
-            bout.Run();
+            BattleSim sim({own}, Team(CONETAIL, 28, 2), seed);
+            sim.Run();
             const std::string said = Text(line, XwCharacterDataMgr::GetNameByCard(own));
-            told = std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(said); });
+            told = std::ranges::any_of(sim.log, [&](const std::string& entry) { return entry.ends_with(said); });
         }
         CHECK(told, item);
     }

@@ -20,8 +20,8 @@ using Effect = XwSkillInfo::EffectType;
 namespace {
 
 // A duel in which the first one acts and the other waits. Hits are sure and plain.
-struct Bout : Duel {
-    Bout() {
+struct BattleSim : Duel {
+    BattleSim() {
         XwFieldBufferMgr::Instance->Init();
         XwBattleDataMgr::m_staBattleStarted = false;
         XwBattleDataMgr::m_staBattleFinished = false;
@@ -34,9 +34,9 @@ struct Bout : Duel {
             special->m_id = id;
             attacker.m_specialSkillInfoList.push_back(special);
         }
-        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &Bout::OnTurnEnd);
+        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &BattleSim::OnTurnEnd);
     }
-    ~Bout() { Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &Bout::OnTurnEnd); }
+    ~BattleSim() { Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &BattleSim::OnTurnEnd); }
     void OnTurnEnd() { ++turnEnds; }
 
     void Carry(int status, int type, float chance = 1) {  // what the move leaves
@@ -80,133 +80,133 @@ struct Bout : Duel {
 
 // clang-format off
 TEST("A move runs its course and ends the turn once") {
-    struct Case { const char* what; void (*change)(Bout&); std::string state; int time; int uses; };
+    struct Case { const char* what; void (*change)(BattleSim&); std::string state; int time; int uses; };
     const Case cases[] = {
-        {"a hit", [](Bout&) {}, "target 68", 21, 9},
-        {"a miss", [](Bout& b) { b.move->m_hitRate = 0.1f; }, "", 21, 9},
-        {"two hits", [](Bout& b) { b.move->m_id = Move::DoubleKick; b.move->m_modeList = {MoveMode::E_COMBO_ATK}; }, "target 36", 23, 9},
-        {"nobody to hit", [](Bout& b) { b.target.SetCurrHp(0, false, true); }, "target 0", 18, 10},
-        {"flinched", [](Bout& b) { b.attacker.AddBufferDynamic(Status::Flinch, 1, b.target); }, "", 18, 10},
-        {"a hit that burns", [](Bout& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_ENEMY); }, "target 56 Burn", 21, 9},
-        {"one that heats the user", [](Bout& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_MYSELF); }, "attacker 88 Burn, target 68", 21, 9},
-        {"protected", [](Bout& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); }, "", 21, 9},
-        {"a fiery shield", [](Bout& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.Count(Move::SpikyShield) = 1; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 88", 21, 9},
-        {"that fells it", [](Bout& b) { b.attacker.SetCurrHp(10, false, false); b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.Count(Move::SpikyShield) = 1; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 0", 0, 10},
-        {"taunted out of a status move", [](Bout& b) { b.attacker.AddBufferDynamic(Status::Taunt, 3, b.target); b.move->m_classType = 3; }, "target 68", 21, 10},
-        {"too much", [](Bout& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(50, false, false); }, "attacker 50", 18, 10},
-        {"half for strength", [](Bout& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(51, false, false); }, "attacker 1 Atk+6", 20, 9},
-        {"itself with all", [](Bout& b) { b.move->m_id = Move::Explosion; }, "attacker 0, target 68", 21, 9},
-        {"healing", [](Bout& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); }, "attacker 80", 20, 9},
-        {"healing blocked", [](Bout& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); b.attacker.AddBufferDynamic(Status::HealBlock, 5, b.target); }, "attacker 30", 20, 9},
+        {"a hit", [](BattleSim&) {}, "target 68", 21, 9},
+        {"a miss", [](BattleSim& b) { b.move->m_hitRate = 0.1f; }, "", 21, 9},
+        {"two hits", [](BattleSim& b) { b.move->m_id = Move::DoubleKick; b.move->m_modeList = {MoveMode::E_COMBO_ATK}; }, "target 36", 23, 9},
+        {"nobody to hit", [](BattleSim& b) { b.target.SetCurrHp(0, false, true); }, "target 0", 18, 10},
+        {"flinched", [](BattleSim& b) { b.attacker.AddBufferDynamic(Status::Flinch, 1, b.target); }, "", 18, 10},
+        {"a hit that burns", [](BattleSim& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_ENEMY); }, "target 56 Burn", 21, 9},
+        {"one that heats the user", [](BattleSim& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_MYSELF); }, "attacker 88 Burn, target 68", 21, 9},
+        {"protected", [](BattleSim& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); }, "", 21, 9},
+        {"a fiery shield", [](BattleSim& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.Count(Move::SpikyShield) = 1; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 88", 21, 9},
+        {"that fells it", [](BattleSim& b) { b.attacker.SetCurrHp(10, false, false); b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.Count(Move::SpikyShield) = 1; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 0", 0, 10},
+        {"taunted out of a status move", [](BattleSim& b) { b.attacker.AddBufferDynamic(Status::Taunt, 3, b.target); b.move->m_classType = 3; }, "target 68", 21, 10},
+        {"too much", [](BattleSim& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(50, false, false); }, "attacker 50", 18, 10},
+        {"half for strength", [](BattleSim& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(51, false, false); }, "attacker 1 Atk+6", 20, 9},
+        {"itself with all", [](BattleSim& b) { b.move->m_id = Move::Explosion; }, "attacker 0, target 68", 21, 9},
+        {"healing", [](BattleSim& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); }, "attacker 80", 20, 9},
+        {"healing blocked", [](BattleSim& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); b.attacker.AddBufferDynamic(Status::HealBlock, 5, b.target); }, "attacker 30", 20, 9},
     };
     for (const Case& c : cases) {
-        Bout bout;
-        c.change(bout);
-        bout.Frames(2);
-        bout.Log();
-        const int time = bout.Act();
-        CHECK_EQ(bout.State(), c.state, c.what);
+        BattleSim sim;
+        c.change(sim);
+        sim.Frames(2);
+        sim.Log();
+        const int time = sim.Act();
+        CHECK_EQ(sim.State(), c.state, c.what);
         CHECK_EQ(time, c.time, c.what);
-        CHECK_EQ(bout.move->m_currPPVal, c.uses, c.what);
-        CHECK_EQ(bout.turnEnds, 1, c.what);
-        CHECK_EQ(bout.attacker.IsIdleOrDead(), true, c.what);
+        CHECK_EQ(sim.move->m_currPPVal, c.uses, c.what);
+        CHECK_EQ(sim.turnEnds, 1, c.what);
+        CHECK_EQ(sim.attacker.IsIdleOrDead(), true, c.what);
     }
 }
 
 TEST("Some moves take two turns, and are paid for once") {
-    struct Case { const char* what; void (*change)(Bout&); std::string first, second; int uses; };
+    struct Case { const char* what; void (*change)(BattleSim&); std::string first, second; int uses; };
     const Case cases[] = {
-        {"light is gathered first", [](Bout& b) { b.move->m_id = Move::SolarBeam; }, "", "target 68", 9},
-        {"not in the sun", [](Bout& b) { b.move->m_id = Move::SolarBeam; WeatherMgr::Instance->ChangeToWeather(Named::BLAZING_SUN, false, 5); }, "target 68", "target 36", 8},
-        {"in the air", [](Bout& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); }, "", "target 68", 9},
-        {"stunned in between", [](Bout& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); b.stunned = true; }, "", "", 9},
+        {"light is gathered first", [](BattleSim& b) { b.move->m_id = Move::SolarBeam; }, "", "target 68", 9},
+        {"not in the sun", [](BattleSim& b) { b.move->m_id = Move::SolarBeam; WeatherMgr::Instance->ChangeToWeather(Named::BLAZING_SUN, false, 5); }, "target 68", "target 36", 8},
+        {"in the air", [](BattleSim& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); }, "", "target 68", 9},
+        {"stunned in between", [](BattleSim& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); b.stunned = true; }, "", "", 9},
     };
     for (const Case& c : cases) {
-        Bout bout;
-        bout.move->m_modeList = {MoveMode::E_FOCUS_ENERGY_ATK};
-        bout.Prepares(Status::EnergyCharge);
-        c.change(bout);
-        for (auto& record : bout.move->m_buffInfoList) record.m_skillId = bout.move->m_id;
-        bout.Act();
-        CHECK_EQ(bout.State(), c.first, c.what);
-        if (bout.stunned) bout.attacker.AddBufferDynamic(Status::Flinch, 1, bout.target);
-        bout.BeginTurn();
-        bout.attacker.SelectSkillById(bout.move->m_id);
-        bout.Act(bout.attacker.m_currUseSkillInfo);
-        CHECK_EQ(bout.State(), c.second, c.what);
-        CHECK_EQ(bout.move->m_currPPVal, c.uses, c.what);
-        CHECK_EQ(bout.attacker.IsHaveNotInFieldBuffer(), false, c.what);
+        BattleSim sim;
+        sim.move->m_modeList = {MoveMode::E_FOCUS_ENERGY_ATK};
+        sim.Prepares(Status::EnergyCharge);
+        c.change(sim);
+        for (auto& record : sim.move->m_buffInfoList) record.m_skillId = sim.move->m_id;
+        sim.Act();
+        CHECK_EQ(sim.State(), c.first, c.what);
+        if (sim.stunned) sim.attacker.AddBufferDynamic(Status::Flinch, 1, sim.target);
+        sim.BeginTurn();
+        sim.attacker.SelectSkillById(sim.move->m_id);
+        sim.Act(sim.attacker.m_currUseSkillInfo);
+        CHECK_EQ(sim.State(), c.second, c.what);
+        CHECK_EQ(sim.move->m_currPPVal, c.uses, c.what);
+        CHECK_EQ(sim.attacker.IsHaveNotInFieldBuffer(), false, c.what);
     }
 }
 
 TEST("A rampage goes on that the last use of its move has begun") {
-    Bout bout;
-    bout.move->m_id = Move::Outrage;
-    bout.move->m_currPPVal = 1;
-    bout.Prepares(Status::ContinuousSkill);
-    bout.move->m_buffInfoList[0].m_skillId = Move::Outrage;
-    bout.Act();
-    bout.BeginTurn();
-    bout.attacker.SelectSkillByAuto(bout.target);
-    bout.Act(bout.attacker.m_currUseSkillInfo);
-    CHECK_EQ(bout.State(), "attacker Confused, target 36");
+    BattleSim sim;
+    sim.move->m_id = Move::Outrage;
+    sim.move->m_currPPVal = 1;
+    sim.Prepares(Status::ContinuousSkill);
+    sim.move->m_buffInfoList[0].m_skillId = Move::Outrage;
+    sim.Act();
+    sim.BeginTurn();
+    sim.attacker.SelectSkillByAuto(sim.target);
+    sim.Act(sim.attacker.m_currUseSkillInfo);
+    CHECK_EQ(sim.State(), "attacker Confused, target 36");
 }
 
 TEST("Single moves change what they should") {
-    struct Case { const char* what; int id; void (*change)(Bout&); std::string state; };
-    const auto none = [](Bout&) {};
+    struct Case { const char* what; int id; void (*change)(BattleSim&); std::string state; };
+    const auto none = [](BattleSim&) {};
     const Case cases[] = {
-        {"pain is shared", Move::PainSplit, [](Bout& b) { b.attacker.SetCurrHp(20, false, false); b.move->m_bulletList.clear(); }, "attacker 60, target 60"},
-        {"everybody calms down", Move::Haze, [](Bout& b) { b.attacker.SetAttackLevel(2); b.target.SetSpeedLevel(-1); b.move->m_bulletList.clear(); }, ""},
-        {"guards are exchanged", Move::GuardSwap, [](Bout& b) { b.attacker.SetDefenseLevel(-2); b.target.SetSpecDefenseLevel(3); b.move->m_bulletList.clear(); }, "attacker SpD+3, target Def-2"},
-        {"upside down", Move::TopsyTurvy, [](Bout& b) { b.target.SetAttackLevel(3); b.target.SetEvasionLevel(-1); b.move->m_bulletList.clear(); }, "target Atk-3 Eva+1"},
-        {"twice as strong against the ill", Move::Hex, [](Bout& b) { b.target.AddBufferDynamic(Status::Paralysis, -1, b.target); }, "target 37 Paralysis"},
-        {"with all that is left", Move::Reversal, [](Bout& b) { b.attacker.SetCurrHp(1, false, false); b.target.SetDefaultHp(1000); b.target.SetCurrHp(1000, false, false); }, "attacker 1, target 875"},
-        {"a weak move made better", Move::Pound, [](Bout& b) { b.attacker.m_currCharacteristicId = Technician; }, "target 52"},
-        {"its own strength", Move::FoulPlay, [](Bout& b) { b.target.m_currPhysicalDamage = 200; }, "target 38"},
+        {"pain is shared", Move::PainSplit, [](BattleSim& b) { b.attacker.SetCurrHp(20, false, false); b.move->m_bulletList.clear(); }, "attacker 60, target 60"},
+        {"everybody calms down", Move::Haze, [](BattleSim& b) { b.attacker.SetAttackLevel(2); b.target.SetSpeedLevel(-1); b.move->m_bulletList.clear(); }, ""},
+        {"guards are exchanged", Move::GuardSwap, [](BattleSim& b) { b.attacker.SetDefenseLevel(-2); b.target.SetSpecDefenseLevel(3); b.move->m_bulletList.clear(); }, "attacker SpD+3, target Def-2"},
+        {"upside down", Move::TopsyTurvy, [](BattleSim& b) { b.target.SetAttackLevel(3); b.target.SetEvasionLevel(-1); b.move->m_bulletList.clear(); }, "target Atk-3 Eva+1"},
+        {"twice as strong against the ill", Move::Hex, [](BattleSim& b) { b.target.AddBufferDynamic(Status::Paralysis, -1, b.target); }, "target 37 Paralysis"},
+        {"with all that is left", Move::Reversal, [](BattleSim& b) { b.attacker.SetCurrHp(1, false, false); b.target.SetDefaultHp(1000); b.target.SetCurrHp(1000, false, false); }, "attacker 1, target 875"},
+        {"a weak move made better", Move::Pound, [](BattleSim& b) { b.attacker.m_currCharacteristicId = Technician; }, "target 52"},
+        {"its own strength", Move::FoulPlay, [](BattleSim& b) { b.target.m_currPhysicalDamage = 200; }, "target 38"},
         {"plain", Move::Pound, none, "target 68"},
     };
     for (const Case& c : cases) {
-        Bout bout;
-        bout.move->m_id = c.id;
-        c.change(bout);
-        bout.Act();
-        CHECK_EQ(bout.State(), c.state, c.what);
-        CHECK_EQ(bout.attacker.m_currPhysicalDamage, 100, c.what);
+        BattleSim sim;
+        sim.move->m_id = c.id;
+        c.change(sim);
+        sim.Act();
+        CHECK_EQ(sim.State(), c.state, c.what);
+        CHECK_EQ(sim.attacker.m_currPhysicalDamage, 100, c.what);
     }
 }
 
 TEST("A shape is taken with all that belongs to it, and given back") {
-    Bout bout;
-    const auto other = std::make_shared<XwSkillInfo>(*bout.move);
+    BattleSim sim;
+    const auto other = std::make_shared<XwSkillInfo>(*sim.move);
     other->m_id = Move::Tackle;
-    bout.target.m_activeSkillInfoList = {other};
-    bout.target.m_currPhysicalDamage = 180;
-    bout.target.m_element1 = XwVNElementType::E_WATER;
-    bout.target.SetAttackLevel(2);
-    bout.attacker.m_defaultSkillInfoList = bout.attacker.m_activeSkillInfoList;
-    bout.attacker.SetPropertyByTransform(bout.target);
-    CHECK_EQ(bout.attacker.GetCurrPhysicalDamage(), 360);
-    CHECK_EQ(bout.attacker.GetSkillInfoById(Move::Tackle)->m_currPPVal, 5);
-    CHECK(bout.attacker.IsContainElementType(XwVNElementType::E_WATER));
-    bout.attacker.ResetToSelfFromTransform();
-    CHECK_EQ(bout.attacker.GetCurrPhysicalDamage(), 100);
-    CHECK(bout.attacker.GetSkillInfoById(Move::Pound) && !bout.attacker.IsContainElementType(XwVNElementType::E_WATER));
+    sim.target.m_activeSkillInfoList = {other};
+    sim.target.m_currPhysicalDamage = 180;
+    sim.target.m_element1 = XwVNElementType::E_WATER;
+    sim.target.SetAttackLevel(2);
+    sim.attacker.m_defaultSkillInfoList = sim.attacker.m_activeSkillInfoList;
+    sim.attacker.SetPropertyByTransform(sim.target);
+    CHECK_EQ(sim.attacker.GetCurrPhysicalDamage(), 360);
+    CHECK_EQ(sim.attacker.GetSkillInfoById(Move::Tackle)->m_currPPVal, 5);
+    CHECK(sim.attacker.IsContainElementType(XwVNElementType::E_WATER));
+    sim.attacker.ResetToSelfFromTransform();
+    CHECK_EQ(sim.attacker.GetCurrPhysicalDamage(), 100);
+    CHECK(sim.attacker.GetSkillInfoById(Move::Pound) && !sim.attacker.IsContainElementType(XwVNElementType::E_WATER));
 }
 // clang-format on
 
 TEST("Who chooses by itself takes what is strong, then goes round") {
-    Bout bout;
-    XwCharacterEntity& who = bout.attacker;
+    BattleSim sim;
+    XwCharacterEntity& who = sim.attacker;
     who.m_activeSkillInfoList.clear();
     const auto add = [&](int id, int element, int moveClass = XwSkillInfo::ClassType::E_PHYSICAL) {
-        const auto move = std::make_shared<XwSkillInfo>(*bout.move);
+        const auto move = std::make_shared<XwSkillInfo>(*sim.move);
         move->m_id = id, move->m_elementType = element, move->m_classType = moveClass;
         who.m_activeSkillInfoList.push_back(move);
     };
     const auto choose = [&] {
         who.m_currUseSkillInfo = nullptr;
-        who.SelectSkillByAuto(bout.target);
+        who.SelectSkillByAuto(sim.target);
         return who.m_currUseSkillInfo->m_id;
     };
     using enum XwVNElementType;
@@ -215,9 +215,9 @@ TEST("Who chooses by itself takes what is strong, then goes round") {
     add(Move::Tackle, E_NORMAL);
     add(Move::Bubble, E_WATER);
     add(Move::WaterGun, E_WATER);
-    bout.target.m_element1 = E_FIRE;
+    sim.target.m_element1 = E_FIRE;
     CHECK_EQ(choose(), int(Move::Bubble));  // the first of the strongest
-    who.AddBufferDynamic(Status::Taunt, 3, bout.target);
+    who.AddBufferDynamic(Status::Taunt, 3, sim.target);
     CHECK_EQ(choose(), int(Move::Bubble));
     who.RemoveBuffer(Status::Taunt);
     for (const SkillPtr& move : who.m_activeSkillInfoList)

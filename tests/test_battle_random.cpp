@@ -2,7 +2,7 @@
 #include <cstdlib>
 #include <random>
 
-#include "Bout.h"
+#include "BattleSim.h"
 #include "Files.h"
 #include "Format.h"
 #include "SampleCreatures.h"
@@ -101,13 +101,13 @@ TEST("Whatever creatures can do, a battle ends") {
             return cards;
         };
         const auto own = team(), others = team();
-        Bout bout(own, others, seed);
-        if (seed % 2) bout.play = Bout::AT_RANDOM;  // also with exchanges
-        const Bout::End end = bout.Run();
-        if (end != Bout::WON && end != Bout::LOST && bout.turns < 300) {  // two who heal for ever are no fault
-            test::Fail(__FILE__, __LINE__, Format("seed {0} ends as {1} after {2} turns", seed, int(end), bout.turns));
-            for (size_t i = bout.log.size() > 14 ? bout.log.size() - 14 : 0; i < bout.log.size(); ++i)
-                printf("    %s\n", bout.log[i].c_str());
+        BattleSim sim(own, others, seed);
+        if (seed % 2) sim.play = BattleSim::AT_RANDOM;  // also with exchanges
+        const BattleSim::End end = sim.Run();
+        if (end != BattleSim::WON && end != BattleSim::LOST && sim.turns < 300) {  // two who heal for ever are no fault
+            test::Fail(__FILE__, __LINE__, Format("seed {0} ends as {1} after {2} turns", seed, int(end), sim.turns));
+            for (size_t i = sim.log.size() > 14 ? sim.log.size() - 14 : 0; i < sim.log.size(); ++i)
+                printf("    %s\n", sim.log[i].c_str());
         }
     }
 }

@@ -1,6 +1,6 @@
 // What a player sees of a battle, and what his touches do. Creatures are those of SampleBattle: 粽芽兽 with four moves,
 // 毛栗团, 云帆翁, and 石圈獾, who has fainted.
-#include "Bout.h"
+#include "BattleSim.h"
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -37,9 +37,11 @@ using Status = XwCharacterBuffer::BuffType;
 
 // Hears an event of the battle.
 template <class... A>
-struct Ear {
-    explicit Ear(const EventId<A...>& event) : event(event) { Messenger::AddListener(event, this, &Ear::Hear); }
-    ~Ear() { Messenger::RemoveListener(event, this, &Ear::Hear); }
+struct Listener {
+    explicit Listener(const EventId<A...>& event) : event(event) {
+        Messenger::AddListener(event, this, &Listener::Hear);
+    }
+    ~Listener() { Messenger::RemoveListener(event, this, &Listener::Hear); }
     void Hear(A...) { ++times; }
     const EventId<A...>& event;
     int times = 0;
@@ -63,11 +65,11 @@ TEST("A battle goes the same way whether somebody watches or not") {
     const std::vector<Card> own{SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20)},
         others{SampleCreature(Named::CONE_FOX, 19), SampleCreature(Named::DEWHOOK, 19)};
     const auto play = [&] {
-        Bout bout(own, others, 5);
-        bout.frame = 1 / 30.f;
-        const auto end = bout.Run();
-        CHECK(end == Bout::WON || end == Bout::LOST);
-        return bout.log;
+        BattleSim sim(own, others, 5);
+        sim.frame = 1 / 30.f;
+        const auto end = sim.Run();
+        CHECK(end == BattleSim::WON || end == BattleSim::LOST);
+        return sim.log;
     };
     const auto unseen = play();
     Make("Battle/Stage"), Make("Battle/Interface"), Make("Battle/Trainer");
@@ -122,7 +124,7 @@ TEST("The board of an enemy who has gone is off high screens, too") {
 TEST("A move is chosen once; one that can't be used says why; without any the creature struggles") {
     Turn turn;
     const auto& moves = turn.own.m_activeSkillInfoList;
-    Ear chosen(XwMacro::CST_BATTLE_DO_MANUAL_SKILL);
+    Listener chosen(XwMacro::CST_BATTLE_DO_MANUAL_SKILL);
     moves[0]->m_currPPVal = 0;
     turn.TapAt("skillBtn00");
     turn.SeeText("BATTLE_MOVE_USED_UP");
@@ -151,7 +153,7 @@ TEST("A move is chosen once; one that can't be used says why; without any the cr
 TEST("The move that takes its user away ends fights in the grass, and no others") {
     for (const int kind : {XwInstanceType::E_TYPE_NORMAL, XwInstanceType::E_TYPE_NPC}) {
         Turn turn(kind);
-        Ear left(XwMacro::CST_BATTLE_ESCAPE_IMMEDIATLY);
+        Listener left(XwMacro::CST_BATTLE_ESCAPE_IMMEDIATLY);
         const SkillPtr& move = turn.own.m_activeSkillInfoList[0];
         move->m_id = XwSkillInfo::SkillId::Teleport;
         turn.TapAt("skillBtn00");
@@ -162,7 +164,7 @@ TEST("The move that takes its user away ends fights in the grass, and no others"
 
 TEST("Another creature comes in after a look at its moves; one that has fainted doesn't") {
     Turn turn;
-    Ear changed(XwMacro::CST_BATTLE_CHANGE_VN);
+    Listener changed(XwMacro::CST_BATTLE_CHANGE_VN);
     turn.TapText("BATTLE_PET");
     turn.TapAt("石圈獾");
     turn.Frames(5);
@@ -252,7 +254,7 @@ TEST("Buttons that were tucked away stay so in the next battle") {
 
 TEST("A result that the server refuses still lets the player go") {
     Turn turn;
-    Ear closed(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    Listener closed(XwMacro::CST_BATTLE_CLOSE_SCENE);
     turn.server.NextError("磨坊停电了", ProtocolId::E_BATTLE_RESULT_1203);
     HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS());
     turn.Settle();

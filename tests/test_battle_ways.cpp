@@ -1,6 +1,6 @@
 // From the world into a battle and out again, against the small server.
+#include "BattleSim.h"
 #include "Battles.h"
-#include "Bout.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -857,7 +857,7 @@ protected:
 
 private:
     void OnActions(const PVPRoundActionsSC& list) { actions.push_back(list); }
-    void OnTurnEnd(int) { turns.push_back(Bout::HashState()); }
+    void OnTurnEnd(int) { turns.push_back(BattleSim::HashState()); }
     void OnFinished(bool isLost) { lost = isLost; }
     XW_TEMPLATE(FightLog, Component)
 };
@@ -879,14 +879,14 @@ TEST("A fight over the fight server; both clients see the same one") {
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "duel"));
     XwInstanceItem::m_matchSeed = SEED;
     XwInstanceItem::GoBattle(fight, false, false);
-    const bool isOver =
-        Soon([&] { return log->lost.has_value(); },
-             [&] {
-                 game.Frames(5);
-                 if (XwBattleEntityManager::m_self->m_isInSelectingSkill ||
-                     XwBattleEntityManager::m_self->m_changeVNQueryFlag)
-                     Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);  // he takes too long, and it is chosen for him
-             });
+    const bool isOver = Eventually(
+        [&] { return log->lost.has_value(); },
+        [&] {
+            game.Frames(5);
+            if (XwBattleEntityManager::m_self->m_isInSelectingSkill ||
+                XwBattleEntityManager::m_self->m_changeVNQueryFlag)
+                Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);  // he takes too long, and it is chosen for him
+        });
     CHECK(isOver);
     CHECK(log->turns.size() > 5);
     const auto actions = log->actions;
@@ -902,10 +902,10 @@ TEST("A fight over the fight server; both clients see the same one") {
     info.m_playerStandPos = 2, info.m_opponentStandPos = 1;
     for (const Card& card : other.defCards) info.m_playerCardList.push_back(std::make_shared<Card>(card));
     for (const Card& card : own.defCards) info.AddEnemy(card);
-    Bout bout(std::move(info), SEED);
+    BattleSim sim(std::move(info), SEED);
     Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
     for (const auto& list : actions)
         Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
-    CHECK(bout.Run() == (lost ? Bout::WON : Bout::LOST));
+    CHECK(sim.Run() == (lost ? BattleSim::WON : BattleSim::LOST));
     CHECK_EQ(log->turns, turns);
 }

@@ -1,8 +1,9 @@
 // What comes round by itself, letters, and news that nobody has asked for.
-#include "At.h"
+#include "Bots.h"
 #include "Buying.h"
 #include "Clock.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
@@ -11,7 +12,6 @@
 #include "Letters.h"
 #include "Messenger.h"
 #include "Named.h"
-#include "People.h"
 #include "PetCenterBuffMgr.h"
 #include "Pvp.h"
 #include "Tables.h"
@@ -63,7 +63,7 @@ int CountIn(const MailMsg& mail, int itemId) {
 }  // namespace
 
 TEST("Who plays through midnight has his new day with the next request") {
-    const At evening(DateTime(2026, 3, 3, 23, 59));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     Game game;
     Player& player = game.server.player;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
@@ -82,7 +82,7 @@ TEST("Who plays through midnight has his new day with the next request") {
     game.Tap(Text("SIGN_IN_DAY", 1));
     game.TapText("CONFIRM");
 
-    At::Set(DateTime(2026, 3, 4, 0, 0, 5));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 0, 5));
     CHECK(rest());  // the first request counts for the new day already
     game.Tap(Text("SIGN_IN_DAY", 2));
     game.TapText("CONFIRM");
@@ -91,17 +91,17 @@ TEST("Who plays through midnight has his new day with the next request") {
 }
 
 TEST("Whoever hears only after midnight what he did before it has the whole new day all the same") {
-    const At evening(DateTime(2026, 3, 3, 23, 59, 55));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 59, 55));
     Game game;
     game.server.Next(Server::VANISHED);
     HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{}), game.Settle();
-    At::Set(DateTime(2026, 3, 4, 0, 0, 5));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 0, 5));
     game.Poll();
     CHECK_EQ(PetCenterBuffMgr::Instance->GetPetCenterInfo()->receiveNum, 3);
 }
 
 TEST("A week away counts once, and what was paid for and not taken comes by letter") {
-    const At sunday(DateTime(2026, 3, 8, 12));
+    const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     Player& player = game.server.player;
     player.info.level = 9;  // too young for what the valley reaches together
@@ -110,7 +110,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     player.mails.clear();
     SendMail(game.server, player, "慢慢看", "不急。");
 
-    At::Set(DateTime(2026, 3, 17, 12));
+    FakeClock::Set(DateTime(2026, 3, 17, 12));
     game.LogIn();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0), game.Settle();  // as the main screen does
     CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
@@ -125,13 +125,13 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
         for (const AllianceTaskLog& line : guild.task.log) busy.insert(line.logTime / Days::LENGTH);
     CHECK(busy.size() > 2, busy.size());
 
-    At::Set(DateTime(2026, 4, 10, 12));
+    FakeClock::Set(DateTime(2026, 4, 10, 12));
     game.Poll();
     CHECK(player.mails.empty());
-    At::Set(DateTime(2026, 4, 11, 12));  // others play, and he doesn't
+    FakeClock::Set(DateTime(2026, 4, 11, 12));  // others play, and he doesn't
     SendMail(game.server, player, "屋子没喊到", "瓦片还你。");
     for (const int month : {6, 8}) {
-        At::Set(DateTime(2026, month, 1, 12));
+        FakeClock::Set(DateTime(2026, month, 1, 12));
         game.Poll();
         CHECK_EQ(std::ranges::count(player.mails, "屋子没喊到", &MailMsg::title), month == 6);
     }
@@ -139,7 +139,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
 
 TEST("What was earned and not taken in its time isn't lost") {
     using enum ProtocolId;
-    const At monday(DateTime(2026, 3, 2, 12));
+    const FakeClock monday(DateTime(2026, 3, 2, 12));
     Game game;
     Player& player = game.server.player;
     player.info.level = 16;
@@ -155,7 +155,7 @@ TEST("What was earned and not taken in its time isn't lost") {
     for (TargetActivityReward& step : player.Get<TargetActivityInfoSC>().topRewardInfo->rewards) step.state = 1;
     for (const int day : {9, 16, 23}) {  // one of the weeks counts what is spent
         for (int i = 0; i < 12; ++i) ask(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
-        At::Set(DateTime(2026, 3, day, 12));
+        FakeClock::Set(DateTime(2026, 3, day, 12));
         ask(E_DEPTREASURE_DATA_260010, 0);
         const DepTreasureSC& ring = player.Get<DepTreasureSC>();
         CHECK(ring.leftNum == 3 + 1 && ring.curRecharge == 6, ring.leftNum, ring.curRecharge);
@@ -167,30 +167,30 @@ TEST("What was earned and not taken in its time isn't lost") {
     CHECK(CountIn(*letter, 101101111) == 1 && CountIn(*letter, Named::HEART_BELL) == 1);
     CountTask(player, TaskKind::FIGHT, 0, 50);  // what the first week asked for is done too late
     game.Poll();
-    At::Set(DateTime(2026, 3, 24, 12));
+    FakeClock::Set(DateTime(2026, 3, 24, 12));
     game.Poll();
     CHECK_EQ(count("头七天落下的"), 1);
 }
 
 TEST("Whoever has grown past two levels since brings what both are worth") {
-    const At noon(DateTime(2026, 5, 1, 12));
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     Game game;
     Player& player = game.server.player;
     auto& friends = player.Get<InvCodeSC>().info1;
     friends.push_back({.name = "阿禾", .lv = 14});
-    for (const int hour : {13, 14}) At::Set(DateTime(2026, 5, 1, hour)), game.Poll(), friends[0].lv = 30;
+    for (const int hour : {13, 14}) FakeClock::Set(DateTime(2026, 5, 1, hour)), game.Poll(), friends[0].lv = 30;
     const auto letter = std::ranges::find(player.mails, "你带来的人长大了", &MailMsg::title);
     CHECK(letter != player.mails.end() && CountIn(*letter, Named::COPPER_BELL) == 2 + 4);
 }
 
 TEST("What waits for those who come every day comes by letter when their calendar begins anew") {
-    const At noon(DateTime(2026, 3, 3, 12));
+    const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;
     game.LogIn();
     player.Get<GetLoginCountSC>().loginCount = 28;  // he has taken nothing
     game.Poll();
-    At::Set(DateTime(2026, 3, 4, 12));
+    FakeClock::Set(DateTime(2026, 3, 4, 12));
     game.Poll();
     const auto letter = std::ranges::find(player.mails, "天天来坐坐", &MailMsg::title);
     CHECK(letter != player.mails.end() && CountIn(*letter, 101101161) == 1);
@@ -228,7 +228,7 @@ TEST("News go out when they change, once, whoever changes them") {
 }
 
 TEST("A rank pays by letter for a week after a fight, and once more on the 1st, when scores come down") {
-    const At noon(DateTime(2026, 3, 24, 12));
+    const FakeClock noon(DateTime(2026, 3, 24, 12));
     Game game;
     Player& player = game.server.player;
     HttpMgr::HttpCmdRequest(StartChallengeCS{});
@@ -240,28 +240,28 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     Score(player, GYM, true);
     const int score = GetSeason(player, ARENA).score;  // of the second rank
     player.mails.clear();
-    At::Set(DateTime(2026, 3, 25, 12));
+    FakeClock::Set(DateTime(2026, 3, 25, 12));
     game.Poll();
     CHECK_EQ(player.mails.size(), 1u);
     CHECK_EQ(CountIn(player.mails.back(), Named::SPARRING_TOKEN), 10);
 
-    At::Set(DateTime(2026, 3, 30, 12));  // a Monday
+    FakeClock::Set(DateTime(2026, 3, 30, 12));  // a Monday
     game.Poll();
     CHECK_EQ(player.mails.size(), 2u);  // all together
     CHECK_EQ(CountIn(player.mails.back(), Named::SPARRING_TOKEN), 5 * 10);
     CHECK(player.mails.back().msgStr.find("井台") != std::string::npos);
-    At::Set(DateTime(2026, 4, 12, 12));
+    FakeClock::Set(DateTime(2026, 4, 12, 12));
     game.Poll();
     CHECK_EQ(CountIn(player.mails.back(), Named::SPARRING_TOKEN), 10);
     CHECK_EQ(CountIn(player.mails.back(), Player::CRYSTAL), 40);
     CHECK_EQ(GetSeason(player, ARENA).score, score / 2);
-    At::Set(DateTime(2026, 5, 2, 12));
+    FakeClock::Set(DateTime(2026, 5, 2, 12));
     game.Poll();
     CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // he hasn't fought since
 }
 
 TEST("Each week has an activity of its own; what it owes at its end comes by letter") {
-    const At noon(DateTime(2026, 3, 3, 12));
+    const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     game.isMadeUp = true;
     Player& player = game.server.player;
@@ -269,7 +269,7 @@ TEST("Each week has an activity of its own; what it owes at its end comes by let
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,3,4,5,6"}};
     std::set<int> seen;
     for (const int day : {3, 10, 17, 24}) {
-        At::Set(DateTime(2026, 3, day, 12));
+        FakeClock::Set(DateTime(2026, 3, day, 12));
         game.Poll();
         for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
             if (activity.activityId >= 121 && activity.activityId <= 123) seen.insert(activity.activityId);
@@ -283,28 +283,28 @@ TEST("Each week has an activity of its own; what it owes at its end comes by let
 }
 
 TEST("On Monday a contest pays by letter, and begins anew") {
-    const At noon(DateTime(2026, 3, 3, 12));
+    const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;
     const auto countPrizes = [&] { return std::ranges::count(player.mails, "充值榜", &MailMsg::title); };
     game.LogIn();
     Buy(game, 200100013);
-    At::Set(DateTime(2026, 3, 8, 23));
+    FakeClock::Set(DateTime(2026, 3, 8, 23));
     game.Poll();
     CHECK_EQ(countPrizes(), 0);
     for (const int day : {9, 16}) {
-        At::Set(DateTime(2026, 3, day, 0, 1));
+        FakeClock::Set(DateTime(2026, 3, day, 0, 1));
         game.Poll();
         CHECK_EQ(countPrizes(), 1);  // he hasn't paid since
     }
-    At::Set(DateTime(2026, 4, 1));  // a month has points of its own for whoever pays
+    FakeClock::Set(DateTime(2026, 4, 1));  // a month has points of its own for whoever pays
     game.Poll();
     const auto letter = std::ranges::find(player.mails, "上个月落下的", &MailMsg::title);
     CHECK_EQ(CountIn(*letter, Named::MEAT_BUN), 3);
 }
 
 TEST("After its season the pass begins anew, and what was left comes by letter") {
-    const At noon(DateTime(2026, 3, 3, 12));
+    const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;
     auto& pass = player.Get<BattlePassInfoSC>();
@@ -312,25 +312,25 @@ TEST("After its season the pass begins anew, and what was left comes by letter")
     task.progress = task.target;
     task.item->rewardItems[0].itemCount = 300;  // two levels
     player.mails.clear();
-    At::Set(DateTime(2026, 4, 7, 12));
+    FakeClock::Set(DateTime(2026, 4, 7, 12));
     game.Poll();
     CHECK(pass.info->level == 0 && pass.info->exp == 0);
     CHECK_EQ(std::ranges::count(player.mails, "上一季落下的", &MailMsg::title), 1);
 }
 
 TEST("The people of the valley grow, see to their guild and raid shafts, whoever plays") {
-    const At noon(DateTime(2026, 5, 1, 12));
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     Game game;
     game.isMadeUp = true;
     Player& player = game.server.player;
-    const int young = People()[6].level;
+    const int young = Bots()[6].level;
     player.info.level = 30;
     player.cards.push_back({.id = 77, .cardId = SPECIES + 1041, .level = 20});
     int raids = 0;
     for (int day = 2; day < 30; ++day) {
         HttpMgr::HttpCmdRequest(BeginMinerCS{.id = 1, .mineCardsList = {77}});
         game.Settle();
-        At::Set(DateTime(2026, 5, day, day % 2 ? 12 : 18));
+        FakeClock::Set(DateTime(2026, 5, day, day % 2 ? 12 : 18));
         HttpMgr::HttpCmdRequest(StopMinerCS{.id = 1});
         game.Settle();
         const Mine mine = player.Get<GetMinesSC>().mine.at(0);
@@ -342,12 +342,12 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
     player.Get<GetMinesSC>().mine.at(0).itemIdList = {Named::ORE};  // to look for what is there anyhow
     HttpMgr::HttpCmdRequest(BeginMinerCS{.id = 1, .mineCardsList = {77}, .itemId = Named::ORE});
     game.Settle();
-    At::Set(DateTime(2026, 5, 29, 18));
+    FakeClock::Set(DateTime(2026, 5, 29, 18));
     HttpMgr::HttpCmdRequest(StopMinerCS{.id = 1});
     game.Settle();
     CHECK_EQ(player.Get<GetMinesSC>().mine.at(0).itemMsg.size(), 1u);
     CHECK(raids > 0 && raids < 28);
-    CHECK(People()[6].level >= young + 14 && People()[6].level <= young + 51);
+    CHECK(Bots()[6].level >= young + 14 && Bots()[6].level <= young + 51);
     const Guild& guild = GetGuilds(game.server).front();
     CHECK(guild.members[0].merit > 420 + 28 / 2);
     CHECK(!guild.hurts.empty() && !guild.task.log.empty() && GetScience(&guild, GuildScience::HALL).m_scienceLv > 1);
@@ -357,13 +357,13 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
 }
 
 TEST("People who have all come to the highest level still differ, and none has more than there is") {
-    const At noon(DateTime(2026, 5, 1, 12));
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     Game game;
     game.isMadeUp = true;
     game.server.player.info.level = 70;
-    At::Set(DateTime(2028, 5, 1, 12));
+    FakeClock::Set(DateTime(2028, 5, 1, 12));
     std::set<int> known;
-    for (const Person& person : People()) known.insert(DescribeAnybody(game.server, person.id).petsGetCount);
+    for (const Bot& person : Bots()) known.insert(DescribeAnybody(game.server, person.id).petsGetCount);
     CHECK(known.size() > 8 && *known.rbegin() <= std::ssize(GetTable<XwLocalCharacterList>("pets").m_characterList));
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::PEAK), game.Settle();
@@ -397,14 +397,14 @@ TEST("People write to who has come so far, each once; the code in the first lett
 
 TEST("Small tasks take turns: three are there every day, the others come round") {
     constexpr int DAYS = 8, A_DAY = 8, ALWAYS = 3;
-    At time(DateTime(2026, 3, 3, 8));
+    FakeClock time(DateTime(2026, 3, 3, 8));
     Game game;
     game.server.player.info.level = 60;
     EndStory(game.server.player);  // what lies behind closed doors is no task
     game.LogIn();
     std::map<int, int> days;  // by task
     for (int day = 0; day < DAYS; ++day) {
-        At::Set(DateTime(2026, 3, 3 + day, 8));
+        FakeClock::Set(DateTime(2026, 3, 3 + day, 8));
         game.Poll();
         const auto today = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY);
         CHECK_EQ(today.size(), size_t(A_DAY));
@@ -417,7 +417,7 @@ TEST("Small tasks take turns: three are there every day, the others come round")
 TEST_EACH("The day ends by the main screen's clock, wherever the player lives", MOMENTS, const Moment& moment) {
     moment.Begin();
     const DateTime time = moment.utc.AddSeconds(Days::ZONE);
-    const At still(time);
+    const FakeClock still(time);
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
@@ -432,7 +432,7 @@ TEST_EACH("The day ends by the main screen's clock, wherever the player lives", 
 TEST("What is open on Sunday night goes on with the new week") {
     using enum OpenUIStyle;
     DateTime midnight(2026, 6, 22);
-    At now(midnight.AddSeconds(-10));
+    FakeClock now(midnight.AddSeconds(-10));
     Game game;
     game.server.player.info.level = 60;
     game.LogIn();
@@ -441,20 +441,20 @@ TEST("What is open on Sunday night goes on with the new week") {
     game.TapText("TASK_GO");
     CHECK(game.Visible("Sprite_DoubleDrop"));  // the masters are generous for a week
     CHECK(game.Find("XwEnterWinPVE/Scroll").at(0)->Get<KitScroll>()->GetProgress() > 0);  // and he is led to them
-    At::Set(midnight);
+    FakeClock::Set(midnight);
     game.Poll();
     CHECK(!game.Visible("Sprite_DoubleDrop"));
     midnight = midnight.AddDays(7);
-    At::Set(midnight.AddSeconds(-10));
+    FakeClock::Set(midnight.AddSeconds(-10));
     XwUIDataMgr::OpenUI(OPENUI_EGG);
     game.Settle();
     CHECK(game.Visible("Right/Banner"));  // a guest of the weekend
     for (const OpenUIStyle event : {OPENUI_EGG, OPENUI_GROUP_BUY, OPENUI_LIMITED, OPENUI_THEME, OPENUI_STAGES,
                                     OPENUI_RANK_COIN, OPENUI_RANK_DEW}) {
-        At::Set(midnight.AddSeconds(-10));
+        FakeClock::Set(midnight.AddSeconds(-10));
         XwUIDataMgr::OpenUI(event);
         game.Settle();
-        At::Set(midnight);
+        FakeClock::Set(midnight);
         game.Wait(20), game.Settle();
         if (event == OPENUI_EGG) CHECK(!game.Visible("Right/Banner"));
         for (const auto& left : Engine::FindAll<XwCountdown>(false)) CHECK(!left->IsOver(), event);

@@ -54,13 +54,13 @@ TEST("Purchases and broken fights are told in a dialog") {
 
 TEST("The guild war opens, ends and says what is to be had") {
     static std::string s_heard;
-    struct Ear {
+    struct Listener {
         static void Ends(int) { s_heard += "ended "; }
         static void Left(int seconds) { s_heard += std::to_string(seconds) + " "; }
     };
     Game game;
-    Messenger::AddListener(XwMacro::E_GULID_WAR_OPEN, &Ear::Ends);
-    Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, &Ear::Left);
+    Messenger::AddListener(XwMacro::E_GULID_WAR_OPEN, &Listener::Ends);
+    Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, &Listener::Left);
     const auto ask = [&](const GuildWarPointInfoSC& war) {
         game.server.NextReply(war, ProtocolId::E_GULID_WAR_251110);
         game.server.NextReply(GetGuildWarRemainSC{.remain = 2, .infos = {{.canGetReward = 2}, {.canGetReward = 1}}},

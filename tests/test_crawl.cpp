@@ -7,7 +7,6 @@
 #include <random>
 #include <ranges>
 
-#include "Another.h"
 #include "Battles.h"
 #include "CameraMgr.h"
 #include "Clock.h"
@@ -28,7 +27,6 @@
 #include "KitScroll.h"
 #include "KitSprite.h"
 #include "KitToggle.h"
-#include "LastWords.h"
 #include "Letters.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -36,10 +34,12 @@
 #include "PetHomeLandSysMgr.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
-#include "Seat.h"
+#include "SecondClient.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "Touch.h"
 #include "UnionHallWindow.h"
+#include "Watchdog.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -371,7 +371,7 @@ struct Crawler : Game {
     }
 
     std::string error;
-    LastWords doing;
+    Watchdog doing;
     std::mt19937_64 dice;
     std::map<std::string, int> chosen;  // how often
     Strings way;
@@ -429,7 +429,7 @@ struct Collector : Crawler {
         server.player.info.level = 22;
         if (const char* file = std::getenv("SAVE")) {
             Server kept({.file = file});
-            server.Parts::Load(kept.Parts::Save());
+            server.FeatureData::Load(kept.FeatureData::Save());
             server.player.Load(kept.player.Save());
             isMadeUp = true;
         }
@@ -525,9 +525,9 @@ struct Unlucky : Crawler {
             {"(the server is away)", [this] { server.Stop(), server.Start(); }},
             {"(midnight)", [] { Clock::Start(Clock::UtcNow().AddSeconds(Days::SecondsToMidnight() + 1)); }},
             {"(a letter)",
-             [this] { server.Between([&] {
-                          SendMail(server, server.player, "路上捡的", "", {{Player::GOLD, 5}});
-                      }); }},
+             [this] {
+                 server.WithLock([&] { SendMail(server, server.player, "路上捡的", "", {{Player::GOLD, 5}}); });
+             }},
             {"(a challenge)", hers(FriendFightCS{.targetId = me})},
             {"(asked for friendship)", hers(ApplyFriendCS{.friendId = me})},
             {"(asked along)",
@@ -554,7 +554,7 @@ struct Unlucky : Crawler {
         Crawler::ClearUp();
     }
 
-    Seat neighbour{server, server.GetPlayer("neighbour")};
+    TestClient neighbour{server, server.GetPlayer("neighbour")};
     int planned = 0;  // faults that may not have happened yet
 };
 

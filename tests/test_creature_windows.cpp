@@ -473,15 +473,15 @@ TEST("Creatures leave their teams one by one; who must stay is told") {
         for (const int64_t id : ids) found.push_back(XwCharacterDataMgr::GetPbCard(id));
         return found;
     };
-    struct Ear : Living {
+    struct Listener : Living {
         std::vector<int64_t> left;
         void Hear(const Card& card) { left.push_back(card.id); }
-    } ear;
-    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, &ear, &Ear::Hear);
+    } listener;
+    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, &listener, &Listener::Hear);
     XwDownFormationWindow::F_Create(cards({1, 2}));
     game.TapText("DOWN_FORMATION_YES");
     CHECK_EQ(SavedTeam(game), "0,2,0,0,0,0");
-    CHECK_EQ(ear.left, std::vector<int64_t>{1});
+    CHECK_EQ(listener.left, std::vector<int64_t>{1});
     game.SeeText("DOWN_FORMATION_YES");  // the last one of the team is still asked for
     CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));
 }

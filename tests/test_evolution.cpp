@@ -1,6 +1,6 @@
-#include "At.h"
 #include "Awakening.h"
 #include "Creatures.h"
+#include "FakeClock.h"
 #include "FeatureStones.h"
 #include "Game.h"
 #include "Keys.h"
@@ -9,9 +9,9 @@
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
-#include "Seat.h"
 #include "Strength.h"
 #include "Tables.h"
+#include "TestClient.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwCharacteristicMgr.h"
@@ -385,9 +385,9 @@ TEST("A rough stone eats the stones that were chosen, each by its name, and no o
 TEST("What comes out of a rough stone is at least as rare, on the workbench and when it is fed") {
     constexpr int DAYS = 20, PLACE = 1;
     DateTime now(2026, 5, 1);
-    const At start(now);
+    const FakeClock start(now);
     Server server;
-    Seat player{server, server.player};
+    TestClient player{server, server.player};
     player.LogIn();
     const auto& tables = GetTable<XwPropertyInfo>("Property");
     const XwVnAbilityData& food =
@@ -398,7 +398,7 @@ TEST("What comes out of a rough stone is at least as rare, on the workbench and 
             player.player.items = {{.itemId = rough.m_roughId, .itemCount = 2}, meal};
             player.Ask(ExtractFeatureStoneCS{.roughItemId = rough.m_roughId, .items = {meal}});
             player.Ask(StartRoughTrainingCS{.roughId = rough.m_roughId, .itemId = PLACE});
-            At::Set(now = now.AddSeconds(Days::LENGTH));
+            FakeClock::Set(now = now.AddSeconds(Days::LENGTH));
             player.Ask(GetFeatureStoneCS{.itemId = PLACE});
             int stones = 0;
             for (const ItemMsg& item : player.player.items) {

@@ -21,19 +21,19 @@ namespace {
 Strings s_heard;
 Strings Take() { return std::exchange(s_heard, {}); }
 
-class FightEar : public Component {
+class FightListener : public Component {
 protected:
     void Created() override {
-        OnFightMessage(&FightEar::OnLogin);
-        OnFightMessage(ProtocolId::E_REAL_PVP_OFFLINE_10022, &FightEar::OnMessage);
-        OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &FightEar::OnLost);
+        OnFightMessage(&FightListener::OnLogin);
+        OnFightMessage(ProtocolId::E_REAL_PVP_OFFLINE_10022, &FightListener::OnMessage);
+        OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &FightListener::OnLost);
     }
     void OnLogin(const PVPLoginSC&) { s_heard.push_back("welcome"); }
     void OnMessage(const MsgNode& message) { s_heard.push_back(message.msg); }
     void OnLost() { s_heard.push_back("lost"); }
-    XW_TEMPLATE(FightEar, Component)
+    XW_TEMPLATE(FightListener, Component)
 };
-XW_COMPONENT(FightEar)
+XW_COMPONENT(FightListener)
 
 std::string Message(std::string body) {
     Scramble(body, Frames::channelWord);
@@ -47,14 +47,14 @@ struct Fight {
     Fight() {
         Take();
         Object::Create("TcpLcMgr").Add<TcpLcMgr>();
-        Object::Create("ear").Add<FightEar>();
+        Object::Create("listener").Add<FightListener>();
     }
     ~Fight() {
         Engine::Reset();
         Platform::Stop();
     }
     bool Hears(const Strings& wanted) {
-        const bool heard = Soon([&] { return s_heard.size() >= wanted.size(); }, [] { Engine::Frame(0.01f); });
+        const bool heard = Eventually([&] { return s_heard.size() >= wanted.size(); }, [] { Engine::Frame(0.01f); });
         CHECK_EQ(s_heard, wanted);
         return heard && Take() == wanted;
     }
@@ -64,15 +64,15 @@ struct Fight {
 
 TEST("A player with a token enters the fight; the loss of the connection is told once, a close is not") {
     Game game;
-    Object::Create("ear").Add<FightEar>();
+    Object::Create("listener").Add<FightListener>();
     const auto enter = [&](const std::string& token) {
         TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), token);
-        CHECK(Soon([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
+        CHECK(Eventually([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
     };
     enter(game.server.MakeFightToken(game.server.player, "duel"));
     CHECK_EQ(Take(), Strings{"welcome"});
     game.server.BreakFights();
-    CHECK(Soon([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
+    CHECK(Eventually([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
     game.Frames(5);
     CHECK_EQ(Take(), Strings{"lost"});
 
@@ -81,31 +81,31 @@ TEST("A player with a token enters the fight; the loss of the connection is told
     game.Frames(5);
     CHECK_EQ(Take(), Strings{"welcome"});
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), "a guess");
-    CHECK(Soon([&] { return game.Shows("这场对战已经没有你的位置了。"); }, [&] { game.Frames(); }));
+    CHECK(Eventually([&] { return game.Shows("这场对战已经没有你的位置了。"); }, [&] { game.Frames(); }));
     CHECK(Take().empty());
 }
 
 TEST("Whoever sits down in a fight has left the one before") {
     Game game;
-    TcpLcClient lines[2];
-    for (TcpLcClient& line : lines) {
-        line.Connect("127.0.0.1", game.server.GetFightPort());
+    TcpLcClient connections[2];
+    for (TcpLcClient& connection : connections) {
+        connection.Connect("127.0.0.1", game.server.GetFightPort());
         const PVPLoginCS login{.token = game.server.MakeFightToken(game.server.player, "duel")};
-        line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
-        CHECK(Soon([&] { return line.Receive().has_value(); }));
+        connection.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+        CHECK(Eventually([&] { return connection.Receive().has_value(); }));
     }
-    CHECK(Soon([&] { return lines[0].IsLost(); }));
-    CHECK(!lines[1].IsLost());
+    CHECK(Eventually([&] { return connections[0].IsLost(); }));
+    CHECK(!connections[1].IsLost());
 }
 
 TEST("Whoever lets his machine sleep in a live fight is still in it when he comes back") {
     Game game;
-    TcpLcClient line;
+    TcpLcClient connection;
     const auto isHeard = [&](ProtocolId id, const std::string& what) {
-        line.Send(id, what);
-        return Soon([&] { return line.Receive() || line.IsLost(); }) && !line.IsLost();
+        connection.Send(id, what);
+        return Eventually([&] { return connection.Receive() || connection.IsLost(); }) && !connection.IsLost();
     };
-    line.Connect("127.0.0.1", game.server.GetFightPort());
+    connection.Connect("127.0.0.1", game.server.GetFightPort());
     CHECK(isHeard(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
                   rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(game.server.player, "duel")})));
     std::signal(SIGUSR1, [](int) {});  // interrupts the same as sleep does
@@ -120,12 +120,12 @@ TEST("Whoever lets his machine sleep in a live fight is still in it when he come
 
 TEST("A server that ends while a fight still talks hears no more of it") {
     Game game;
-    Object::Create("ear").Add<FightEar>();
+    Object::Create("listener").Add<FightListener>();
     const Player& player = game.server.player;
     BeginFight(game.server, "duel", {.teams = {{.players = {{.playerId = player.info.id, .battleIndex = 1}}}}});
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(),
                           game.server.MakeFightToken(game.server.player, "duel"));
-    CHECK(Soon([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
+    CHECK(Eventually([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
     for (int i = 0; i < 5000; ++i)
         TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, PVPChatCS{.type = 1});
     game.server.Stop();
@@ -135,8 +135,8 @@ TEST("A server that ends while a fight still talks hears no more of it") {
 TEST("The login goes first, then a heartbeat every three seconds") {
     std::string received;
     std::mutex lock;
-    TestServer server([&](TestServer::Line& line) {
-        for (std::string bytes; !(bytes = line.Read()).empty();) {
+    TestServer server([&](TestServer::Connection& connection) {
+        for (std::string bytes; !(bytes = connection.Read()).empty();) {
             std::lock_guard guard(lock);
             received += bytes;
         }
@@ -150,7 +150,7 @@ TEST("The login goes first, then a heartbeat every three seconds") {
     Frames::AddCommand(wanted, 10001, login);
     Frames::AddCommand(wanted, 1000, beat);
     Frames::AddCommand(wanted, 1000, beat);
-    CHECK(Soon([&] {
+    CHECK(Eventually([&] {
         std::lock_guard guard(lock);
         return received == wanted;
     }));
@@ -158,22 +158,22 @@ TEST("The login goes first, then a heartbeat every three seconds") {
 
 TEST("Messages arrive whole and in order however they are cut, three a frame, and before the loss") {
     std::atomic<bool> more = false;
-    TestServer server([&](TestServer::Line& line) {
+    TestServer server([&](TestServer::Connection& connection) {
         const std::string all = Message("one") + Message("") + Message("three");
         size_t at = 0;
         for (const size_t cut : {size_t(4), size_t(9), size_t(11), all.size()}) {
-            line.Write(all.substr(at, cut - at));
+            connection.Write(all.substr(at, cut - at));
             at = cut;
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
         }
-        Soon([&] { return bool(more); });
-        line.Write(Message("4") + Message("5") + Message("6") + Message("7"));
+        Eventually([&] { return bool(more); });
+        connection.Write(Message("4") + Message("5") + Message("6") + Message("7"));
     });
     Fight fight;
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
     CHECK(fight.Hears({"one", "", "three"}));
     more = true;
-    CHECK(Soon([] { return TcpLcMgr::GetSocket()->GetState() == LongSocket::State::Lost; }));  // the rest is there
+    CHECK(Eventually([] { return TcpLcMgr::GetSocket()->GetState() == TcpSocket::State::Lost; }));  // the rest is there
     for (const Strings& frame : {Strings{"4", "5", "6"}, Strings{"7", "lost"}, Strings{}}) {
         Engine::Frame(0.01f);
         CHECK_EQ(Take(), frame);
@@ -182,28 +182,28 @@ TEST("Messages arrive whole and in order however they are cut, three a frame, an
 
 TEST("Nonsense on the long connection is dropped, and what is too long ends it") {
     std::atomic<bool> more = false;
-    TestServer server([&](TestServer::Line& line) {
-        line.Write(std::string("\0\0\0\2nonsense", 12));
-        Soon([&] { return bool(more); });
-        line.Write(Message("sense") + std::string("\x7f\0\0\0\0\0\0\0\0", 9) + Message("never"));
-        line.Read();
+    TestServer server([&](TestServer::Connection& connection) {
+        connection.Write(std::string("\0\0\0\2nonsense", 12));
+        Eventually([&] { return bool(more); });
+        connection.Write(Message("sense") + std::string("\x7f\0\0\0\0\0\0\0\0", 9) + Message("never"));
+        connection.Read();
     });
     Fight fight;
     TestLog log;
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
-    CHECK(Soon([&] { return log.Take().size() == 1; }, [] { Engine::Frame(0.01f); }));
+    CHECK(Eventually([&] { return log.Take().size() == 1; }, [] { Engine::Frame(0.01f); }));
     more = true;
     CHECK(fight.Hears({"sense", "lost"}));
 }
 
 TEST("A server that talks without end in a fight is left before it fills its guest's memory") {
-    TestServer server([](TestServer::Line& line) {
+    TestServer server([](TestServer::Connection& connection) {
         std::string many;
         while (many.size() < 1 << 20) many += Message("much");
-        for (int i = 0; i < 64 && line.Write(many); ++i) {}
+        for (int i = 0; i < 64 && connection.Write(many); ++i) {}
     });
     Fight fight;
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
-    CHECK(Soon([] { return !s_heard.empty() && s_heard.back() == "lost"; }, [] { Engine::Frame(0.01f); }));
+    CHECK(Eventually([] { return !s_heard.empty() && s_heard.back() == "lost"; }, [] { Engine::Frame(0.01f); }));
     CHECK(s_heard.size() < 1'000'000);
 }

@@ -1,5 +1,4 @@
 // Who walks the maps, and what he does there.
-#include "Another.h"
 #include "CameraMgr.h"
 #include "Creatures.h"
 #include "Files.h"
@@ -13,6 +12,7 @@
 #include "PixelSceneMgr.h"
 #include "ResourceMgr.h"
 #include "Scramble.h"
+#include "SecondClient.h"
 #include "SharedTables.h"
 #include "Tables.h"
 #include "Tasks.h"

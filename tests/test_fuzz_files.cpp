@@ -3,8 +3,7 @@
 
 #include "Archive.h"
 #include "Files.h"
-#include "Hostile.h"
-#include "LastWords.h"
+#include "Fuzzer.h"
 #include "MakeZip.h"
 #include "Settings.h"
 #include "Show.h"
@@ -12,12 +11,13 @@
 #include "TestFolder.h"
 #include "TestLog.h"
 #include "Touch.h"
+#include "Watchdog.h"
 #include "XwConfig.h"
 #include "XwUISystem.h"
 
 namespace {
 
-std::string Spoil(Hostile& dice, std::string bytes) {
+std::string Spoil(Fuzzer& dice, std::string bytes) {
     if (bytes.empty()) return "x";
     const size_t at = size_t(dice.Roll(int(bytes.size())));
     switch (dice.Roll(5)) {
@@ -45,7 +45,7 @@ const Strings& PackageFiles() {
     return files;
 }
 
-std::string OddSettings(Hostile& dice) {
+std::string OddSettings(Fuzzer& dice) {
     static constexpr const char* KEYS[] = {"ResVersion",    "ExtResVersion",      "m_framesRank", "m_musicOpenOrClose",
                                            "m_musicSize",   "m_soundOpenOrClose", "m_soundSize",  "CardsSortType",
                                            "Joystick",      "AutoPlay",           "BattleSpeed",  "ShowPlayerAmount",
@@ -61,11 +61,11 @@ std::string OddSettings(Hostile& dice) {
 }  // namespace
 
 TEST("fuzz: the game lives with damaged files and any settings") {
-    LastWords doing;
+    Watchdog doing;
     TestLog log;
-    const uint64_t first = Hostile::GetSeed();
-    for (uint64_t seed = first; seed < first + 20 * uint64_t(Hostile::GetLength()); ++seed) {
-        Hostile dice(seed);
+    const uint64_t first = Fuzzer::GetSeed();
+    for (uint64_t seed = first; seed < first + 20 * uint64_t(Fuzzer::GetLength()); ++seed) {
+        Fuzzer dice(seed);
         Show show;
         std::string told = "seed " + std::to_string(seed) + ":";
         const std::string writable = Files::GetWritableRoot(), package = Files::GetPackageRoot();
@@ -100,15 +100,15 @@ TEST("fuzz: the game lives with damaged files and any settings") {
 
 TEST("fuzz: a damaged archive is refused before anything is unpacked, or gives what was in it") {
     TestFolder folder;
-    LastWords doing;
+    Watchdog doing;
     const std::map<std::string, std::string> inside = {
         {"News/a", "new"}, {"News/zeros", std::string(20'000, '0')}, {"Xml/b.txt", "text"}};
     std::string good =
         ZipBytes({{"News/a", inside.at("News/a")}, {"News/zeros", inside.at("News/zeros")}, {"Xml/b.txt", "text"}});
     int refused = 0;
-    const uint64_t first = Hostile::GetSeed();
-    for (uint64_t seed = first; seed < first + 300 * uint64_t(Hostile::GetLength()); ++seed) {
-        Hostile dice(seed);
+    const uint64_t first = Fuzzer::GetSeed();
+    for (uint64_t seed = first; seed < first + 300 * uint64_t(Fuzzer::GetLength()); ++seed) {
+        Fuzzer dice(seed);
         const std::string title = "seed " + std::to_string(seed);
         doing(title);
         Files::DeleteFolder("/out");

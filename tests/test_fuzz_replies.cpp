@@ -2,11 +2,10 @@
 #include "Clock.h"
 #include "Drops.h"
 #include "Frames.h"
-#include "Hostile.h"
+#include "Fuzzer.h"
 #include "HttpMgr.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
-#include "LastWords.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "MsgNode.h"
@@ -17,6 +16,7 @@
 #include "Test.h"
 #include "TextLayout.h"
 #include "Touch.h"
+#include "Watchdog.h"
 #include "XwProtocol.h"
 #include "game_session.h"
 
@@ -108,9 +108,9 @@ struct Storm {
         }
     }
 
-    LastWords doing;
+    Watchdog doing;
     std::string title;
-    Hostile dice;
+    Fuzzer dice;
     std::vector<RspMsgCntx> good;  // what the server has really said
     std::optional<Show> show;
 };
@@ -142,8 +142,8 @@ TEST_EACH("fuzz: a window lives with whatever the server says, and the next good
         if (level == Log::Level::Error && line.starts_with("message ")) error = line;  // a handler that has thrown
     });
     for (const ShowcaseRow* row : share.rows) {
-        Storm storm(*row, Hostile::GetSeed());
-        storm.Blow(REPLIES * Hostile::GetLength());
+        Storm storm(*row, Fuzzer::GetSeed());
+        storm.Blow(REPLIES * Fuzzer::GetLength());
         error.clear();
         storm.doing(storm.title + ", good answers again");
         for (const RspMsgCntx& reply : storm.good) Storm::Tell(reply);

@@ -1,17 +1,18 @@
-// Whatever clients ask: every row of the server, with numbers that mean something and numbers that nobody would send.
+// Whatever clients ask: every handler of the server, with numbers that mean something and numbers that nobody would
+// send.
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Fuzzer.h"
 #include "Homes.h"
-#include "Hostile.h"
-#include "LastWords.h"
 #include "ProtocolId.h"
-#include "Seat.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "Test.h"
+#include "TestClient.h"
 #include "TestFolder.h"
 #include "TestLog.h"
+#include "Watchdog.h"
 #include "creature_species.h"
 #include "items.h"
 
@@ -22,14 +23,14 @@ struct Valley {
     explicit Valley(uint64_t seed) : dice(seed) {
         Clock::Set(now);
         GetDice(server).Seed(int(seed));
-        server.GiveRole(seats[1].player, "小满", "VN2_Hero_Mai");
-        for (Seat& seat : seats) {
-            Equip(seat.player);
-            seat.LogIn();
+        server.GiveRole(clients[1].player, "小满", "VN2_Hero_Mai");
+        for (TestClient& client : clients) {
+            Equip(client.player);
+            client.LogIn();
         }
-        GiveHouse(server, 1, 1, seats[0].player);
+        GiveHouse(server, 1, 1, clients[0].player);
         for (const auto& [id, type] : server.GetRequests())  // what needs no words tells the numbers that there are
-            if (id != ProtocolId::E_LOGIN_GAME_SERVER_1001) Ask(seats[0], id, "");
+            if (id != ProtocolId::E_LOGIN_GAME_SERVER_1001) Ask(clients[0], id, "");
     }
     ~Valley() { Clock::Release(); }
 
@@ -52,8 +53,8 @@ struct Valley {
         EndStory(player);
     }
 
-    std::vector<Frames::Record> Ask(Seat& seat, int id, const std::string& body) {
-        const std::vector<Frames::Record> replies = seat.Ask(id, body);
+    std::vector<Frames::Record> Ask(TestClient& client, int id, const std::string& body) {
+        const std::vector<Frames::Record> replies = client.Ask(id, body);
         for (const Frames::Record& record : replies)  // the secrets of the login are others each time
             if (!record.code && !Frames::IsPlain(record.msgId)) dice.Learn(record.msgId / 100, record.body);
         return replies;
@@ -63,9 +64,9 @@ struct Valley {
     bool AskAnything(int id, const rec::Type* type, const std::string& title) {
         Clock::Set(now = now.AddSeconds(dice.Roll(20) ? dice.Roll(300) : 40'000));
         const int who = dice.Roll(3) == 0;
-        Seat& seat = seats[who];
-        const Player& other = seats[1 - who].player;
-        Know(seat.player, other);
+        TestClient& client = clients[who];
+        const Player& other = clients[1 - who].player;
+        Know(client.player, other);
         dice.about = id / 100;
         std::string body = type ? dice.Make(*type) : rec::EncodeValue(dice.Roll(5));
         if (dice.Roll(40) == 0) body = dice.Damage(body);
@@ -73,13 +74,13 @@ struct Valley {
         const auto items = other.items;
         const size_t cards = other.cards.size();
         bool isRefused = false, isOut = id == ProtocolId::E_LOGIN_GAME_SERVER_1001;
-        for (const Frames::Record& reply : Ask(seat, id, body)) {
+        for (const Frames::Record& reply : Ask(client, id, body)) {
             isRefused = isRefused || reply.code;
             isOut = isOut || reply.msgId == ProtocolId::E_SESSION_EXPIRED_101;
         }
         CHECK(other.items == items && other.cards.size() == cards, title);
         CheckWhole(title);
-        if (isOut) seat.LogIn();
+        if (isOut) client.LogIn();
         return !isRefused;
     }
 
@@ -94,29 +95,29 @@ struct Valley {
 
     void CheckWhole(const std::string& title) {
         std::set<int64_t> ids;
-        for (const Seat& seat : seats) {
-            for (const Card& card : seat.player.cards)
+        for (const TestClient& client : clients) {
+            for (const Card& card : client.player.cards)
                 CHECK(ids.insert(card.id).second && card.level > 0 && card.level <= 100, title, card);
-            for (const ItemMsg& item : seat.player.items)
+            for (const ItemMsg& item : client.player.items)
                 CHECK(item.itemCount > 0 && (!item.id || ids.insert(item.id).second), title, item);
         }
     }
 
     DateTime now{2026, 5, 1, 9, 0};
-    Hostile dice;
+    Fuzzer dice;
     Server server;
-    Seat seats[2] = {{server, server.player}, {server, server.GetPlayer("neighbour")}};
+    TestClient clients[2] = {{server, server.player}, {server, server.GetPlayer("neighbour")}};
 };
 
 }  // namespace
 
 TEST("fuzz: whatever clients ask, players stay whole, nobody else changes, and the next server knows all of it") {
-    constexpr int TIMES = 20;  // each row
+    constexpr int TIMES = 20;  // each handler
     TestFolder folder;
     TestLog log;
-    LastWords doing;
-    for (int round = 0; round < Hostile::GetLength(); ++round) {
-        const uint64_t seed = Hostile::GetSeed() + uint64_t(round);
+    Watchdog doing;
+    for (int round = 0; round < Fuzzer::GetLength(); ++round) {
+        const uint64_t seed = Fuzzer::GetSeed() + uint64_t(round);
         Valley valley(seed);
         const auto requests = valley.server.GetRequests();
         std::vector<std::pair<int, const rec::Type*>> order;

@@ -1,13 +1,13 @@
 // Somebody who taps whatever he sees, from any window on.
-#include "Hostile.h"
+#include "Fuzzer.h"
 #include "KitCamera.h"
-#include "LastWords.h"
 #include "Log.h"
 #include "SceneView.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Test.h"
 #include "Touch.h"
+#include "Watchdog.h"
 
 namespace {
 
@@ -45,10 +45,10 @@ std::vector<Vec2> Places() {
 
 TEST_EACH("fuzz: whoever taps anything meets no error", Visitors(), const Visitor& visitor) {
     constexpr int TAPS = 25;
-    LastWords doing;
-    for (int round = 0; round < Hostile::GetLength(); ++round) {
-        const uint64_t seed = Hostile::GetSeed() + uint64_t(visitor.number) * 1000 + uint64_t(round);
-        Hostile dice(seed);
+    Watchdog doing;
+    for (int round = 0; round < Fuzzer::GetLength(); ++round) {
+        const uint64_t seed = Fuzzer::GetSeed() + uint64_t(visitor.number) * 1000 + uint64_t(round);
+        Fuzzer dice(seed);
         const ShowcaseRow& row = dice.Pick(ShowcaseRow::All());
         std::string way = row.name + ", seed " + std::to_string(seed);
         doing(way);

@@ -1,20 +1,20 @@
-#include "At.h"
 #include "Battles.h"
+#include "Bots.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
-#include "Hours.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
 #include "Named.h"
-#include "People.h"
+#include "PlayTime.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
-#include "Stock.h"
+#include "Shops.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "UnionDataLogic.h"
@@ -133,8 +133,8 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     guild.applicants.push_back(late);
     game.server.player.Push(AllianceNoticeSC{.noticeType = 1, .targetId = late});
     game.Poll();
-    game.See(FindPerson(late)->name);  // who comes while the list is open stands on it
-    const int unseen = People().front().id;
+    game.See(FindBot(late)->name);  // who comes while the list is open stands on it
+    const int unseen = Bots().front().id;
     guild.applicants.push_back(unseen);
     game.TapText("GUILD_ACCEPT_ALL");
     CHECK_EQ(int(guild.members.size()), 4);
@@ -149,7 +149,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
 
     const Guild::Member leaving = *guild.Find(STRANGER);
     game.Tap("别踩麦子");
-    game.server.Between([&] { std::erase_if(guild.members, [](const auto& one) { return one.id == STRANGER; }); });
+    game.server.WithLock([&] { std::erase_if(guild.members, [](const auto& one) { return one.id == STRANGER; }); });
     game.TapText("GUILD_PROMOTE");
     game.TapText("CONFIRM");
     game.See("人已经走了。");
@@ -172,7 +172,7 @@ TEST("The members see for how many days a player hasn't come") {
     GuildGame game;
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
-    other.Get<Hours>().seen = Clock::UnixMs() - 3 * Days::LENGTH * 1000;
+    other.Get<PlayTime>().seen = Clock::UnixMs() - 3 * Days::LENGTH * 1000;
     for (const Player* who : {&other, &game.server.player}) JoinGuild(game.server, game.Own(), who->info.id);
     game.Poll();
     game.Open("XwGuild");
@@ -247,7 +247,7 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     game.OpenRoom("GUILD_BOSSES");
     game.TapText("GUILD_BOSS_GO");
     game.Open("XwGuildFruittree");
-    game.server.Between([&] {
+    game.server.WithLock([&] {
         std::erase_if(game.Own().members, [&](const Guild::Member& member) { return member.id == own.info.id; });
         own.info.allianceName = "";
         own.Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, AllianceInfo{.id = own.info.id});
@@ -397,7 +397,7 @@ TEST("Whoever has what the guild wants only in his teams is asked whether it sha
 }
 
 TEST("Whom the guild sends for creatures is led to where they are by day, or hears that the way isn't open yet") {
-    const At noon(DateTime(2026, 5, 1, 12));
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     constexpr int FROM_THE_FLATS = 200500008, FOR_A_DARK_CORRIDOR = 200500005;
     for (const auto& [errand, isOpen, told] :
          {std::tuple{FROM_THE_FLATS, false, "去晒石滩的路还没通。"}, {FOR_A_DARK_CORRIDOR, true, "滴答洞"}}) {
@@ -413,7 +413,7 @@ TEST("Whom the guild sends for creatures is led to where they are by day, or hea
 }
 
 TEST("Picked all at once, the plainest go to the guild, the raised ones last, and no more than it wants that day") {
-    const At noon(DateTime(2026, 5, 1, 12));
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards.clear();
@@ -435,7 +435,7 @@ TEST("Picked all at once, the plainest go to the guild, the raised ones last, an
     CHECK(!game.server.player.FindCard(7029));
     CHECK(game.server.player.FindCard(7001));
     CHECK(game.server.player.FindCard(7030));
-    At::Set(DateTime(2026, 5, 2, 0, 1));
+    FakeClock::Set(DateTime(2026, 5, 2, 0, 1));
     game.Poll();
     game.See(Text("GUILD_GIFT_ROOM", 0, 20));
 }
@@ -537,7 +537,7 @@ TEST("Who buys a pack in the guild's shop has all that lies in it") {
 
 TEST("What was bought in the guild's shop is there again when it comes round, also on the same day") {
     constexpr int OF_GUILDS = 11;
-    At at(DateTime(2026, 5, 1, 9));
+    FakeClock at(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     const Shop& shop = GetShop(OF_GUILDS);
     const auto buyAll = [&] {
@@ -552,12 +552,12 @@ TEST("What was bought in the guild's shop is there again when it comes round, al
     };
     CHECK_EQ(buyAll(), shop.shown);
     CHECK_EQ(buyAll(), 0);
-    At::Set(DateTime(2026, 5, 1, 15));
+    FakeClock::Set(DateTime(2026, 5, 1, 15));
     CHECK_EQ(buyAll(), shop.shown);
 }
 
 TEST("Other goods that were paid for stay in the guild's shop over midnight") {
-    At at(DateTime(2026, 5, 1, 23, 59));
+    FakeClock at(DateTime(2026, 5, 1, 23, 59));
     GuildGame game(Guild::MEMBER);
     game.OpenRoom("GUILD_SHOP");
     const auto look = [&] { return game.Texts("Goods(Clone)/Name"); };
@@ -565,7 +565,7 @@ TEST("Other goods that were paid for stay in the guild's shop over midnight") {
     game.TapText("GUILD_SHOP_REFRESH"), game.TapText("CONFIRM");
     const Strings paid = look();
     CHECK(paid != first, first);
-    At::Set(DateTime(2026, 5, 2, 0, 1));
+    FakeClock::Set(DateTime(2026, 5, 2, 0, 1));
     game.Poll(), game.Settle();
     CHECK_EQ(look(), paid);
 }
@@ -646,7 +646,7 @@ TEST("A stranger who leads answers the door the next day") {
 
 TEST("The board of merits shows faces, and each of its lists from the first on") {
     GuildGame game(Guild::MEMBER);
-    for (const Person& person : People())
+    for (const Bot& person : Bots())
         if (!game.Own().Find(person.id)) game.Own().members.push_back({person.id});
     game.Open("XwGuildGxRank");
     const std::string face = game.Find("MeritRow(Clone)/Portrait").at(0)->Get<KitSprite>()->GetSpriteName();

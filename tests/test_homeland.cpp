@@ -1,7 +1,8 @@
-#include "At.h"
+#include "Bots.h"
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
@@ -12,7 +13,6 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "OpenUIStyle.h"
-#include "People.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSelectUI.h"
@@ -26,8 +26,8 @@
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
-#include "Seat.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "Walks.h"
 #include "World.h"
@@ -103,9 +103,9 @@ TEST("A bid has to be higher, and costs what it says") {
     CHECK(!game.ShowsText("CONFIRM"));  // whoever comes back isn't asked to outbid himself
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
-    house.bidder = People()[0].id, house.price = 650;
+    house.bidder = Bots()[0].id, house.price = 650;
     game.Wait(6), game.Settle();
-    game.See(People()[0].name);  // the window is still open
+    game.See(Bots()[0].name);  // the window is still open
     house.biddingEnds = Clock::UnixMs();
     game.Wait(6), game.Settle();
     CHECK(!game.ShowsText("TENDER_BID"));
@@ -113,7 +113,7 @@ TEST("A bid has to be higher, and costs what it says") {
 
 TEST("Nobody buys up the streets with newcomers: who is too young for a house of his own bids for none") {
     Server server;
-    Seat newcomer{server, server.player};
+    TestClient newcomer{server, server.player};
     newcomer.LogIn();
     newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // brings tiles enough for one
     for (const auto& [level, bidder] : {std::pair(19, 0), {20, int(server.player.info.id)}}) {
@@ -329,7 +329,7 @@ TEST("Who fills a neighbour's well draws from it, even once he lives there; and 
     MoveIn(game);
     auto& houses = AdvanceHouses(game.server);
     House& empty = *std::ranges::find(houses, 0, &House::owner);
-    empty.bidder = People()[0].id, empty.biddingEnds = Clock::UnixMs();
+    empty.bidder = Bots()[0].id, empty.biddingEnds = Clock::UnixMs();
     AdvanceHouses(game.server);
     CHECK(empty.owner && TellFields(empty, game.server.player.info.id)[0].plantId);
 
@@ -361,7 +361,7 @@ TEST("A guest sees at once what changes in the yard, a field as he may touch it"
         Resident& there = GetResident(*player);
         there.areaId = there.houseId = 1, there.seen = Clock::UnixMs();
     }
-    guest.waiting.clear();
+    guest.outbox.clear();
     const Mecorate stool{.id = 101, .type = 1};
     HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = 1, .houseId = 1, .decorate = stool});
     game.Settle();
@@ -370,13 +370,13 @@ TEST("A guest sees at once what changes in the yard, a field as he may touch it"
     GiveHouse(game.server, 1, 3, game.server.player);  // of which he sees nothing here
     HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = 1, .houseId = 3, .decorate = stool});
     game.Settle();
-    CHECK_EQ(guest.waiting.size(), 2u);
-    CHECK_EQ(guest.waiting[0].msgId, SetDecorateSC::MESSAGE);
-    CHECK_EQ(rec::Decode<BeginPlantSC>(guest.waiting[1].body).farm->operateState, 5);  // may be watered
+    CHECK_EQ(guest.outbox.size(), 2u);
+    CHECK_EQ(guest.outbox[0].msgId, SetDecorateSC::MESSAGE);
+    CHECK_EQ(rec::Decode<BeginPlantSC>(guest.outbox[1].body).farm->operateState, 5);  // may be watered
 
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 1, .houseId = 1});
     game.Settle();
-    CHECK_EQ(guest.waiting.back().msgId, int(ProtocolId::E_HOMELAND_GET_AREALIST_4000021));  // it is for sale again
+    CHECK_EQ(guest.outbox.back().msgId, int(ProtocolId::E_HOMELAND_GET_AREALIST_4000021));  // it is for sale again
 }
 
 TEST("An owner sees at once what a guest has watered, and how full his well is") {
@@ -392,16 +392,16 @@ TEST("An owner sees at once what a guest has watered, and how full his well is")
     }
     House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
     house.plots[0].Sow(1, Clock::UnixMs() + 1'000'000);
-    owner.waiting.clear();
+    owner.outbox.clear();
     HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
                                      WateringCS{.areaId = 1, .houseId = 3, .farmId = house.plots[0].farmId});
     game.Settle();
     HttpMgr::HttpHomaLandWaitRequest(WishingWellDonateCS{.id = house.GetId(), .type = 1, .petIds = {3}});
     game.Settle();
-    CHECK_EQ(owner.waiting.size(), 2u);
-    const Farm farm = *rec::Decode<WateringSC>(owner.waiting[0].body).farm;
+    CHECK_EQ(owner.outbox.size(), 2u);
+    const Farm farm = *rec::Decode<WateringSC>(owner.outbox[0].body).farm;
     CHECK(farm.endTime < 950 && !farm.operateState, farm.endTime);
-    CHECK_EQ(rec::Decode<WishingWellInfoSC>(owner.waiting[1].body).infos[0].progress, house.wellProgress);
+    CHECK_EQ(rec::Decode<WishingWellInfoSC>(owner.outbox[1].body).infos[0].progress, house.wellProgress);
 }
 
 TEST("A guest is told what he has done to a field, not what its owner has") {
@@ -460,7 +460,7 @@ TEST("The boss waits for courage, for another day, and for a team") {
 TEST("A boss that has lost all its health is beaten, and costs no further try") {
     constexpr int BEGIN = ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
                   END = ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273;
-    const At evening(DateTime(2026, 5, 1, 23));  // enough courage for all tries
+    const FakeClock evening(DateTime(2026, 5, 1, 23));  // enough courage for all tries
     Game game;
     MoveIn(game);
     const auto ask = [&](int id, const RequestBody& request) {
@@ -485,7 +485,7 @@ TEST("A boss that has lost all its health is beaten, and costs no further try") 
     game.SeeText("HOMELAND_BOSS_BEATEN");
 
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 2});
-    At::Set(DateTime(2026, 5, 2, 0, 1));  // the new day's is as fresh as ever
+    FakeClock::Set(DateTime(2026, 5, 2, 0, 1));  // the new day's is as fresh as ever
     ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
     CHECK_EQ(resident.bossHp[1], 0);
 }
@@ -583,7 +583,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
     CHECK(game.ShowsText("HUD_MALL"));
     House& sold = *std::ranges::find(AdvanceHouses(game.server), 0, &House::owner);
-    sold.bidder = People()[0].id, sold.biddingEnds = Clock::UnixMs();
+    sold.bidder = Bots()[0].id, sold.biddingEnds = Clock::UnixMs();
     game.Poll(), game.Settle();
     CHECK(sold.owner && !game.ShowsText("HOMELAND_GO"));  // what goes on there leads nobody back
 
@@ -645,7 +645,7 @@ TEST("Whoever is called to a fight while he is in the home land can answer there
     game.Wait(3), game.Settle();
     Stay::Enter(1, 0);
     game.Wait(3), game.Settle();
-    const Person& friendly = People()[0];
+    const Bot& friendly = Bots()[0];
     game.server.player.Push(FriendFightStatusSC{
         .askMsg = {{.attackeId = friendly.id, .lastTime = 60, .name = friendly.name, .level = friendly.level}}});
     game.Poll();

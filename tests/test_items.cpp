@@ -84,18 +84,19 @@ TEST("The bag adds to stacks, replaces pieces and forgets what is used up") {
 
 TEST("Changes of the bag are told once each, whatever they hold") {
     const Tables tables;
-    struct Ear : Living {
+    struct Listener : Living {
         Strings heard;
-    } ear;
+    } listener;
     const auto listen = [&](const EventId<>& event) {
-        Messenger::AddListener(event, Callback<>(&ear, [&ear, event] { ear.heard.push_back(event.name); }));
+        Messenger::AddListener(event,
+                               Callback<>(&listener, [&listener, event] { listener.heard.push_back(event.name); }));
     };
     listen(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
     listen(XwMacro::CST_BACKPACK_ITEMS_UPDATE);
     Mgr::UpdatePbItemList({});
-    CHECK_EQ(ear.heard, Strings{});
+    CHECK_EQ(listener.heard, Strings{});
     Mgr::UpdatePbItemList({{.itemId = Named::GOLD, .itemCount = 1}, {.itemId = Named::GOLD, .itemCount = 1}});
-    CHECK_EQ(ear.heard, (Strings{"CST_BACKPACK_ITEMS_UPDATE", "CST_CHARACTER_UPDATE_RED_POINT"}));
+    CHECK_EQ(listener.heard, (Strings{"CST_BACKPACK_ITEMS_UPDATE", "CST_CHARACTER_UPDATE_RED_POINT"}));
 }
 
 TEST("Items are found by id, kind and creature; money is counted with the player") {
@@ -196,18 +197,18 @@ TEST("One slot of a window is selected; rewards are ticked one by one") {
     CHECK(selected(b), "chosen in another window");
     Destroy(above);
 
-    struct Ear : Living {
+    struct Listener : Living {
         Strings heard;
         void Hear(XwUIItemRewardSlot& slot, bool on) {
             heard.push_back(std::to_string(slot.m_slotIndex) + (on ? "+" : "-"));
         }
-    } ear;
-    Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, &ear, &Ear::Hear);
+    } listener;
+    Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, &listener, &Listener::Hear);
     const auto reward = XwUIItemRewardSlot::Create({.itemId = Named::OLD_STRAW_HAT, .itemCount = 1}, 3, w.root);
     reward->GetObject().SetLocalPosition({200, 0, 0});
     w.Frames();
     w.Tap({200, 0}), w.Tap({200, 0}), w.Tap({200, 0});
-    CHECK_EQ(ear.heard, (Strings{"3+", "3-", "3+"}));
+    CHECK_EQ(listener.heard, (Strings{"3+", "3-", "3+"}));
     reward->ResetCheckBox();
-    CHECK(!reward->IsOnCheck() && ear.heard.size() == 3);
+    CHECK(!reward->IsOnCheck() && listener.heard.size() == 3);
 }

@@ -114,10 +114,10 @@ TEST("Closing keeps a changed line-up, and asks nobody about one that is as it w
     CHECK_EQ(XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).m_FormationInfo, saved);
 
     bool isTold = false;
-    struct Ear : Living {
-    } ear;
+    struct Listener : Living {
+    } listener;
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION,
-                           Callback<const std::string&>(&ear, [&isTold](const std::string&) { isTold = true; }));
+                           Callback<const std::string&>(&listener, [&isTold](const std::string&) { isTold = true; }));
     XwEnterGameUI::OpenPreakUI("1,2,3,0,0,0", {});  // the second one isn't shown
     game.Frames(2);
     game.TapAt("CloseButton");
@@ -128,15 +128,15 @@ TEST("Three may go to a royal fight; who has fainted goes nowhere") {
     static std::vector<int64_t> s_team;
     static std::string s_line;
     LineUp game;
-    struct Ear : Living {
-    } ear;
+    struct Listener : Living {
+    } listener;
     Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM,
-                           Callback<const std::vector<PositionInfo>&>(&ear, [](const auto& team) {
+                           Callback<const std::vector<PositionInfo>&>(&listener, [](const auto& team) {
                                s_team.clear();
                                for (const PositionInfo& place : team) s_team.push_back(place.v_Card->id);
                            }));
     Messenger::AddListener(XwMacro::CAST_GOGAME_VlANE_FORMATION,
-                           Callback<const std::string&>(&ear, [](const std::string& line) { s_line = line; }));
+                           Callback<const std::string&>(&listener, [](const std::string& line) { s_line = line; }));
     game.Open(Formationtype::FORMATION_PVP_ROYAL, "1,0,0,0,0,0", GoGameStyle::GOGAME_ATTACK);
     for (const int id : {3, 4, 5}) game.Choose(id);
     game.TapText("LINE_UP_GO");

@@ -12,7 +12,7 @@
 #include "Game.h"
 #include "Keys.h"
 #include "KitInput.h"
-#include "LoginDesk.h"
+#include "LoginData.h"
 #include "LoginExt.h"
 #include "MakeZip.h"
 #include "Messenger.h"
@@ -63,7 +63,7 @@ void Agree(Driver& game) {
 // Somebody who has just registered, in front of the start button.
 struct NewPlayer : Game {
     NewPlayer() : Game(AT_THE_START) {
-        server.Get<LoginDesk>().readNews["mai"] = 1;
+        server.Get<LoginData>().readNews["mai"] = 1;
         TapText("LOGIN_TO_REGISTER");
         Register(*this, PASSWORD);
         Agree(*this);
@@ -89,7 +89,7 @@ TEST("The account is remembered, its password in no file and in no log") {
     CHECK_EQ(game.Find("LoginPanel/UserName")[0]->Get<KitInput>()->GetText(), "mai");
     CHECK_EQ(game.Find("LoginPanel/Password")[0]->Get<KitInput>()->GetText(), PASSWORD);
     CHECK(!game.Shows(PASSWORD) && !AnyFileHas(Files::GetWritableRoot(), PASSWORD));
-    CHECK(game.server.Get<LoginDesk>().passwords["mai"].find(PASSWORD) == std::string::npos);
+    CHECK(game.server.Get<LoginData>().passwords["mai"].find(PASSWORD) == std::string::npos);
     for (const std::string& line : log.Take()) CHECK(line.find(PASSWORD) == line.npos, line);
     game.TapAt("LoginPanel/Password");
     KitInput::TypeText(PASSWORD);  // anew, not among the dots
@@ -100,7 +100,7 @@ TEST("The account is remembered, its password in no file and in no log") {
 
 TEST("What is typed while the login is under way is no part of the password that is remembered") {
     Game game(Game::AT_THE_START);
-    game.server.Get<LoginDesk>().passwords["mai"] = HashPassword(PASSWORD);
+    game.server.Get<LoginData>().passwords["mai"] = HashPassword(PASSWORD);
     game.Type("LoginPanel/UserName", "mai");
     game.Type("LoginPanel/Password", PASSWORD);
     game.server.Next(Server::HANGING, ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
@@ -114,7 +114,7 @@ TEST("What is typed while the login is under way is no part of the password that
 
 TEST("Whoever presses Enter twice after his password reads that it is wrong, and then writes it anew at once") {
     Game game(Game::AT_THE_START);
-    game.server.Get<LoginDesk>().passwords["mai"] = HashPassword(PASSWORD);
+    game.server.Get<LoginData>().passwords["mai"] = HashPassword(PASSWORD);
     game.Type("LoginPanel/UserName", "mai");
     game.Type("LoginPanel/Password", "q7-harvets");
     const auto press = [&](int times) {
@@ -133,7 +133,7 @@ TEST("Whoever presses Enter twice after his password reads that it is wrong, and
 
 TEST("Whoever notices himself that he has mistyped his password may write on while he is told so") {
     Game game(Game::AT_THE_START);
-    game.server.Get<LoginDesk>().passwords["mai"] = HashPassword(PASSWORD);
+    game.server.Get<LoginData>().passwords["mai"] = HashPassword(PASSWORD);
     game.Type("LoginPanel/UserName", "mai");
     game.Type("LoginPanel/Password", "q7-harvets");
     game.server.Next(Server::HANGING, ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
@@ -150,7 +150,7 @@ TEST("Whoever notices himself that he has mistyped his password may write on whi
 
 TEST("Whoever registers writes anew what was wrong, without touching its line") {
     Game game(Game::AT_THE_START);
-    game.server.Get<LoginDesk>().passwords["du"] = HashPassword(PASSWORD);
+    game.server.Get<LoginData>().passwords["du"] = HashPassword(PASSWORD);
     game.TapText("LOGIN_TO_REGISTER");
     const auto write = [&](const std::vector<const char*>& lines) {
         for (size_t i = 0; i < lines.size(); ++i) {
@@ -165,7 +165,7 @@ TEST("Whoever registers writes anew what was wrong, without touching its line") 
     write({"rye", "rye"});   // somebody else's account
     write({"mai"});
     CHECK(game.Visible("AgreeBtn"));
-    CHECK(IsPassword("rye", game.server.Get<LoginDesk>().passwords["mai"]));
+    CHECK(IsPassword("rye", game.server.Get<LoginData>().passwords["mai"]));
 }
 
 TEST("Whoever registers again because no answer came has his account; with another password it is somebody else's") {
@@ -261,8 +261,8 @@ TEST("Whoever comes back gets in by pressing on, though the answers on his way w
     for (const Server::Fault fault : {Server::REFUSED, Server::CUT_OFF, Server::WRONG_KEY}) {
         TestLog log;
         Game game;
-        game.server.Get<LoginDesk>().passwords["player"] = HashPassword(PASSWORD);
-        game.server.Get<LoginDesk>().readNews["player"] = 1;
+        game.server.Get<LoginData>().passwords["player"] = HashPassword(PASSWORD);
+        game.server.Get<LoginData>().readNews["player"] = 1;
         game.server.player.Get<World>().isAway = false;
         game.StartAgain();
         game.Type("LoginPanel/UserName", "player");
@@ -482,8 +482,8 @@ TEST("Who has roles on several servers is led to the one that he played last") {
     game.server.EndLoginCode(game.server.GetPlayer("mai"));
     game.TapText("START_GAME");  // which leads back to the account, and somebody else has his own
     game.TapAt("OneButton");
-    game.server.Get<LoginDesk>().passwords["du"] = HashPassword(PASSWORD);
-    game.server.Get<LoginDesk>().lastServer["du"] = 5;
+    game.server.Get<LoginData>().passwords["du"] = HashPassword(PASSWORD);
+    game.server.Get<LoginData>().lastServer["du"] = 5;
     game.Type("LoginPanel/UserName", "du");
     game.TapText("LOGIN_ENTER");
     CHECK_EQ(XwLoginWindow::serverName, "云磨镇");

@@ -1,7 +1,7 @@
 // Notices, news that run across the screen, and what one has to agree to.
 #include "Game.h"
 #include "KitLabel.h"
-#include "LoginDesk.h"
+#include "LoginData.h"
 #include "Settings.h"
 #include "Texts.h"
 #include "XwLoginWindow.h"
@@ -67,7 +67,7 @@ TEST("Agreeing takes both pages, each with its tick, and is asked once for an ac
 TEST("A friend's server has nobody asked for his real name") {
     for (const char* whose : {"", " hers"}) {
         Game game(Game::AT_THE_START);
-        game.server.Get<LoginDesk>().wantsRealNames = true;
+        game.server.Get<LoginData>().wantsRealNames = true;
         XwUserAccount::friendsServer = whose;
         game.TapText("LOGIN_QUICK_PLAY");
         CHECK_EQ(game.Visible("CertificationBtn"), !*whose);

@@ -1,6 +1,6 @@
 // Incense: who comes, what is done with all of them at once, and what it costs.
-#include "At.h"
 #include "Creatures.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "HttpMgr.h"
@@ -8,9 +8,9 @@
 #include "Named.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
-#include "Seat.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "Walks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
@@ -108,14 +108,14 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
 TEST("The only one of its kind stands round the incense once, however much is burnt") {
     constexpr int LAKE_GRASS = 901, TIMES = 400;
     const DateTime first(2026, 5, 1);
-    const At start(first);
+    const FakeClock start(first);
     Server server;
-    Seat player{server, server.player};
+    TestClient player{server, server.player};
     EndStory(player.player);
     player.player.Get<World>() = {.area = Named::MIRROR_LAKE};
     player.LogIn();
     for (int i = 0; i < TIMES; ++i) {  // now and then in a foggy night
-        At::Set(first.AddSeconds(i * 1800));
+        FakeClock::Set(first.AddSeconds(i * 1800));
         player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
         player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
         Lure& lure = player.player.Get<Lure>() = {.grass = {LAKE_GRASS}, .enemies = {{.petId = Named::BELLWHALE}}};

@@ -8,7 +8,7 @@ namespace {
 std::string s_heard;  // "a1 b1"
 void Hear(const std::string& what) { s_heard += (s_heard.empty() ? "" : " ") + what; }
 
-class Ear : public Component {
+class EventListener : public Component {
 public:
     std::string m_name;
     Callback<> m_also;  // what else it does when it hears a turn
@@ -18,9 +18,9 @@ public:
     }
     void OnAny() { Hear(m_name); }
     void Fail(int) { Ref<Object>()->GetName(); }
-    XW_TEMPLATE(Ear, Component, m_name)
+    XW_TEMPLATE(EventListener, Component, m_name)
 };
-XW_COMPONENT(Ear)
+XW_COMPONENT(EventListener)
 
 struct Bus {
     ~Bus() {
@@ -28,10 +28,10 @@ struct Bus {
         Engine::Reset();
         s_heard.clear();
     }
-    Ear& New(const char* name) {
-        Ear& ear = Object::Create(name).Add<Ear>();
-        ear.m_name = name;
-        return ear;
+    EventListener& New(const char* name) {
+        EventListener& listener = Object::Create(name).Add<EventListener>();
+        listener.m_name = name;
+        return listener;
     }
     std::string Turn(int turn) {
         s_heard.clear();
@@ -46,24 +46,24 @@ constexpr auto& TURN = XwMacro::CST_BATTLE_TURN_START;
 
 TEST("Listeners hear an event in their order, each as often as it was added") {
     Bus bus;
-    Ear &a = bus.New("a"), &b = bus.New("b"), &c = bus.New("c");
-    Messenger::AddListener(TURN, &a, &Ear::OnTurn);
-    Messenger::AddListener(TURN, &b, &Ear::OnTurn);
-    Messenger::AddListener(TURN, &a, &Ear::OnTurn);
-    Messenger::AddListener(TURN, &c, &Ear::OnAny);  // does not care for the number
+    EventListener &a = bus.New("a"), &b = bus.New("b"), &c = bus.New("c");
+    Messenger::AddListener(TURN, &a, &EventListener::OnTurn);
+    Messenger::AddListener(TURN, &b, &EventListener::OnTurn);
+    Messenger::AddListener(TURN, &a, &EventListener::OnTurn);
+    Messenger::AddListener(TURN, &c, &EventListener::OnAny);  // does not care for the number
     CHECK_EQ(bus.Turn(1), "a1 b1 a1 c");
-    Messenger::RemoveListener(TURN, &a, &Ear::OnTurn);
+    Messenger::RemoveListener(TURN, &a, &EventListener::OnTurn);
     CHECK_EQ(bus.Turn(2), "b2 a2 c");
-    Messenger::RemoveListener(TURN, &b, &Ear::OnAny);  // was never added
+    Messenger::RemoveListener(TURN, &b, &EventListener::OnAny);  // was never added
     Destroy(b.GetObject());
     CHECK_EQ(bus.Turn(3), "a3 c");
 }
 
 TEST("A listener that fails leaves a line in the log and the others in peace") {
     Bus bus;
-    Ear &a = bus.New("a"), &b = bus.New("b");
-    Messenger::AddListener(TURN, &a, &Ear::Fail);
-    Messenger::AddListener(TURN, &b, &Ear::OnTurn);
+    EventListener &a = bus.New("a"), &b = bus.New("b");
+    Messenger::AddListener(TURN, &a, &EventListener::Fail);
+    Messenger::AddListener(TURN, &b, &EventListener::OnTurn);
     Strings lines;
     Log::Listen([&](Log::Level level, const std::string& line) {
         if (level == Log::Level::Error) lines.push_back(line);
@@ -74,22 +74,22 @@ TEST("A listener that fails leaves a line in the log and the others in peace") {
     Log::Listen({});
     CHECK_EQ(lines.size(), 1u);
     CHECK(!lines.empty() && lines[0].find("CST_BATTLE_TURN_START") != std::string::npos &&
-          lines[0].find("Ear") != std::string::npos);
+          lines[0].find("EventListener") != std::string::npos);
 }
 
 TEST("Listeners may come, go and speak while an event is told") {
     Bus bus;
-    Ear &a = bus.New("a"), &b = bus.New("b"), &c = bus.New("c"), &d = bus.New("d");
-    for (Ear* ear : {&a, &b, &c}) Messenger::AddListener(TURN, ear, &Ear::OnTurn);
+    EventListener &a = bus.New("a"), &b = bus.New("b"), &c = bus.New("c"), &d = bus.New("d");
+    for (EventListener* listener : {&a, &b, &c}) Messenger::AddListener(TURN, listener, &EventListener::OnTurn);
     a.m_also = [&] {
         a.m_also = {};
-        Messenger::RemoveListener(TURN, &a, &Ear::OnTurn);
-        Messenger::RemoveListener(TURN, &b, &Ear::OnTurn);
-        for (int i = 0; i < 100; ++i) Messenger::AddListener(TURN, &d, &Ear::OnAny);  // the list has to grow
-        Messenger::AddListener(TURN, &a, &Ear::OnTurn);
+        Messenger::RemoveListener(TURN, &a, &EventListener::OnTurn);
+        Messenger::RemoveListener(TURN, &b, &EventListener::OnTurn);
+        for (int i = 0; i < 100; ++i) Messenger::AddListener(TURN, &d, &EventListener::OnAny);  // the list has to grow
+        Messenger::AddListener(TURN, &a, &EventListener::OnTurn);
     };
     CHECK_EQ(bus.Turn(1), "a1 c1");
-    for (int i = 0; i < 100; ++i) Messenger::RemoveListener(TURN, &d, &Ear::OnAny);
+    for (int i = 0; i < 100; ++i) Messenger::RemoveListener(TURN, &d, &EventListener::OnAny);
     CHECK_EQ(bus.Turn(2), "c2 a2");
     c.m_also = [&] {  // an event within the event, in which the next listener dies
         c.m_also = {};
@@ -102,9 +102,9 @@ TEST("Listeners may come, go and speak while an event is told") {
 
 TEST("Cleaning up the bus spares marked events") {
     Bus bus;
-    Ear& a = bus.New("a");
-    Messenger::AddListener(TURN, &a, &Ear::OnTurn);
-    Messenger::AddListener(XwMacro::CST_UIWINDOW_CLOSE_ALL, &a, &Ear::OnAny);
+    EventListener& a = bus.New("a");
+    Messenger::AddListener(TURN, &a, &EventListener::OnTurn);
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_CLOSE_ALL, &a, &EventListener::OnAny);
     Messenger::MarkAsPermanent(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     Messenger::Cleanup();
     CHECK_EQ(bus.Turn(1), "");
@@ -114,11 +114,11 @@ TEST("Cleaning up the bus spares marked events") {
 
 TEST("A callback is a value that ends with its component") {
     Bus bus;
-    Ear &a = bus.New("a"), &b = bus.New("b");
-    const Callback<int> turn(&a, &Ear::OnTurn);
-    CHECK(turn == Callback<int>(&a, &Ear::OnTurn));
-    CHECK(turn != Callback<int>(&b, &Ear::OnTurn));
-    CHECK(turn != Callback<int>(&a, &Ear::OnAny));
+    EventListener &a = bus.New("a"), &b = bus.New("b");
+    const Callback<int> turn(&a, &EventListener::OnTurn);
+    CHECK(turn == Callback<int>(&a, &EventListener::OnTurn));
+    CHECK(turn != Callback<int>(&b, &EventListener::OnTurn));
+    CHECK(turn != Callback<int>(&a, &EventListener::OnAny));
     CHECK(!Callback<int>() && !Callback<int>(nullptr));
     Callback<int>()(1);
 
@@ -128,7 +128,7 @@ TEST("A callback is a value that ends with its component") {
         closing.reset();  // as a dialog does that closes on its answer
         Hear(word.substr(0, 6));
     };
-    const Callback<int> any = Callback(&a, &Ear::OnAny);  // a plain one where a number would come
+    const Callback<int> any = Callback(&a, &EventListener::OnAny);  // a plain one where a number would come
     turn(7), owned(), (*closing)(), any(1);
     CHECK_EQ(s_heard, "a7 function a text a");
     s_heard.clear();

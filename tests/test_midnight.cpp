@@ -1,7 +1,7 @@
 // What has stood open since the evening shows after midnight what it would show if it were opened anew.
-#include "At.h"
 #include "Battles.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
@@ -153,7 +153,7 @@ Strings Look() {
 
 TEST_EACH("What is open at midnight shows what it does when it is opened anew", WINDOWS, const Window& window) {
     const DateTime monday(2026, 6, 22);
-    const At evening(monday.AddSeconds(-10));
+    const FakeClock evening(monday.AddSeconds(-10));
     Game game;
     game.isMadeUp = true;
     JoinGuild(game.server, GetGuilds(game.server).front(), game.server.player.info.id);
@@ -164,7 +164,7 @@ TEST_EACH("What is open at midnight shows what it does when it is opened anew", 
     const auto open = [&] { window.open(game), game.Settle(), game.Wait(2), game.Settle(); };
     open();
     const Strings before = Look();
-    At::Set(monday);
+    FakeClock::Set(monday);
     game.Poll(), game.Wait(12), game.Settle();
     const Strings stayed = Look();
     game.StartAgain(Game::IN_THE_GAME);

@@ -27,23 +27,23 @@ Strings s_heard;
 Strings Take() { return std::exchange(s_heard, {}); }
 
 // Hears replies in every way that OnReply offers.
-class NetEar : public Component {
+class NetListener : public Component {
 protected:
     void Created() override {
-        OnReply(&NetEar::OnSettings);
-        OnReply(ProtocolId::E_SETTING_PUSH_MSG_6001, &NetEar::OnDone);
-        OnReply(&NetEar::OnCard, &NetEar::OnNoCard);
-        OnReply(ProtocolId::E_BUY_TIRED_INFO_9104, &NetEar::OnDone, QUIET);
-        OnReply(ProtocolId::E_SESSION_EXPIRED_101, &NetEar::OnAnything);
+        OnReply(&NetListener::OnSettings);
+        OnReply(ProtocolId::E_SETTING_PUSH_MSG_6001, &NetListener::OnDone);
+        OnReply(&NetListener::OnCard, &NetListener::OnNoCard);
+        OnReply(ProtocolId::E_BUY_TIRED_INFO_9104, &NetListener::OnDone, QUIET);
+        OnReply(ProtocolId::E_SESSION_EXPIRED_101, &NetListener::OnAnything);
     }
     void OnSettings(GetSettingInfoSC settings) { s_heard.push_back("settings " + std::to_string(settings.actPush)); }
     void OnDone() { s_heard.push_back("done"); }
     void OnCard(const SendCDKeySC&) { s_heard.push_back("card"); }
     void OnNoCard(const ErrSC& error) { s_heard.push_back(error.msg); }
     void OnAnything(const RspMsgCntx& reply) { s_heard.push_back("expired " + std::to_string(reply.code)); }
-    XW_TEMPLATE(NetEar, Component)
+    XW_TEMPLATE(NetListener, Component)
 };
-XW_COMPONENT(NetEar)
+XW_COMPONENT(NetListener)
 
 void Ask(ProtocolId id, const RequestBody& body = 0) { HttpMgr::HttpCmdRequest(id, body); }
 
@@ -52,8 +52,8 @@ void Ask(ProtocolId id, const RequestBody& body = 0) { HttpMgr::HttpCmdRequest(i
 TEST("Replies reach the methods that ask for them, decoded; refusals are told once or as the listener wants") {
     Game game;
     Object& window = Object::Create("window");
-    window.Add<NetEar>();
-    Object::Create("another").Add<NetEar>();
+    window.Add<NetListener>();
+    Object::Create("another").Add<NetListener>();
     Ask(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
     game.Settle();  // beside each other they have a connection each: the second might overtake
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
@@ -113,9 +113,9 @@ TEST("One request ends a frame, the oldest first, and each record goes to event 
     game.server.player.Push(ServerStopSC{.count_down = 9});
     game.server.Next(Server::HANGING);
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
-    CHECK(Soon([&] { return game.server.CountHanging() == 1; }));
+    CHECK(Eventually([&] { return game.server.CountHanging() == 1; }));
     Ask(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006);
-    CHECK(Soon([&] { return game.server.Count(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006) == 1; }));
+    CHECK(Eventually([&] { return game.server.Count(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006) == 1; }));
     game.server.Release();
     std::this_thread::sleep_for(std::chrono::milliseconds(50));  // both are there
     game.Frames();
@@ -151,10 +151,10 @@ TEST(
         {Server::CUT_OFF, "ParseCmd Not enough body's data"},
         {Server::WRONG_LENGTH, "ParseCmd body's length < 0"},
         {Server::WRONG_KEY,
-         "message 6005 E_GET_SETTING_PUSH_MSG_6005 in (anonymous namespace)::NetEar: GetSettingInfoSC"},
+         "message 6005 E_GET_SETTING_PUSH_MSG_6005 in (anonymous namespace)::NetListener: GetSettingInfoSC"},
     };
     Game game;
-    Object::Create("window").Add<NetEar>();
+    Object::Create("window").Add<NetListener>();
     XwAppManager::m_staHadLogined = false;
     for (const Case& c : cases) {
         TestLog log;
@@ -182,7 +182,7 @@ TEST(
 TEST("A reply that nobody waits for any more, and a message that nobody knows, do no harm") {
     Game game;
     Object& window = Object::Create("window");
-    window.Add<NetEar>();
+    window.Add<NetListener>();
     game.server.Next(Server::HANGING);
     game.server.player.Push(987654, ServerStopSC{});
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
@@ -203,7 +203,7 @@ TEST("A reply that nobody waits for any more, and a message that nobody knows, d
 
 TEST("In the game a lost request can be sent again, the same bytes, when the server is back") {
     Game game;
-    Object::Create("window").Add<NetEar>();
+    Object::Create("window").Add<NetListener>();
     XwAppManager::m_staHadLogined = true;
     game.server.Stop();
     TestLog log;
@@ -232,7 +232,7 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
 
 TEST("Who asks again because the answer was lost has bought once") {
     Game game;
-    Object::Create("window").Add<NetEar>();
+    Object::Create("window").Add<NetListener>();
     XwAppManager::m_staHadLogined = true;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
@@ -247,7 +247,7 @@ TEST("Who asks again because the answer was lost has bought once") {
 
 TEST("Whoever finds nobody for an hour is heard once they are back") {
     Game game;
-    Object::Create("window").Add<NetEar>();
+    Object::Create("window").Add<NetListener>();
     game.isMadeUp = true;
     TestLog log;
     game.server.Stop();
@@ -261,7 +261,7 @@ TEST("Whoever finds nobody for an hour is heard once they are back") {
 TEST("What can't be read is told again at once, before the player does something else") {
     Game game;
     TestLog log;
-    Object::Create("window").Add<NetEar>();
+    Object::Create("window").Add<NetListener>();
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
     game.server.Next(Server::CUT_OFF, ProtocolId::E_BUY_TIRED_INFO_9104);
@@ -274,7 +274,7 @@ TEST("What can't be read is told again at once, before the player does something
 
 TEST("Whoever reads that an answer was lost gets it then, not in the middle of something else") {
     Game game;
-    Object::Create("window").Add<NetEar>();
+    Object::Create("window").Add<NetListener>();
     game.server.Next(Server::VANISHED);
     HttpMgr::HttpCmdRequest(game.server.Url(), ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0, true, true);
     game.Settle();
@@ -285,7 +285,7 @@ TEST("Whoever reads that an answer was lost gets it then, not in the middle of s
 
 TEST("What the network brings again long after it was heard isn't bought again, and takes no news away") {
     Game game;
-    Object::Create("window").Add<NetEar>();
+    Object::Create("window").Add<NetListener>();
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
     for (int i = 0; i < 2; ++i) {
@@ -310,7 +310,7 @@ TEST("What a lost answer has told comes with the next one, once, and as it is by
     game.server.Next(Server::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
     for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
-    Object::Create("window").Add<NetEar>();
+    Object::Create("window").Add<NetListener>();
     game.server.player.Push(GetSettingInfoSC{.actPush = 7});
     game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000), game.Poll();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000), game.Poll();
@@ -325,7 +325,7 @@ TEST("Whoever hears of two purchases in the wrong order knows soon what he has l
     game.LogIn();
     game.server.Next(Server::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
     for (int i = 0; i < 2; ++i) {
-        game.server.Between([&] { CountTask(game.server.player, TaskKind::FIGHT); });
+        game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
         HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0), game.Settle();
     }
     game.server.Release();
@@ -338,7 +338,7 @@ TEST("A server that says nothing is given up after a while") {
     game.server.Next(Server::HANGING);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     TestLog log;
-    CHECK(Soon([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));
+    CHECK(Eventually([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
     Transfer::patience = 30;
 }
@@ -347,7 +347,7 @@ TEST("A server that ends tells its guests some seconds before; the host's own pl
     Game game;
     game.Poll();
     CHECK(!AnnounceEnd(game.server, 9));
-    game.server.Between([&] { game.server.player.host = "192.168.0.7"; });
+    game.server.WithLock([&] { game.server.player.host = "192.168.0.7"; });
     CHECK(AnnounceEnd(game.server, 9));
     game.Poll();
     CHECK(game.Until([&] { return game.Shows(Text("SERVER_SHUT_DOWN_TIP", 9)); }));

@@ -19,10 +19,10 @@ TEST("A server of one's own that dies is there again, at the same address") {
     const std::string address = HearAddress(KeepServer(program, false));
     const auto answers = [&] {
         const auto meeting = Transfer::Get(address);
-        return Soon([&] { return meeting->IsFinished(); }) && meeting->Status();
+        return Eventually([&] { return meeting->IsFinished(); }) && meeting->Status();
     };
     for (pid_t process = 0, last = 0; const int time : {1, 2}) {
-        CHECK(Soon([&] { return std::ifstream(life) >> process && process != last && answers(); }), time);
+        CHECK(Eventually([&] { return std::ifstream(life) >> process && process != last && answers(); }), time);
         if (process) kill(last = process, SIGKILL);
     }
 }

@@ -1,7 +1,8 @@
 // The player's own window, his titles and his mounts.
-#include "At.h"
 #include "Battles.h"
+#include "Bots.h"
 #include "Clock.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
@@ -9,7 +10,6 @@
 #include "KitTexture.h"
 #include "MountWindow.h"
 #include "Named.h"
-#include "People.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -110,15 +110,15 @@ TEST("A finger turns the figure in a window round, and back to the front") {
 
 TEST("Whoever is on the black list can come off it") {
     Game game;
-    game.server.player.Get<GetBlacklistListSC>().list = {Summary(People()[1]), Summary(People()[2])};
+    game.server.player.Get<GetBlacklistListSC>().list = {Summary(Bots()[1]), Summary(Bots()[2])};
     XwSystemSettingWindow::Create();
     game.TapText("BLACKLIST");
     game.Settle();
     game.TapText("BLACKLIST_REMOVE");
     game.Settle();
-    CHECK_EQ(game.server.Last<SetBlacklistCS>().playerId, People()[1].id);
-    CHECK(!game.Shows(People()[1].name));
-    game.See(People()[2].name);
+    CHECK_EQ(game.server.Last<SetBlacklistCS>().playerId, Bots()[1].id);
+    CHECK(!game.Shows(Bots()[1].name));
+    game.See(Bots()[2].name);
     game.TapAt("BlcakListItem(Clone)/Portrait");
     game.TapAt("Dialog/*/*/CloseButton");  // who he is lies above the settings
     CHECK(!game.ShowsText("PLAYER_INFO_TITLE"));
@@ -149,10 +149,10 @@ TEST("A title that the player has earned can be worn, another one can't") {
 }
 
 TEST("Whoever comes to the top of the arena is called so, and for some days after") {
-    const At noon(DateTime(2026, 3, 3, 12));
+    const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     GetSeason(game.server.player, ARENA).score = 5000;
-    HttpMgr::HttpCmdRequest(StartChallengeCS{.targetId = People()[0].id});
+    HttpMgr::HttpCmdRequest(StartChallengeCS{.targetId = Bots()[0].id});
     game.Settle();
     HttpMgr::HttpCmdRequest(EndChallengeCS{.isWin = true});
     game.Settle();
@@ -161,24 +161,24 @@ TEST("Whoever comes to the top of the arena is called so, and for some days afte
         return FindRow(titles, &TitleInfo::titleId, int(TitleId::FIRST_IN_THE_ARENA)) != nullptr;
     };
     CHECK(isCalledSo());
-    At::Set(DateTime(2026, 3, 12, 12));
+    FakeClock::Set(DateTime(2026, 3, 12, 12));
     game.Poll();
     CHECK(isCalledSo());  // he still leads
     GetSeason(game.server.player, ARENA).score = 0;
-    At::Set(DateTime(2026, 3, 20, 12));
+    FakeClock::Set(DateTime(2026, 3, 20, 12));
     game.Poll();
     CHECK(!isCalledSo());
 }
 
 TEST("Fights against others count for the buttons, too, and for good") {
     constexpr int WARMED_UP = 21;  // thirty wins
-    const At noon(DateTime(2026, 3, 3, 12));
+    const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     for (int i = 0; i < 15; ++i)
         for (const PvpKind kind : {PEAK, GYM}) Score(game.server.player, kind, true);
     game.Poll();
     CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
-    At::Set(DateTime(2026, 3, 4, 12));  // the yard of yesterday is forgotten
+    FakeClock::Set(DateTime(2026, 3, 4, 12));  // the yard of yesterday is forgotten
     game.Poll();
     CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
 }
@@ -195,10 +195,10 @@ TEST("The badge that one wears hangs over one's head, at the next login too, and
     game.Poll();
     XwSystemSettingWindow::CreateBadgePanel(FERRY);
     game.Settle();
-    other.waiting.clear();
+    other.outbox.clear();
     game.TapText("BADGE_PUT_ON");
     game.Settle();
-    CHECK(other.waiting.size() == 1 && other.waiting[0].msgId == int(ProtocolId::E_GET_BADGE_INFO_2400));
+    CHECK(other.outbox.size() == 1 && other.outbox[0].msgId == int(ProtocolId::E_GET_BADGE_INFO_2400));
     const auto hangs = [&] { return XwMainPlayerController::m_self->GetObject().FindDeep("Badge")->IsActive(); };
     CHECK(hangs());
     game.StartAgain();

@@ -1,9 +1,10 @@
 // The chat, friends, and what the player is to others.
-#include "At.h"
+#include "Bots.h"
 #include "Clock.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
@@ -15,12 +16,11 @@
 #include "Letters.h"
 #include "Messenger.h"
 #include "Named.h"
-#include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
-#include "Seat.h"
 #include "Settings.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "Trips.h"
 #include "World.h"
@@ -56,7 +56,7 @@
 namespace {
 
 ChatMsg Say(size_t person, const std::string& text) {
-    const PlayerInfo who = Summary(People()[person]);
+    const PlayerInfo who = Summary(Bots()[person]);
     return {.chatTime = uint64_t(Clock::UnixMs()), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
 void OpenFriends(Game& game) {
@@ -93,7 +93,7 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     game.TapText("CHAT_SEND");
     game.TapText("CHAT_WORLD");  // whatever is open when the reply comes
     game.Settle();
-    CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, People()[1].id);
+    CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, Bots()[1].id);
     CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
     game.TapText("CHAT_PRIVATE");
     CHECK_EQ(game.Texts("Back/Words"), (Strings{"psst", "h**lo"}));
@@ -121,16 +121,16 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
 }
 
 TEST("Whatever many say in the same moment, everybody hears all of it, and once") {
-    const At now(DateTime(2026, 5, 1, 9));
+    const FakeClock now(DateTime(2026, 5, 1, 9));
     Server server;
-    Seat speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
+    TestClient speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
     server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
     speaker.LogIn(), listener.LogIn();
     Strings heard;
     for (const char* words : {"早", "早啊", "都早", "昨天见"}) {
         if (heard.size() == 3) {  // a clock that was ahead is put right while the server is stopped
-            At::Set(DateTime(2026, 4, 30, 9));
-            server.Parts::Load(server.Parts::Save());
+            FakeClock::Set(DateTime(2026, 4, 30, 9));
+            server.FeatureData::Load(server.FeatureData::Save());
         }
         speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
         for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
@@ -142,13 +142,13 @@ TEST("Whatever many say in the same moment, everybody hears all of it, and once"
 }
 
 TEST("Whoever says some things in a row is heard, however many have talked before him") {
-    const At now(DateTime(2026, 5, 1, 9));
+    const FakeClock now(DateTime(2026, 5, 1, 9));
     Server server;
-    Seat listener{server, server.player};
+    TestClient listener{server, server.player};
     listener.LogIn();
     Strings heard;
     for (int i = 0; i < 40; ++i) {
-        Seat speaker{server, server.GetPlayer(std::to_string(i))};
+        TestClient speaker{server, server.GetPlayer(std::to_string(i))};
         server.GiveRole(speaker.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
         speaker.LogIn();
         for (const char* words : {"早", "早啊", "都早"}) {
@@ -165,16 +165,16 @@ TEST("Whoever says some things in a row is heard, however many have talked befor
 
 TEST("Whoever talks without end keeps nobody else from being heard; while there is room, all is heard") {
     Server server;
-    Seat talkers[]{{server, server.GetPlayer("talker")}, {server, server.GetPlayer("his other account")}},
+    TestClient talkers[]{{server, server.GetPlayer("talker")}, {server, server.GetPlayer("his other account")}},
         speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
     server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
-    for (Seat& talker : talkers) {
+    for (TestClient& talker : talkers) {
         server.GiveRole(talker.player, "大满", "VN2_Hero_Mai");
         talker.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = 100});
     }
-    for (Seat* seat : {&talkers[0], &talkers[1], &speaker, &listener}) {
-        seat->LogIn();
-        JoinGuild(server, GetGuilds(server).front(), seat->player.info.id);
+    for (TestClient* client : {&talkers[0], &talkers[1], &speaker, &listener}) {
+        client->LogIn();
+        JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
     }
     int shouts = 0;
     for (const int channel : {1, 2, 4})  // the valley's, the guild's, that of all servers
@@ -201,16 +201,16 @@ TEST("Whoever talks without end keeps nobody else from being heard; while there 
 
 TEST("Whoever comes back reads what a friend has said in the guild, not only what neighbours have answered") {
     const DateTime morning(2026, 5, 1, 9);
-    const At now(morning);
+    const FakeClock now(morning);
     Server server;
-    Seat speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
+    TestClient speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
     server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
-    for (Seat* seat : {&speaker, &listener}) {
-        seat->LogIn();
-        JoinGuild(server, GetGuilds(server).front(), seat->player.info.id);
+    for (TestClient* client : {&speaker, &listener}) {
+        client->LogIn();
+        JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
     }
     for (int i = 1; i <= 40; ++i) {
-        At::Set(morning.AddSeconds(20 * i));
+        FakeClock::Set(morning.AddSeconds(20 * i));
         speaker.Ask(SendChatCS{.chatStr = "早", .chatType = 2});
     }
     long heard = 0;
@@ -224,12 +224,12 @@ TEST("Whoever comes back reads what a friend has said in the guild, not only wha
 TEST("Whoever writes to somebody, or makes faces, without end doesn't have the other one's game stand still") {
     constexpr int MANY = 3000;
     Game game;
-    Seat other{game.server, game.server.GetPlayer("other")};
+    TestClient other{game.server, game.server.GetPlayer("other")};
     game.server.GiveRole(other.player, "阿禾", "VN2_Hero_Du");
     other.LogIn();
     other.player.Get<World>().area = game.server.player.Get<World>().area;
     for (int i = 0; i < MANY / 10; ++i) other.Ask(BubblingCS{.bubblingStr = "3"});
-    const size_t faces = game.server.player.waiting.size();
+    const size_t faces = game.server.player.outbox.size();
     CHECK(faces > 0 && faces < MANY / 20, faces);
     auto& chat = *XwChattingDataMgr::Instance;
     for (int i = 0; i < MANY; ++i) {
@@ -242,9 +242,9 @@ TEST("Whoever writes to somebody, or makes faces, without end doesn't have the o
 }
 
 TEST("A clock that is put right while the server runs keeps no neighbour silent, or in his place") {
-    const At ahead(DateTime(2026, 5, 1, 17));
+    const FakeClock ahead(DateTime(2026, 5, 1, 17));
     Server server;
-    Seat player{server, server.player};
+    TestClient player{server, server.player};
     server.GiveRole(player.player, "小满", "VN2_Hero_Mai");
     player.LogIn();
     const auto look = [&] {
@@ -255,7 +255,7 @@ TEST("A clock that is put right while the server runs keeps no neighbour silent,
     };
     auto before = look();
     CHECK(!before.contains(GetChatSC::MESSAGE));  // they have just talked, and rest
-    At::Set(DateTime(2026, 5, 1, 9));
+    FakeClock::Set(DateTime(2026, 5, 1, 9));
     auto now = look();
     CHECK(now.contains(GetChatSC::MESSAGE));
     CHECK(now[ProtocolId::E_GetScenePosInfoCS_2004] != before[ProtocolId::E_GetScenePosInfoCS_2004]);
@@ -331,8 +331,8 @@ TEST(
     game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
     game.LogIn();
     game.Wait(3), game.Settle();
-    const auto hasLongName = [](const Person& one) { return std::string_view(one.name).size() == 12; };  // four signs
-    const Person& who = *std::ranges::find_if(People(), hasLongName);
+    const auto hasLongName = [](const Bot& one) { return std::string_view(one.name).size() == 12; };  // four signs
+    const Bot& who = *std::ranges::find_if(Bots(), hasLongName);
     const auto come = [&](int away) {
         const auto& me = *XwMainPlayerController::m_self;
         XwSceneDataMgr::isShowAll = true;
@@ -422,7 +422,7 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
 TEST("Whoever has become a friend lights a dot until one looks, and for nobody else on this machine") {
     const auto isLit = [] { return Settings::GetInt(XwFriendDataManager::GetDotKey()) != 0; };
     Game game;
-    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = People()[0].id});
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = Bots()[0].id});
     game.Settle();
     game.server.player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
     CHECK(!isLit());
@@ -465,15 +465,15 @@ TEST("Whoever comes back and gives something is here, also for a friend who look
     other.Get<GetFriendListSC>() = {.friendList = {{.friendId = me.info.id, .vitGiveSurplus = 1}}, .vitGiveCount = 1};
     OpenFriends(game);
     CHECK(!game.ShowsText("ONLINE"));
-    Seat seat{game.server, other};
-    seat.LogIn(), seat.Ask(FriendVitGiveCS{.friendId = me.info.id});
+    TestClient client{game.server, other};
+    client.LogIn(), client.Ask(FriendVitGiveCS{.friendId = me.info.id});
     game.Poll();
     game.SeeText("ONLINE");
 }
 
 TEST("Who ends a friendship and makes it again finds it as it was: nothing is given twice a day") {
     Game game;
-    const auto& people = People();
+    const auto& people = Bots();
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
     const auto ask = [&](ProtocolId id, const RequestBody& request) {
@@ -500,7 +500,7 @@ TEST("A friend's stamina calls only as long as the player may take some today") 
     auto& friends = game.server.player.Get<GetFriendListSC>();
     for (const int i : {0, 1})
         friends.friendList.push_back(
-            {.friendId = People()[size_t(i)].id, .friendInfo = Summary(People()[size_t(i)]), .vitGainSurplus = 1});
+            {.friendId = Bots()[size_t(i)].id, .friendInfo = Summary(Bots()[size_t(i)]), .vitGainSurplus = 1});
     friends.vitGainCount = 1;
     OpenFriends(game);
     CHECK(game.Visible("FriendItem(Clone)/Take/RedPoint"));
@@ -515,8 +515,8 @@ TEST("A friend's stamina calls only as long as the player may take some today") 
     XwChatPanel::Create(), game.Settle();
     CHECK(XwFriendDataManager::Instance->m_hasStamina);
     for (const int i : {0, 1}) {  // from wherever it is said
-        HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = People()[size_t(i)].id}), game.Settle();
-        CHECK(!XwChatPanel::m_self->IsFriend(People()[size_t(i)].id));
+        HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = Bots()[size_t(i)].id}), game.Settle();
+        CHECK(!XwChatPanel::m_self->IsFriend(Bots()[size_t(i)].id));
     }
     CHECK(!XwFriendDataManager::Instance->m_hasStamina);
 }
@@ -524,7 +524,7 @@ TEST("A friend's stamina calls only as long as the player may take some today") 
 TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
     Game game;
     auto& friends = game.server.player.Get<GetFriendListSC>();
-    friends.friendList = {{.friendId = People()[0].id, .friendInfo = Summary(People()[0])}};
+    friends.friendList = {{.friendId = Bots()[0].id, .friendInfo = Summary(Bots()[0])}};
     OpenFriends(game);
     game.TapAt("FriendItem(Clone)/Delete");
     game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, friends);  // somebody else has agreed to be one
@@ -535,11 +535,11 @@ TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
 
 TEST("A private line waits for who is away or looks at something else; who isn't heard doesn't reach him") {
     Game game(Game::IN_THE_WORLD);
-    const Person &heard = People()[1], &blocked = People()[2];
+    const Bot &heard = Bots()[1], &blocked = Bots()[2];
     game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
     {
-        const At ahead(DateTime(2099, 1, 1, 9));  // the server's clock, until he comes back
-        for (const Person* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
+        const FakeClock ahead(DateTime(2099, 1, 1, 9));  // the server's clock, until he comes back
+        for (const Bot* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
     }
     game.StartAgain(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();
@@ -565,7 +565,7 @@ TEST("What others have written comes again with each login until it is read, tho
     Game game;
     Player& player = game.server.player;
     const auto write = [&](int who, int lines) {
-        for (int i = 0; i < lines; ++i) Whisper(player, People()[size_t(who)], "在吗？");
+        for (int i = 0; i < lines; ++i) Whisper(player, Bots()[size_t(who)], "在吗？");
     };
     const auto getUnread = [&] {  // after another login, with a server that has been stopped meanwhile
         player.Load(player.Save());
@@ -574,7 +574,7 @@ TEST("What others have written comes again with each login until it is read, tho
         std::set<int> people;
         if (XwChattingDataMgr::Instance->IsUnread(XwChattingDataMgr::E_GUILD)) people.insert(GUILD);
         for (const PrivateMsgInfo& talk : XwChattingDataMgr::Instance->GetPartners())
-            if (talk.isUnread) people.insert(talk.targetId - People()[0].id);
+            if (talk.isUnread) people.insert(talk.targetId - Bots()[0].id);
         return people;
     };
     JoinGuild(game.server, GetGuilds(game.server).front(), player.info.id);
@@ -590,8 +590,8 @@ TEST("What others have written comes again with each login until it is read, tho
     XwChatPanel::Create();
     game.TapText("CHAT_GUILD");
     game.TapText("CHAT_PRIVATE");  // opens what has come last
-    game.Tap(People()[1].name);
-    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = People()[2].id, .enable = 1}), game.Settle();
+    game.Tap(Bots()[1].name);
+    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = Bots()[2].id, .enable = 1}), game.Settle();
     CHECK_EQ(getUnread(), std::set{3});
     XwChatPanel::Create();
     game.TapText("CHAT_PRIVATE");
@@ -610,7 +610,7 @@ TEST("What others have written comes again with each login until it is read, tho
 
 TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to nobody as a friend") {
     Game game;
-    const auto& people = People();
+    const auto& people = Bots();
     game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "早"), Say(1, "吵")}});
     game.Poll();
     auto& asking = game.server.player.Get<GetFriendMsgSC>().msgList;
@@ -636,14 +636,14 @@ TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to 
 TEST("Whoever isn't heard says nothing in the hall of rings or over his head, and doesn't ask to come along") {
     Game game;
     Server& server = game.server;
-    Seat other{server, server.GetPlayer("other")};
+    TestClient other{server, server.GetPlayer("other")};
     server.GiveRole(other.player, "阿禾", "VN2_Hero_Du");
     other.LogIn();
     HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.player.info.id, .enable = 1}), game.Settle();
     HttpMgr::HttpCmdRequest(TeamCreateCS{.diff = 1}), game.Settle();
     CombatPlatformWindow::CreateCombatPlatformHallWin(), game.Settle();
     other.Ask(BubblingCS{.bubblingStr = "3"}), other.Ask(PVPRingTalkCS{.content = "吵", .type = 1});
-    CHECK(server.player.waiting.empty());
+    CHECK(server.player.outbox.empty());
     other.Ask(TeamApplyCS{.id = FindParty<Trip>(server, server.player.info.id)->id});
     XwApplyForWin::CreateWin(), game.Settle();
     CHECK(!game.Shows("阿禾"));
@@ -660,7 +660,7 @@ TEST("Whoever asks for others to make friends with is shown others") {
 
 TEST("Whoever looks for a number talks with the one who has it, not with one who calls himself so") {
     Game game;
-    const Person& who = People()[0];
+    const Bot& who = Bots()[0];
     game.server.GiveRole(game.server.GetPlayer("other"), std::to_string(who.id), "VN2_Hero_Du");
     XwChatPanel::Create();
     game.TapText("CHAT_PRIVATE");
@@ -678,11 +678,11 @@ TEST("Nobody knocks who is a friend already") {
         player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
         game.Poll();
     };
-    befriend(People()[3].id);
+    befriend(Bots()[3].id);
     player.info.level = 4;  // then somebody asks
     game.LogIn();
     const int who = knocking.at(0).friendId;
-    CHECK(who != People()[3].id);
+    CHECK(who != Bots()[3].id);
     befriend(who);  // no yes, but a question of his own
     CHECK(knocking.empty());
 }
@@ -727,7 +727,7 @@ TEST("Whoever knocks is let in or not, and is gone from the list either way") {
     Game game;
     auto& list = game.server.player.Get<GetFriendMsgSC>();
     for (const int i : {3, 6}) {
-        const Person& person = People()[size_t(i)];
+        const Bot& person = Bots()[size_t(i)];
         list.msgList.push_back({.msgId = i, .friendId = person.id, .friendInfo = Summary(person)});
     }
     game.server.player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, list);
@@ -745,17 +745,17 @@ TEST("Whoever knocks is let in or not, and is gone from the list either way") {
     game.SeeText("FRIENDS_APPLY_NONE");
     game.TapText("FRIENDS_MINE");
     game.Settle();
-    game.See(People()[6].name);
+    game.See(Bots()[6].name);
 }
 
 TEST("A look at somebody else shows him, even while another window asks the same; a refusal leaves nothing") {
     Game game;
-    PlayerInfoPanel::Look(People()[2].id);
+    PlayerInfoPanel::Look(Bots()[2].id);
     game.Settle();
-    game.See(People()[2].name);
+    game.See(Bots()[2].name);
     game.TapText("PLAYER_TALK");
     game.Settle();
-    game.See(Text("CHAT_WITH", People()[2].name));
+    game.See(Text("CHAT_WITH", Bots()[2].name));
     KitInput::TypeText("在吗");
     game.See("在吗");
 
@@ -765,11 +765,11 @@ TEST("A look at somebody else shows him, even while another window asks the same
     game.See("gone");
     CHECK(!game.ShowsText("PLAYER_POWER"));
 
-    PlayerInfoPanel::CreatePlayerInfoWin({.playerId = People()[1].id});
+    PlayerInfoPanel::CreatePlayerInfoWin({.playerId = Bots()[1].id});
     Destroy(Engine::FindOne<PlayerInfoPanel>()->GetObject());  // before the server has told of him
-    PlayerInfoPanel::Look(People()[2].id);
+    PlayerInfoPanel::Look(Bots()[2].id);
     game.Settle();
-    game.See(People()[2].name);
+    game.See(Bots()[2].name);
     game.Open("XwMailbox");
     CHECK(!Engine::FindOne<PlayerInfoPanel>());  // gone with its place, not only what one sees of it
 }
@@ -793,7 +793,7 @@ TEST("Badges of other players leave the player's own as they are") {
 
 TEST("Whoever is spoken to next is in sight among all with whom one has talked") {
     Game game;
-    const auto talkWith = [](size_t person) { XwChatPanel::Create()->PrivateChatting(Summary(People()[person])); };
+    const auto talkWith = [](size_t person) { XwChatPanel::Create()->PrivateChatting(Summary(Bots()[person])); };
     for (size_t person = 0; person < 8; ++person) talkWith(person);
     game.Settle();
     const auto partners = game.Find("Partners").at(0)->GetAbove<KitScroll>();
@@ -838,7 +838,7 @@ TEST("A gift code brings its creature, once, and not in place of the first one")
 
 TEST("A friend who is told the player's code enters it, once; whoever isn't one doesn't") {
     Game game;
-    const Person &friendly = People()[0], &stranger = People()[1];
+    const Bot &friendly = Bots()[0], &stranger = Bots()[1];
     auto& codes = game.server.player.Get<InvCodeSC>();
     game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = friendly.id, .friendInfo = Summary(friendly)}};
     OpenFriends(game);
@@ -863,10 +863,10 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
 
     auto& friends = game.server.player.Get<GetFriendListSC>().friendList;
     friends.clear();
-    for (const Person& person : People()) friends.push_back({.friendId = person.id, .friendInfo = Summary(person)});
+    for (const Bot& person : Bots()) friends.push_back({.friendId = person.id, .friendInfo = Summary(person)});
     for (const char* next : {"INVITE_TAB_GIFTS", "INVITE_FRIENDS", "INVITE_ALL", "CONFIRM", "INVITE_TAB_GROWTH"})
         game.TapText(next);
-    CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(People().size()));  // in whatever order they have answered
+    CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(Bots().size()));  // in whatever order they have answered
 }
 
 TEST("Who looks for company writes, and his words lead to him") {

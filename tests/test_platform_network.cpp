@@ -1,6 +1,6 @@
 #include "Files.h"
-#include "LongSocket.h"
 #include "Platform.h"
+#include "TcpSocket.h"
 #include "Test.h"
 #include "TestFolder.h"
 #include "TestLog.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-using Line = TestServer::Line;
+using Connection = TestServer::Connection;
 
 void PumpAll() { Transfer::Pump(99); }
 
@@ -28,13 +28,13 @@ std::string OffsetOf(const std::string& request) {
 TEST("Requests run beside each other and end on the main thread, one a frame, the oldest first") {
     std::atomic<int> seen = 0;
     std::string posted;
-    TestServer server([&](Line& line) {
-        const std::string request = line.ReadRequest();
+    TestServer server([&](Connection& connection) {
+        const std::string request = connection.ReadRequest();
         if (request.starts_with("POST /first")) {
             posted = request;
-            Soon([&] { return seen == 2; });  // answers last
+            Eventually([&] { return seen == 2; });  // answers last
         } else ++seen;
-        line.Write(Reply("200 OK", request.substr(0, request.find(" HTTP")) + std::string("\0!", 2)));
+        connection.Write(Reply("200 OK", request.substr(0, request.find(" HTTP")) + std::string("\0!", 2)));
     });
     Strings heard;
     const auto hear = [&](Transfer& t) { heard.push_back(t.HasFailed() ? "failed" : t.Body()); };
@@ -45,7 +45,7 @@ TEST("Requests run beside each other and end on the main thread, one a frame, th
                                              throw std::runtime_error("a handler's fault");
                                          })};
     TestLog log;
-    CHECK(Soon([&] { return std::ranges::all_of(all, [](auto& t) { return t->IsFinished(); }); }));
+    CHECK(Eventually([&] { return std::ranges::all_of(all, [](auto& t) { return t->IsFinished(); }); }));
     CHECK_EQ(heard, Strings{});
     Platform::Pump();
     CHECK_EQ(heard, Strings{std::string("POST /first\0!", 13)});
@@ -57,15 +57,16 @@ TEST("Requests run beside each other and end on the main thread, one a frame, th
 }
 
 TEST("Every way of failing is one flag") {
-    TestServer server([](Line& line) {
-        const std::string request = line.ReadRequest();
-        if (request.starts_with("GET /status")) line.Write(Reply("500 Oops", "an explanation"));
-        if (request.starts_with("GET /cut")) line.Write("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
-        if (request.starts_with("GET /garbage")) line.Write("what?\r\n\r\n");
-        if (request.starts_with("GET /file")) line.Write(Reply("302 Found", "", "Location: file:///etc/hostname\r\n"));
+    TestServer server([](Connection& connection) {
+        const std::string request = connection.ReadRequest();
+        if (request.starts_with("GET /status")) connection.Write(Reply("500 Oops", "an explanation"));
+        if (request.starts_with("GET /cut")) connection.Write("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
+        if (request.starts_with("GET /garbage")) connection.Write("what?\r\n\r\n");
+        if (request.starts_with("GET /file"))
+            connection.Write(Reply("302 Found", "", "Location: file:///etc/hostname\r\n"));
         if (request.starts_with("GET /endless")) {
-            line.Write("HTTP/1.1 200 OK\r\n\r\n");
-            while (line.Write(std::string(1 << 20, 'x'))) {}
+            connection.Write("HTTP/1.1 200 OK\r\n\r\n");
+            while (connection.Write(std::string(1 << 20, 'x'))) {}
         }
     });
     TestLog log;
@@ -74,7 +75,7 @@ TEST("Every way of failing is one flag") {
                                    std::string("file:///etc/hostname"), std::string("")}) {
         bool failed = false;
         const auto transfer = Transfer::Get(url, [&](Transfer& t) { failed = t.HasFailed(); });
-        CHECK_EQ(Soon([&] { return failed; }, PumpAll), true, url);
+        CHECK_EQ(Eventually([&] { return failed; }, PumpAll), true, url);
         CHECK_EQ(transfer->Status(),
                  url.ends_with("/status")                             ? 500
                  : url.ends_with("/cut") || url.ends_with("/endless") ? 200
@@ -86,14 +87,14 @@ TEST("Every way of failing is one flag") {
 
 TEST("A connection serves the next request, too; what it swallows at its end is sent again") {
     std::atomic<int> connections = 0;
-    TestServer server([&](Line& line) {
+    TestServer server([&](Connection& connection) {
         ++connections;
-        for (int i = 0; i < 2 && !line.ReadRequest().empty(); ++i) line.Write(Reply("200 OK", "heard"));
-        line.ReadRequest();
+        for (int i = 0; i < 2 && !connection.ReadRequest().empty(); ++i) connection.Write(Reply("200 OK", "heard"));
+        connection.ReadRequest();
     });
     for (int i = 0; i < 4; ++i) {
         const auto transfer = Transfer::Post(server.Url("/"), "a");
-        CHECK(Soon([&] { return transfer->IsFinished(); }) && transfer->Body() == "heard");
+        CHECK(Eventually([&] { return transfer->IsFinished(); }) && transfer->Body() == "heard");
     }
     CHECK_EQ(int(connections), 2);
 }
@@ -103,20 +104,21 @@ TEST("A download goes on where it was broken off and gets its name when it is wh
     const std::string whole(300'000, 'w');
     std::atomic<bool> knowsRanges = true, cuts = true;
     Strings offsets;
-    TestServer server([&](Line& line) {
-        const std::string request = line.ReadRequest(), offset = OffsetOf(request);
+    TestServer server([&](Connection& connection) {
+        const std::string request = connection.ReadRequest(), offset = OffsetOf(request);
         offsets.push_back(offset);
-        if (request.starts_with("GET /missing")) line.Write(Reply("404 Not Found", "no such file"));
-        else if (cuts) line.Write("HTTP/1.1 200 OK\r\nContent-Length: 300000\r\n\r\n" + whole.substr(0, 1000));
-        else if (offset.empty() || !knowsRanges) line.Write(Reply("200 OK", whole));
+        if (request.starts_with("GET /missing")) connection.Write(Reply("404 Not Found", "no such file"));
+        else if (cuts) connection.Write("HTTP/1.1 200 OK\r\nContent-Length: 300000\r\n\r\n" + whole.substr(0, 1000));
+        else if (offset.empty() || !knowsRanges) connection.Write(Reply("200 OK", whole));
         else if (std::stoul(offset) >= whole.size())
-            line.Write(Reply("416 Range Not Satisfiable", "all of it is there", "Content-Range: bytes */300000\r\n"));
-        else line.Write(Reply("206 Partial Content", whole.substr(std::stoul(offset))));
+            connection.Write(
+                Reply("416 Range Not Satisfiable", "all of it is there", "Content-Range: bytes */300000\r\n"));
+        else connection.Write(Reply("206 Partial Content", whole.substr(std::stoul(offset))));
     });
     TestLog log;
     const auto fetch = [&](const std::string& name) {
         const auto transfer = Transfer::Download(server.Url(name), "/new" + name);
-        CHECK(Soon([&] { return transfer->IsFinished(); }, PumpAll));
+        CHECK(Eventually([&] { return transfer->IsFinished(); }, PumpAll));
         return transfer;
     };
     CHECK(fetch("/a")->HasFailed());
@@ -139,53 +141,53 @@ TEST("A download goes on where it was broken off and gets its name when it is wh
     CHECK(fetch("/d")->HasFailed());
     CHECK(!fetch("/d")->HasFailed() && Files::Read("/new/d") == whole);
     const auto outside = Transfer::Download(server.Url("/e"), "/../e");
-    CHECK(Soon([&] { return outside->IsFinished(); }) && outside->HasFailed());
+    CHECK(Eventually([&] { return outside->IsFinished(); }) && outside->HasFailed());
 }
 
 TEST("Cancelled transfers are silent, and the end of the program waits for none") {
     std::atomic<int> waiting = 0;
-    TestServer server([&](Line& line) {
-        line.ReadRequest();
+    TestServer server([&](Connection& connection) {
+        connection.ReadRequest();
         ++waiting;
-        line.Read();  // until the other side gives up
+        connection.Read();  // until the other side gives up
         --waiting;
     });
     bool heard = false;
     const auto hear = [&](Transfer&) { heard = true; };
     const auto single = Transfer::Get(server.Url("/"), hear);
     for (int i = 0; i < 20; ++i) Transfer::Get(server.Url("/"), hear);
-    CHECK(Soon([&] { return waiting == 21; }));
+    CHECK(Eventually([&] { return waiting == 21; }));
     single->Cancel();
-    CHECK(Soon([&] { return waiting == 20; }));
+    CHECK(Eventually([&] { return waiting == 20; }));
     Transfer::Get(server.Url("/"), hear)->Cancel();
     Platform::Stop();
-    CHECK(Soon([&] { return waiting == 0; }));
+    CHECK(Eventually([&] { return waiting == 0; }));
     PumpAll();
     CHECK(!heard);
 }
 
 TEST("A long socket carries bytes both ways and reports its loss") {
-    TestServer echo([](Line& line) {
-        for (std::string bytes; !(bytes = line.Read()).empty();) {
+    TestServer echo([](Connection& connection) {
+        for (std::string bytes; !(bytes = connection.Read()).empty();) {
             const bool last = bytes.ends_with("bye");
-            line.Write(bytes);
+            connection.Write(bytes);
             if (last) return;
         }
     });
-    LongSocket socket;
-    CHECK(socket.GetState() == LongSocket::State::Idle && !socket.Send("too early"));
+    TcpSocket socket;
+    CHECK(socket.GetState() == TcpSocket::State::Idle && !socket.Send("too early"));
     socket.Connect("127.0.0.1", echo.Port());
     std::string sent, received;
     const auto receive = [&] { received += socket.Receive(); };
     for (int i = 0; i < 300; ++i) {
         const std::string piece(50'000, char('a' + i % 26));
-        CHECK(Soon([&] { return socket.Send(piece); }, receive));
+        CHECK(Eventually([&] { return socket.Send(piece); }, receive));
         sent += piece;
     }
-    CHECK(Soon([&] { return received.size() == sent.size(); }, receive));
-    CHECK(received == sent && socket.GetState() == LongSocket::State::Connected);
+    CHECK(Eventually([&] { return received.size() == sent.size(); }, receive));
+    CHECK(received == sent && socket.GetState() == TcpSocket::State::Connected);
     socket.Send("bye");
-    CHECK(Soon([&] { return socket.GetState() == LongSocket::State::Lost; }));
+    CHECK(Eventually([&] { return socket.GetState() == TcpSocket::State::Lost; }));
     CHECK_EQ(socket.Receive(), "bye");
     CHECK(!socket.Send("x"));
 }
@@ -193,39 +195,39 @@ TEST("A long socket carries bytes both ways and reports its loss") {
 TEST("Whoever speaks while the other end hangs up hears its last words all the same") {
     const std::string last(50'000, '!'), unheard(1 << 20, '?');
     std::atomic<bool> speaks = false;
-    TestServer server([&](Line& line) {
-        Soon([&] { return bool(speaks); });
-        line.Write(last);
+    TestServer server([&](Connection& connection) {
+        Eventually([&] { return bool(speaks); });
+        connection.Write(last);
     });
-    LongSocket socket;
+    TcpSocket socket;
     socket.Connect("127.0.0.1", server.Port());
-    CHECK(Soon([&] { return socket.GetState() == LongSocket::State::Connected; }));
+    CHECK(Eventually([&] { return socket.GetState() == TcpSocket::State::Connected; }));
     while (socket.Send(unheard))
         std::this_thread::sleep_for(std::chrono::milliseconds(5));  // until nothing more leaves
     speaks = true;
-    CHECK(Soon([&] { return socket.GetState() == LongSocket::State::Lost; }));
+    CHECK(Eventually([&] { return socket.GetState() == TcpSocket::State::Lost; }));
     CHECK_EQ(socket.Receive().size(), last.size());
 }
 
 TEST("A long socket that is refused is lost later, one that is closed is forgotten at once") {
     std::atomic<int> open = 0;
-    std::unique_ptr<TestServer> server = std::make_unique<TestServer>([&](Line& line) {
+    std::unique_ptr<TestServer> server = std::make_unique<TestServer>([&](Connection& connection) {
         ++open;
-        while (!line.Read().empty()) {}
+        while (!connection.Read().empty()) {}
         --open;
     });
-    LongSocket socket;
+    TcpSocket socket;
     socket.Connect("localhost", server->Port());
-    CHECK(Soon([&] { return open == 1; }));
+    CHECK(Eventually([&] { return open == 1; }));
     socket.Connect("localhost", server->Port());  // closes the first
-    CHECK(Soon([&] { return open == 1 && socket.GetState() == LongSocket::State::Connected; }));
+    CHECK(Eventually([&] { return open == 1 && socket.GetState() == TcpSocket::State::Connected; }));
     socket.Close();
-    CHECK(socket.GetState() == LongSocket::State::Idle);
-    CHECK(Soon([&] { return open == 0; }));
+    CHECK(socket.GetState() == TcpSocket::State::Idle);
+    CHECK(Eventually([&] { return open == 0; }));
     const int port = server->Port();
     server.reset();
     socket.Connect("127.0.0.1", port);
-    CHECK(Soon([&] { return socket.GetState() == LongSocket::State::Lost; }));
+    CHECK(Eventually([&] { return socket.GetState() == TcpSocket::State::Lost; }));
     socket.Connect("127.0.0.1", port);
     socket.Close();
 }

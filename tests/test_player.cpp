@@ -43,11 +43,11 @@ struct Tables {
     }
 };
 
-struct Ear : Living {
+struct Listener : Living {
     std::string heard;
-    Ear() {
-        Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &Ear::Currency);
-        Messenger::AddListener(XwMacro::CST_PLAYER_LEVEL_UP, this, &Ear::Level);
+    Listener() {
+        Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &Listener::Currency);
+        Messenger::AddListener(XwMacro::CST_PLAYER_LEVEL_UP, this, &Listener::Level);
         Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, Callback<>(this, [this] { heard += "data "; }));
         Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, Callback<>(this, [this] { heard += "tired "; }));
     }
@@ -60,7 +60,7 @@ struct Ear : Living {
 
 TEST("Experience fills levels one after the other, up to the last, which stays full") {
     const Tables tables;
-    Ear ear;
+    Listener listener;
     struct Case {
         int lv, had, gained, newLv, left;
         const char* heard;
@@ -72,7 +72,7 @@ TEST("Experience fills levels one after the other, up to the last, which stays f
         XwPlayer::Instance->LevelUp(c.gained);
         CHECK_EQ(XwPlayer::Instance->m_lv, c.newLv);
         CHECK_EQ(XwPlayer::Instance->m_currExp, c.left);
-        CHECK_EQ(ear.Take(), c.heard);
+        CHECK_EQ(listener.Take(), c.heard);
     }
     XwPlayer::Instance->SetPlayerData({.level = 7});
     CHECK_EQ(XwPlayer::Instance->m_currExp, 70);
@@ -80,7 +80,7 @@ TEST("Experience fills levels one after the other, up to the last, which stays f
 
 TEST("Items that are money fill the player's purses") {
     const Tables tables;
-    Ear ear;
+    Listener listener;
     XwPlayer& player = *XwPlayer::Instance;
     player.m_gold = 5, player.m_crystal = 7, player.m_tired = 3, player.m_lostKey = 1, player.m_pvpBook = 2;
     player.UpdatePlayerData({{.itemId = ID::E_GOLD, .itemCount = -9},
@@ -91,9 +91,9 @@ TEST("Items that are money fill the player's purses") {
                              {.itemId = ID::E_AP, .itemCount = 9}});
     CHECK(player.m_gold == -4 && player.m_crystal == 0 && player.m_tired == 0 && player.m_lostKey == 2 &&
           player.m_pvpBook == 0 && player.m_ap == 0);
-    CHECK_EQ(ear.Take(), "100000001:5 100000002:7 tired 100000008:2 ");
+    CHECK_EQ(listener.Take(), "100000001:5 100000002:7 tired 100000008:2 ");
     player.AddAp(4);
-    CHECK_EQ(ear.Take(), "110000006:0 ");
+    CHECK_EQ(listener.Take(), "110000006:0 ");
     player.SetVipInfo(PrepaidSC{.vipLv = 3});
     CHECK_EQ(player.GetVipLv(), 3);
     XwPlayer::Release();

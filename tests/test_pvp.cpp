@@ -1,8 +1,9 @@
 // Fights among players, up to the battle and after it.
-#include "At.h"
 #include "Battles.h"
+#include "Bots.h"
 #include "Creatures.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Fighter.h"
 #include "Fights.h"
 #include "HttpMgr.h"
@@ -14,7 +15,6 @@
 #include "KitScroll.h"
 #include "KitSprite.h"
 #include "KitToggle.h"
-#include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "Show.h"
@@ -137,7 +137,7 @@ TEST(
     old.Connect("127.0.0.1", game.server.GetFightPort());
     const PVPLoginCS login{.token = game.server.MakeFightToken(game.player, "old")};
     old.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
-    CHECK(Soon([&] { return old.Receive().has_value(); }));
+    CHECK(Eventually([&] { return old.Receive().has_value(); }));
     XwRealPvpWindow::Create();
     game.Settle();
     game.TapText("PVP_SEARCH");
@@ -179,7 +179,7 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     Fighter game({1, 2});
     game.Open("XwArena");
     game.See(Text("ARENA_LEFT_TODAY", 10, 10));
-    for (const Person& one : People())
+    for (const Bot& one : Bots())
         if (game.Shows(one.name)) game.See(Text("LEVEL", one.level));  // as everywhere, however he has trained
     const auto places = game.Find("XwArenaPet(Clone)");
     const auto at = [&](size_t place) { return XwUtils::GetScreenPos(places.at(place)).Flat(); };
@@ -232,7 +232,7 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
 }
 
 TEST("The yards: today's is shown, also after midnight; others can't be entered") {
-    const At friday(DateTime(2026, 3, 6, 12));  // another yard than the one that is told
+    const FakeClock friday(DateTime(2026, 3, 6, 12));  // another yard than the one that is told
     Fighter game({5});
     for (int i = 0; i < 2; ++i) XwPVPRoadMuseumWindow::Create(), game.Settle();  // his medals lead here once more
     game.server.NextReply(GetGymInfo{.gymId = 3, .remainingTime = 3661}, ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721);
@@ -248,7 +248,7 @@ TEST("The yards: today's is shown, also after midnight; others can't be entered"
     CHECK(game.Shows(Text("YARD_OPENS_IN", "01", "01", "01")) || game.Shows(Text("YARD_OPENS_IN", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("NO_START");
-    At::Set(DateTime(2026, 3, 7, 8));
+    FakeClock::Set(DateTime(2026, 3, 7, 8));
     game.Poll();
     CHECK(!game.Shows(Text("YARD_TODAY", "菜园")));
 }
@@ -340,11 +340,11 @@ TEST("Whoever leads a yard stands on its highest place") {
 }
 
 TEST("The next morning a yard still tells how one has done there") {
-    const At tuesday(DateTime(2026, 3, 3, 12));
+    const FakeClock tuesday(DateTime(2026, 3, 3, 12));
     Fighter game({5});
     for (int i = 0; i < 15; ++i) Score(game.player, GYM, true);
     const std::string score = std::to_string(GetSeason(game.player, GYM).score);
-    At::Set(DateTime(2026, 3, 4, 9));
+    FakeClock::Set(DateTime(2026, 3, 4, 9));
     game.Poll();
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -355,11 +355,11 @@ TEST("The next morning a yard still tells how one has done there") {
 }
 
 TEST("Whoever wins fifteen times on its day leads a yard, however long the others have been there") {
-    const At march(DateTime(2026, 3, 3, 12));
+    const FakeClock march(DateTime(2026, 3, 3, 12));
     Fighter game({5});
     const auto& lists = XwPVPRoadMuseumDataMgr::Instance->m_AllRankingDict;
     for (int day = 1; day < 8; ++day) {
-        At::Set(DateTime(2026, 6, day, 12));
+        FakeClock::Set(DateTime(2026, 6, day, 12));
         game.Poll();
         for (int i = 0; i < 15; ++i) Score(game.player, GYM, true);
         const int yard = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum.at(size_t(day) - 1).m_RoadMuseumId;
@@ -371,7 +371,7 @@ TEST("Whoever wins fifteen times on its day leads a yard, however long the other
 }
 
 TEST("Whoever was chosen on the list of a yard stays beside it while the list is kept current") {
-    const At tuesday(DateTime(2026, 3, 3, 12));  // each yard has its regulars
+    const FakeClock tuesday(DateTime(2026, 3, 3, 12));  // each yard has its regulars
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -384,7 +384,7 @@ TEST("Whoever was chosen on the list of a yard stays beside it while the list is
 }
 
 TEST("The list of a yard stays as its day has left it, and who hasn't come back since stands on no other") {
-    const At tuesday(DateTime(2026, 3, 3, 12));
+    const FakeClock tuesday(DateTime(2026, 3, 3, 12));
     Fighter game({5});
     Player& other = game.server.GetPlayer("阿禾");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
@@ -401,14 +401,14 @@ TEST("The list of a yard stays as its day has left it, and who hasn't come back 
     };
     const std::string before = list(1);
     CHECK(before.find("阿禾") != before.npos);
-    At::Set(DateTime(2026, 3, 4, 12));
+    FakeClock::Set(DateTime(2026, 3, 4, 12));
     game.Poll();
     CHECK_EQ(list(1), before);
     CHECK(list(2).find("阿禾") == before.npos);
 }
 
 TEST("A yard turns away who has none of its elements; ten live fights a day count, and for tasks all") {
-    const At monday(DateTime(2026, 3, 2, 12));  // fire and the plain
+    const FakeClock monday(DateTime(2026, 3, 2, 12));  // fire and the plain
     Fighter game({3, 5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -429,9 +429,9 @@ TEST("A yard turns away who has none of its elements; ten live fights a day coun
 TEST("Into a yard the neighbours, too, bring only whom it admits") {
     Game game;
     for (int day = 2; day < 9; ++day) {  // from Monday on
-        const At noon(DateTime(2026, 3, day, 12));
+        const FakeClock noon(DateTime(2026, 3, day, 12));
         const XwLocalRoadMuseum& yard = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum.at(size_t(day - 2));
-        for (const Person& person : People())
+        for (const Bot& person : Bots())
             for (const int level : {22, 70})
                 for (const Card& card : DescribeSide(game.server, person.id, GYM, level, 6).defCards)
                     CHECK(XwEnterGameUI::HasOneOf(card, yard.m_Element), yard.m_RoadMuseumName + " " + person.name);
@@ -439,7 +439,7 @@ TEST("Into a yard the neighbours, too, bring only whom it admits") {
 }
 
 TEST("Whoever comes to a yard with one who has grown up and two young ones meets no stronger team") {
-    const At wednesday(DateTime(2026, 3, 4, 12));  // for what is green
+    const FakeClock wednesday(DateTime(2026, 3, 4, 12));  // for what is green
     Fighter game({5}, 60);
     auto& cards = game.player.cards;
     for (const size_t young : {1, 2}) cards[young].cardId = cards[0].cardId, cards[young].level = 20;
@@ -472,7 +472,7 @@ TEST("A friend's server leads nobody to a fight on another machine") {
 }
 
 TEST("Whoever searches in a yard at midnight is told that nobody comes: the next one wants other creatures") {
-    const At wednesday(DateTime(2026, 3, 4, 23, 59));  // for what is green
+    const FakeClock wednesday(DateTime(2026, 3, 4, 23, 59));  // for what is green
     Fighter game({5});
     game.player.formations[0].info = std::to_string(game.player.cards[0].id) + ",0,0,0,0,0";
     game.LogIn();
@@ -483,13 +483,13 @@ TEST("Whoever searches in a yard at midnight is told that nobody comes: the next
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
     other.heard = Clock::UnixMs();  // it is worth waiting for her
     game.TapText("PVP_SEARCH");
-    At::Set(DateTime(2026, 3, 5, 0, 1));
+    FakeClock::Set(DateTime(2026, 3, 5, 0, 1));
     game.Poll();
     game.SeeText("MATCH_FAILED");
 }
 
 TEST("Whoever stands in a hall of fights at midnight sees that he may fight again") {
-    const At evening(DateTime(2026, 3, 3, 23, 59));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     Fighter game({6}, 60);
     game.isMadeUp = true;
     game.player.Get<World>().isAway = false;
@@ -509,7 +509,7 @@ TEST("Whoever stands in a hall of fights at midnight sees that he may fight agai
         hall.open();
         game.Settle();
         game.See(Text(hall.text, PvpSeasons::A_DAY - 1, PvpSeasons::A_DAY));
-        At::Set(DateTime(2026, 3, day++, 0, 1));
+        FakeClock::Set(DateTime(2026, 3, day++, 0, 1));
         game.Poll();
         game.See(Text(hall.text, PvpSeasons::A_DAY, PvpSeasons::A_DAY));
     }

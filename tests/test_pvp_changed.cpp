@@ -4,8 +4,8 @@
 #include "MatchType.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
-#include "Seat.h"
 #include "TcpLcClient.h"
+#include "TestClient.h"
 #include "TestServer.h"
 #include "XwRealPvpWindow.h"
 #include "game_session.h"
@@ -27,17 +27,17 @@ const Foul FOULS[] = {{"one against one", MatchType::REAL, REAL, 1, 0},
 // Whatever is due, he makes the same move: in place of the next creature, and of the end of a turn. He talks all the
 // time.
 struct Changed {
-    Changed(Server& server, const Foul& foul) : seat(server, server.GetPlayer("changed")) {
+    Changed(Server& server, const Foul& foul) : client(server, server.GetPlayer("changed")) {
         constexpr int WEAK = 5;
-        server.GiveRole(seat.player, "石榴", "VN2_Hero_Du");
-        GiveTeam(server, seat.player, WEAK, {TeamType::E_TYPE_REAL_PVP, TeamType::E_TYPE_RoYAL});
-        seat.LogIn();
-        seat.Ask(PVPRequestMatchCS{.type = foul.match});
-        decision = {.type = 1, .skillId = seat.player.cards[0].skills[0].skillId};
+        server.GiveRole(client.player, "石榴", "VN2_Hero_Du");
+        GiveTeam(server, client.player, WEAK, {TeamType::E_TYPE_REAL_PVP, TeamType::E_TYPE_RoYAL});
+        client.LogIn();
+        client.Ask(PVPRequestMatchCS{.type = foul.match});
+        decision = {.type = 1, .skillId = client.player.cards[0].skills[0].skillId};
         decision.targetBattleIndexes.assign(size_t(foul.targets), 1);
     }
     void Live() {
-        for (const Frames::Record& reply : seat.Ask(HeartBeatCS{})) {
+        for (const Frames::Record& reply : client.Ask(HeartBeatCS{})) {
             if (reply.msgId != ProtocolId::E_REAL_PVP_MATCH_RESULT_1902) continue;
             const auto found = rec::Decode<PVPMatchResultSC>(reply.body);
             line.Connect("127.0.0.1", found.port);
@@ -52,12 +52,12 @@ struct Changed {
             line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
         }
         // However busy the machine is, that takes no time of the game's, and he doesn't drown himself.
-        CHECK(Soon([&] {
+        CHECK(Eventually([&] {
             const auto [port, sent, received] = line.GetSocket().GetTraffic();
-            return !port || line.IsLost() || seat.server.IsQuiet(sent, received);
+            return !port || line.IsLost() || client.server.IsQuiet(sent, received);
         }));
     }
-    Seat seat;
+    TestClient client;
     TcpLcClient line;
     PVPActionCS decision;
 };

@@ -1,18 +1,18 @@
 // Fights among friends, rooms of the ring, borrowed creatures.
-#include "At.h"
+#include "Bots.h"
 #include "CombatPlatformRoomWindow.h"
 #include "CombatPlatformWindow.h"
 #include "Creatures.h"
+#include "FakeClock.h"
 #include "Fighter.h"
 #include "Fights.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
 #include "Messenger.h"
-#include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
-#include "Seat.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "XwBattleResultPvpPanels.h"
 #include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
@@ -101,9 +101,9 @@ TEST("The list of rings tells how strong those are who fight there, whoever else
     GiveTeam(game.server, other, 30);
     for (Formation& team : other.formations)
         if (team.type == TeamType::E_TYPE_REAL_PVP) team.info = std::to_string(other.cards[0].id);
-    Seat seat{game.server, other};
-    seat.LogIn();
-    seat.Ask(SetupRingCS{.levelLimitMin = 1, .levelLimitMax = 100, .ringName = "树下"});
+    TestClient client{game.server, other};
+    client.LogIn();
+    client.Ask(SetupRingCS{.levelLimitMin = 1, .levelLimitMax = 100, .ringName = "树下"});
     XwFriendFightWindow::CtrateRingWindow();
     game.Settle();
     game.See(std::to_string(GetPower(other.cards[0])));
@@ -118,7 +118,7 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.TapText("CONFIRM");
     game.SeeText("COMBATPLATFORM_HOUSENAME_CANTEMPTY");
     game.Type("RoomName", "树下");
-    const Person strongest = std::ranges::max(People(), {}, &Person::level);
+    const Bot strongest = std::ranges::max(Bots(), {}, &Bot::level);
     game.Type("Least", std::to_string(strongest.level));
     game.TapText("CONFIRM");
     game.See("树下");
@@ -159,8 +159,8 @@ static void WaitInRoom(Fighter& game) {  // until a neighbour has come along
 
 TEST("Nobody comes along to a ring whose owner doesn't want to hear him") {
     Fighter game({3});
-    const auto people = People();
-    for (const Person& person : people.subspan(1))
+    const auto people = Bots();
+    for (const Bot& person : people.subspan(1))
         HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
     WaitInRoom(game);
     game.See(people[0].name);
@@ -220,7 +220,7 @@ TEST("What was searched for in the hall stays alone there until one looks at all
 }
 
 TEST("Borrowed creatures: six are picked, three wins or losses too many end it, and the thanks follow") {
-    const At morning(DateTime(2026, 5, 1, 9));
+    const FakeClock morning(DateTime(2026, 5, 1, 9));
     Fighter game({1});
     const int dew = game.player.CountItem(Player::CRYSTAL);
     XwJdlsWindow::CreatWindow();
@@ -250,7 +250,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     int own = 0, others = 0;  // who are as grown as these
     for (size_t i = 0; i < cards.size(); ++i) {
         own += GetPower(cards[i]);
-        others += GetPower(CreatureOf(People()[0], i, cards[i].level));
+        others += GetPower(CreatureOf(Bots()[0], i, cards[i].level));
     }
     CHECK(own * 10 > others * 8, own, others);
     const Card& lent = cards[1];
@@ -264,7 +264,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.See(Text("JDLS_STANDS", 0, 7, 0, 3));
     game.TapText("PVP_SEARCH");
     game.See("邻居们都歇了，10:00-22:00再来。");
-    At::Set(DateTime(2026, 5, 1, 10));
+    FakeClock::Set(DateTime(2026, 5, 1, 10));
     game.TapText("PVP_SEARCH");
     game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });
@@ -296,7 +296,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
 
 TEST("Nobody is lent who knows a move that is forbidden there") {
     Server server;
-    Seat borrower{server, server.player};
+    TestClient borrower{server, server.player};
     server.GiveRole(borrower.player, "阿禾", "VN2_Hero_Du");
     borrower.LogIn();
     borrower.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100'000});

@@ -1,5 +1,5 @@
 // Fights of several sides: every client plays them alike.
-#include "Bout.h"
+#include "BattleSim.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
@@ -46,7 +46,7 @@ protected:
 
 private:
     void OnActions(const PVPRoundActionsSC& list) { actions.push_back(list); }
-    void OnTurnEnd(int) { turns.push_back(Bout::HashState()); }
+    void OnTurnEnd(int) { turns.push_back(BattleSim::HashState()); }
     void OnFinished(bool) { isOver = true; }
     XW_TEMPLATE(SeveralLog, Component)
 };
@@ -92,7 +92,7 @@ struct Several : Game {
         XwInstanceItem::m_matchSeed = SEED;
         kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
                      : XwInstanceItem::GoRoyalBattle(fight, kind == LAST_STANDING);
-        CHECK(Soon([&] { return log->isOver; }, [&] { Frames(5), ChangeMind(); }));
+        CHECK(Eventually([&] { return log->isOver; }, [&] { Frames(5), ChangeMind(); }));
         Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // whoever is still there would hear the next one
         Wait(2);
     }
@@ -123,7 +123,7 @@ struct Several : Game {
     }
     PvpSeasons::Season GetSeason(Player& who, PvpKind kind) {  // also while the server still reckons
         PvpSeasons::Season season;
-        server.Between([&] { season = ::GetSeason(who, kind); });
+        server.WithLock([&] { season = ::GetSeason(who, kind); });
         return season;
     }
     Player& player;
@@ -176,14 +176,14 @@ TEST("Who runs away from a fight of several leaves the field, and every client s
             line.Connect("127.0.0.1", game.server.GetFightPort());
             const PVPLoginCS login{.token = game.server.MakeFightToken(guest, "several")};
             line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
-            CHECK(Soon([&] { return line.Receive().has_value(); }));
+            CHECK(Eventually([&] { return line.Receive().has_value(); }));
         });
         const auto turns = game.log->turns;
         const auto actions = game.log->actions;
         CHECK(actions.at(0).indexes == rec::List<int>{3});
         const ProtocolId score =
             kind == ROYAL ? ProtocolId::E_REAL_PVP_GET_ROYAL_INFO_1921 : ProtocolId::E_REAL_PVP_GET_ROYAL_SD_INFO_1922;
-        CHECK_EQ(std::ranges::count(guest.waiting, int(score), &Frames::Record::msgId), 1);
+        CHECK_EQ(std::ranges::count(guest.outbox, int(score), &Frames::Record::msgId), 1);
         CHECK(turns.size() > 1);
         auto info = Describe(XwInstanceType::E_PVP_ROYAL, 1);
         info.m_IsSD = kind == LAST_STANDING;
@@ -229,7 +229,7 @@ TEST("Of those who fall together the first seat is ahead, and hears how he stand
                                          {.players = {game.Make(900002, {30})}}},
                                .dmScores = {30, 10, -5, -15}};
     const auto told = [&] {
-        return std::ranges::count(game.player.waiting, int(ProtocolId::E_REAL_PVP_GET_ROYAL_SD_INFO_1922),
+        return std::ranges::count(game.player.outbox, int(ProtocolId::E_REAL_PVP_GET_ROYAL_SD_INFO_1922),
                                   &Frames::Record::msgId);
     };
     int own = PvpSeasons::FirstScore(LAST_STANDING), others = own, fights = 0;
@@ -247,16 +247,16 @@ TEST("Of those who fall together the first seat is ahead, and hears how he stand
             const PVPLoginCS login{.token = game.server.MakeFightToken(i ? guest : game.player, name)};
             lines[i].Connect("127.0.0.1", game.server.GetFightPort());
             lines[i].Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
-            CHECK(Soon([&] { return lines[i].Receive().has_value(); }));
+            CHECK(Eventually([&] { return lines[i].Receive().has_value(); }));
             lines[i].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
             if (i) continue;
-            CHECK(Soon([&] { return lines[0].Receive().has_value(); }));
+            CHECK(Eventually([&] { return lines[0].Receive().has_value(); }));
             lines[0].Close();
             bool isThere = true;
             const auto look = [&] { isThere = IsFighting(game.server, game.player.info.id); };
-            CHECK(Soon([&] { return !isThere; }, [&] { game.server.Between(look); }));
+            CHECK(Eventually([&] { return !isThere; }, [&] { game.server.WithLock(look); }));
         }
-        CHECK(Soon([&] { return game.GetSeason(guest, LAST_STANDING).fights == fights; }));
+        CHECK(Eventually([&] { return game.GetSeason(guest, LAST_STANDING).fights == fights; }));
         CHECK_EQ(game.GetSeason(game.player, LAST_STANDING).score, own += gain);
         CHECK_EQ(game.GetSeason(guest, LAST_STANDING).score, others -= 15);
         CHECK_EQ(told(), fights);
@@ -279,14 +279,14 @@ TEST("Whoever has won a fight of several has won it, also when the beaten one le
             const PVPLoginCS login{.token = game.server.MakeFightToken(&line == lines ? game.player : guest, name)};
             line.Connect("127.0.0.1", game.server.GetFightPort());
             line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
-            CHECK(Soon([&] { return line.Receive().has_value(); }));
+            CHECK(Eventually([&] { return line.Receive().has_value(); }));
             line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
         }
-        for (TcpLcClient& line : lines) CHECK(Soon([&] { return line.Receive().has_value(); }));
+        for (TcpLcClient& line : lines) CHECK(Eventually([&] { return line.Receive().has_value(); }));
         lines[0].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
-        CHECK(Soon([&] { return lines[0].Receive().has_value(); }));
+        CHECK(Eventually([&] { return lines[0].Receive().has_value(); }));
         lines[1].Close();
-        CHECK(Soon([&] { return game.GetSeason(game.player, kind).wins == 1; }), kind);
+        CHECK(Eventually([&] { return game.GetSeason(game.player, kind).wins == 1; }), kind);
         CHECK_EQ(game.GetSeason(guest, kind).wins, 0);
     }
 }
@@ -314,7 +314,7 @@ TEST("Of two who both say that they have won nobody has, unless one has told tha
         TcpLcClient lines[2];
         const auto say = [&](TcpLcClient& line, ProtocolId id, const auto& what) {
             line.Send(id, rec::Encode(what));
-            CHECK(Soon([&] { return line.Receive().has_value(); }));
+            CHECK(Eventually([&] { return line.Receive().has_value(); }));
         };
         for (TcpLcClient& line : lines) {
             line.Connect("127.0.0.1", game.server.GetFightPort());
@@ -323,7 +323,7 @@ TEST("Of two who both say that they have won nobody has, unless one has told tha
                 PVPLoginCS{.token = game.server.MakeFightToken(player, name)});
             line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
         }
-        for (TcpLcClient& line : lines) CHECK(Soon([&] { return line.Receive().has_value(); }));
+        for (TcpLcClient& line : lines) CHECK(Eventually([&] { return line.Receive().has_value(); }));
         const int64_t card = fight.teams[1].players[0].defCards[0].id;
         say(lines[1], ProtocolId::E_REAL_PVP_ACTION_REQ_10013,
             PVPActionCS{.selfState = {{.cardId = card, .hp = isBeaten ? 0 : 9}}});
@@ -343,7 +343,7 @@ TEST("On the peak the server sends the next of the three who fight now, whatever
     std::optional<MsgNode> heard;
     const auto say = [&](ProtocolId id, const std::string& what, ProtocolId answer) {
         line.Send(id, what);
-        CHECK(Soon([&] { return (heard = line.Receive()) && heard->msgType == answer; }));
+        CHECK(Eventually([&] { return (heard = line.Receive()) && heard->msgType == answer; }));
     };
     line.Connect("127.0.0.1", game.server.GetFightPort());
     say(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
@@ -359,7 +359,7 @@ TEST("On the peak the server sends the next of the three who fight now, whatever
         ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
     CHECK_EQ(heard->Read<PVPRoundActionsSC>().actions.at(1).cardId, theirs[4].id);
     line.Close();
-    CHECK(Soon([&] { return game.GetSeason(game.player, PEAK).fights == 1; }));
+    CHECK(Eventually([&] { return game.GetSeason(game.player, PEAK).fights == 1; }));
 }
 
 TEST("Two against two: every client sees the same fight") {
@@ -450,7 +450,7 @@ TEST("Two in the valley: the client plays all others, the server hears who has w
     info.m_pvePlayerList = {game.Make(900001, {0, 31, 50})};
     XwTeamsData::SetOldTeamCardList({info.m_playerCardList[0]});  // of the fight before
     XwInstanceItem::GoBattle(info);
-    CHECK(Soon([&] { return game.log->isOver; }, [&] { game.Frames(5), DecideLate(); }));
+    CHECK(Eventually([&] { return game.log->isOver; }, [&] { game.Frames(5), DecideLate(); }));
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BATTLE_FINISH_251034), 1);
     game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });

@@ -1,10 +1,10 @@
 // The story of the first hour: who gives tasks, what counts, what it brings; and dialogues that are played out.
-#include "At.h"
 #include "Battles.h"
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "DialogueMgr.h"
+#include "FakeClock.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "Keys.h"
@@ -94,7 +94,7 @@ struct Story : FightingGame {
         Listen();
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }
-    int At() {
+    int GetStep() {
         const TaskData* task = XwTaskController::GetMainTask();
         return task ? task->taskId - 200100000 : 0;
     }
@@ -117,12 +117,12 @@ void GiveTo(Game& game, int species) {
 TEST("The first hour: each task leads to the next, is thanked for and paid") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     const auto handIn = [&](int task) {
-        CHECK_EQ(game.At(), task);
+        CHECK_EQ(game.GetStep(), task);
         game.Follow();
         CHECK(game.Visible("Cheers"), task);
         CHECK_EQ(game.server.Last<CompleteTaskCS>().id, 200100000 + task);
         game.Thank();
-        CHECK_EQ(game.At(), task + 1);
+        CHECK_EQ(game.GetStep(), task + 1);
     };
     const int level = XwPlayer::Instance->m_lv;
     game.See("点这里，脚自己认路。");
@@ -155,7 +155,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     game.TapText("CONFIRM");
     CHECK(!XwCharacterDataMgr::GetPbCard(given) && !game.server.player.FindCard(given));
     CHECK(game.Visible("Cheers"));
-    CHECK_EQ(game.At(), 5);
+    CHECK_EQ(game.GetStep(), 5);
     game.Thank();
 
     const auto beat = [&](int task, int person) {
@@ -178,7 +178,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     Beat(game, Named::SHEN_DU);
     game.Follow();
     CHECK(game.Visible("Cheers"));
-    CHECK_EQ(game.At(), 11);
+    CHECK_EQ(game.GetStep(), 11);
 }
 
 // ---- Scripts
@@ -370,7 +370,7 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
 
 TEST("Whoever has taken a notice off the board still has it in the morning, and is paid for it") {
     const DateTime monday(2026, 6, 22);
-    const At evening(monday.AddSeconds(-60));
+    const FakeClock evening(monday.AddSeconds(-60));
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
@@ -379,7 +379,7 @@ TEST("Whoever has taken a notice off the board still has it in the morning, and 
     const TaskData taken = *XwTaskController::IsAcceptRewardTask();
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, taken.target);
-    At::Set(monday);
+    FakeClock::Set(monday);
     game.Poll();
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
@@ -401,7 +401,7 @@ TEST("Whoever asks for other notices finds others on the board, however few he i
 
 TEST("Whoever asks for other notices after a fight, or first thing in the morning, is told that he has") {
     Game game;
-    game.server.Between([&] { CountTask(game.server.player, TaskKind::FIGHT); });
+    game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
     HttpMgr::HttpCmdRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0), game.Settle();
     CHECK_EQ(XwTaskController::Instance->refreshCount, 1);
 }
@@ -549,13 +549,13 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
 
 TEST("Whoever is visited in passing has been fought where he stands") {
     constexpr int IN_THE_FIELDS = 200200012;
-    const At morning(DateTime(2026, 5, 1, 9));
+    const FakeClock morning(DateTime(2026, 5, 1, 9));
     Game game;
     game.server.player.info.level = 40;
     EndStory(game.server.player);
     game.LogIn();
     for (int day = 2; day < 28 && !XwTaskController::GetTaskDataById(IN_THE_FIELDS); ++day)
-        At::Set(DateTime(2026, 5, day, 9)), game.Poll();
+        FakeClock::Set(DateTime(2026, 5, day, 9)), game.Poll();
     const int there = XwTaskDataMgr::GetTaskItemInfo(IN_THE_FIELDS)->questBlockId;
     const int person = XwSceneDataMgr::GetChapterNpcList(there).at(0)->m_id;
     game.server.player.Get<Battles>().wins[person] = 1;
@@ -857,7 +857,7 @@ TEST("Whoever has just got a name begins the story; what he can't do yet is no t
 
 TEST("Whoever has learned all there is to learn isn't asked to learn more") {
     constexpr int LEARN = 200200025, TURNS = 8;  // days, in which each small task comes round
-    const At first(DateTime(2026, 6, 1, 12));
+    const FakeClock first(DateTime(2026, 6, 1, 12));
     Game game;
     game.server.player.info.level = 60;
     game.LogIn();
@@ -867,7 +867,7 @@ TEST("Whoever has learned all there is to learn isn't asked to learn more") {
     int asked[2] = {};
     for (int day = 1; day <= 2 * TURNS; ++day) {
         if (day > TURNS) game.server.player.Get<TalentsSC>().talents = all;
-        At::Set(DateTime(2026, 6, day, 12));
+        FakeClock::Set(DateTime(2026, 6, day, 12));
         game.Poll();
         asked[day > TURNS] += XwTaskController::GetTaskDataById(LEARN) != nullptr;
     }

@@ -2,20 +2,20 @@
 // KEEP=FILE ./test weeks leaves him.
 #include <filesystem>
 
-#include "At.h"
 #include "Battles.h"
+#include "FakeClock.h"
 #include "Files.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
-#include "Hours.h"
-#include "LoginDesk.h"
+#include "LoginData.h"
 #include "OldDoor.h"
+#include "Payments.h"
 #include "Peak.h"
+#include "PlayTime.h"
 #include "Pvp.h"
-#include "Seat.h"
 #include "Spending.h"
-#include "Till.h"
+#include "TestClient.h"
 #include "Trips.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
@@ -24,60 +24,60 @@
 namespace {
 
 using Saved = std::map<std::string, std::string>;  // by part
-Saved Save(const Parts& parts) {
+Saved Save(const FeatureData& parts) {
     Saved all;
-    Unpack(parts.Save(), all);
+    Deserialize(parts.Save(), all);
     return all;
 }
 
 // Whether all that was saved is still said in its place, but for what is `gone`; what is new comes behind it.
 bool Holds(std::string_view now, std::string_view saved) try {
     if (now == saved) return true;
-    Unpacker pieces(now), old(saved);
+    Deserializer pieces(now), old(saved);
     for (std::string_view was, is; old.Next(was);)
         if (!pieces.Next(is) || (!is.empty() && !Holds(is, was))) return false;
     return true;
 } catch (const std::runtime_error&) { return false; }
 
 template <class... T>
-void Read(Parts& parts) {
+void Read(FeatureData& parts) {
     (parts.Get<T>(), ...);
 }
 
-// Parts that only their own rows know, and a request that has them read.
+// Data that only its own handlers know, and a request that has them read.
 constexpr struct {
     int request;
     const char* part;
-} ROWS[] = {{1601, "arena"},  {9500, "workbench"},  {9601, "mine"},
-            {251111, "war"},  {251126, "borrowed"}, {251144, "errand board"},
-            {251203, "hunt"}, {252050, "treasure"}, {266011, "scarves"}};
+} HANDLERS[] = {{1601, "arena"},  {9500, "workbench"},  {9601, "mine"},
+                {251111, "war"},  {251126, "borrowed"}, {251144, "errand board"},
+                {251203, "hunt"}, {252050, "treasure"}, {266011, "scarves"}};
 
 }  // namespace
 
 TEST("A game that was saved in 2026 still has all that was in it") {
     const auto root = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
-    const At then(DateTime(2026, 6, 29, 9));
+    const FakeClock then(DateTime(2026, 6, 29, 9));
     Game game;
     Server& server = game.server;
     Player& player = server.player;
     const std::string file = Files::GetWritableRoot() + "/weeks.save";
     std::filesystem::copy_file(root / "tests/weeks.save", file);
     Server kept({.file = file});
-    server.Parts::Load(kept.Parts::Save());
+    server.FeatureData::Load(kept.FeatureData::Save());
     player.Load(kept.player.Save());
 
     Saved own = Save(kept.player), shared = Save(kept);
     server.TellAnew();  // which reads most of it
-    Read<Battles, GuildDay, Hours, OldDoor, Peak, PvpSeasons, Resident, Runaway, Spending, Valley, World>(player);
-    Read<Guilds, LoginDesk, Till>(server);
+    Read<Battles, GuildDay, PlayTime, OldDoor, Peak, PvpSeasons, Resident, Runaway, Spending, Valley, World>(player);
+    Read<Guilds, LoginData, Payments>(server);
     for (auto now = Save(player); const auto& [part, saved] : own) CHECK(Holds(now[part], saved), part);
     for (auto now = Save(server); const auto& [part, saved] : shared) CHECK(Holds(now[part], saved), part);
 
     own.merge(shared);
-    Seat seat{server, player};
-    seat.LogIn();
-    for (const auto& [request, part] : ROWS) {
-        seat.Ask(request);
+    TestClient client{server, player};
+    client.LogIn();
+    for (const auto& [request, part] : HANDLERS) {
+        client.Ask(request);
         Saved now = Save(player);
         now.merge(Save(server));
         CHECK(Holds(now[part], own[part]), part);

@@ -6,30 +6,30 @@
 #include <csignal>
 #include <fstream>
 
-#include "At.h"
+#include "Bots.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "Limits.h"
-#include "LoginDesk.h"
-#include "LongSocket.h"
+#include "LoginData.h"
 #include "Lures.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "Names.h"
 #include "OldDoor.h"
 #include "Passwords.h"
-#include "People.h"
 #include "Pvp.h"
+#include "Router.h"
 #include "Scenes.h"
 #include "Scramble.h"
-#include "Seat.h"
-#include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "TcpSocket.h"
+#include "TestClient.h"
 #include "TestFolder.h"
 #include "TestLog.h"
 #include "TestServer.h"
@@ -126,24 +126,24 @@ void Change(Session& session) {
 
 }  // namespace
 
-SERVER_ROWS(halfway) {
-    table.On(BREAKS, [](Session& session) {
+SERVER_HANDLERS(halfway) {
+    router.On(BREAKS, [](Session& session) {
         Change(session);
         throw std::runtime_error("in the middle");
     });
-    table.On(REFUSES, [](Session& session) {
+    router.On(REFUSES, [](Session& session) {
         Change(session);
         session.Error("no");
     });
-    table.On(KEEPS, [](Session& session) {
+    router.On(KEEPS, [](Session& session) {
         session.player.vipLv = 3;
-        session.Keep();
+        session.Commit();
         Change(session);
         session.Error("no");
     });
 }
 
-TEST("A row that breaks or refuses leaves everybody as they were and says only that") {
+TEST("A handler that breaks or refuses leaves everybody as they were and says only that") {
     Asker asker;
     Server& server = asker.game.server;
     Player& player = server.player;
@@ -156,7 +156,7 @@ TEST("A row that breaks or refuses leaves everybody as they were and says only t
         asker.Ask(ProtocolId(row), 0);
         CHECK(!asker.Refusal().empty() && asker.replies.size() == 1, row);
         CHECK(player.CountItem(5) == owned && player.Get<Mill>().level == 4 && player.cards.empty(), row);
-        CHECK(server.GetPlayer("other").waiting.empty() && server.GetPlayers().size() == accounts, row);
+        CHECK(server.GetPlayer("other").outbox.empty() && server.GetPlayers().size() == accounts, row);
         CHECK_EQ(player.vipLv, row == KEEPS ? 3 : 0);
     }
     player.Push(ProtocolId::E_UPDATE_TASKLIST_8003);  // which a new list would have replaced
@@ -211,7 +211,7 @@ TEST("Nobody takes a name that somebody else has, also in other capitals") {
         return second.info.id != 0;
     };
     enter(second);
-    CHECK(!begin("Rye") && !begin("rye") && !begin(People()[0].name) && begin("Oat"));
+    CHECK(!begin("Rye") && !begin("rye") && !begin(Bots()[0].name) && begin("Oat"));
     enter(first);
     for (const auto& [name, isFree] : {std::pair("oat", false), {"RYE", true}}) {  // his own in other capitals
         first.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
@@ -223,7 +223,7 @@ TEST("Nobody takes a name that somebody else has, also in other capitals") {
 TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {
     Asker asker;
     House& house = AdvanceHouses(asker.game.server)[0];
-    house.bidder = People()[0].id, house.price = 700, house.biddingEnds = Clock::UnixMs() + 100'000;
+    house.bidder = Bots()[0].id, house.price = 700, house.biddingEnds = Clock::UnixMs() + 100'000;
     asker.game.server.player.info.id = 0;
     asker.Ask(ProtocolId(HomelandSellHouseCS::MESSAGE),
               HomelandSellHouseCS{.areaId = house.areaId, .houseId = house.houseId});
@@ -232,7 +232,7 @@ TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {
 
 TEST("Whoever begins is nobody else, also once the valley's numbers have come to those of its people") {
     Server server;
-    while (server.NewId() < People()[0].id - 1) continue;
+    while (server.NewId() < Bots()[0].id - 1) continue;
     Player& player = server.GetPlayer("new");
     server.GiveRole(player, "Oat", "VN2_Hero_Mai");
     CHECK_EQ(SummaryOf(server, player.info.id).name, "Oat");
@@ -302,7 +302,7 @@ TEST("Whoever guesses an account's password waits longer each time") {
         std::string body = rec::Encode(LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
         if (!Frames::IsPlain(LOGIN)) Scramble(body, "");
         const std::string answer =
-            asker.game.server.Hear(Frames::PackRequest({std::string(Frames::NO_SESSION), LOGIN, body}));
+            asker.game.server.HandleRequest(Frames::PackRequest({std::string(Frames::NO_SESSION), LOGIN, body}));
         Frames::Record reply;
         std::string_view rest = answer;
         return Frames::TakeRecord(rest, reply, answer.size()) == Frames::WHOLE && !reply.code;
@@ -411,7 +411,7 @@ TEST("Whoever says again and again that he has won in the catching zone is paid 
     Fighter fighter;
     EndStory(fighter.player);
     fighter.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 2});
-    const At noon(DateTime(2026, 5, 1, 12));
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     const auto win = [&](int times) {
         for (; times > 0; --times) {
             BeginWildBattle(fighter.player, {.against = 1});
@@ -427,7 +427,7 @@ TEST("Whoever says again and again that he has won in the catching zone is paid 
     }
     CHECK_EQ(fighter.player.CountItem(Named::ZONE_TICKET), 0);
     CHECK(wins > 300 && wins < 400, wins);
-    At::Set(DateTime(2026, 5, 1, 12, 1));
+    FakeClock::Set(DateTime(2026, 5, 1, 12, 1));
     CHECK_EQ(win(20), wins + 12);
 }
 
@@ -444,7 +444,7 @@ TEST("Nobody fights people behind a closed road, or meets creatures where his ti
     EndStory(player);
     CHECK(!refuses(Named::SHEN_DU));
 
-    const At noon(DateTime(2026, 5, 1, 12));
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     player.Get<World>().area = Named::CATCHING_ZONE;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 500});
     const auto burn = [&] {
@@ -453,23 +453,23 @@ TEST("Nobody fights people behind a closed road, or meets creatures where his ti
     };
     CHECK(burn());
     const int met = fighter.player.Get<Lure>().enemies.at(0).id;
-    At::Set(DateTime(2026, 5, 1, 12, 31));
+    FakeClock::Set(DateTime(2026, 5, 1, 12, 31));
     CHECK(fighter.IsRefused(IncenseStartCS::MESSAGE, IncenseStartCS{.enemyPid = met}));
     CHECK(!burn());
 }
 
 TEST("Whoever says that he has hurt a defender beyond all measure leaves the others of his guild their share") {
-    const At war(DateTime(2026, 5, 1, 9, 10));
+    const FakeClock war(DateTime(2026, 5, 1, 9, 10));
     Server server;
-    Seat honest{server, server.player}, changed{server, server.GetPlayer("changed")};
+    TestClient honest{server, server.player}, changed{server, server.GetPlayer("changed")};
     server.GiveRole(changed.player, "小满", "VN2_Hero_Mai");
-    for (const auto& [seat, hurt] : {std::pair(&honest, 1'000), {&changed, 1'000'000}}) {
-        seat->LogIn();
-        JoinGuild(server, GetGuilds(server).front(), seat->player.info.id);
-        seat->Ask(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
-        seat->Ask(ProtocolId::E_GUILD_POINT_251109, rec::Encode(AddGuildWarRankInfoCS{.hurtNum = hurt}));
+    for (const auto& [client, hurt] : {std::pair(&honest, 1'000), {&changed, 1'000'000}}) {
+        client->LogIn();
+        JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
+        client->Ask(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
+        client->Ask(ProtocolId::E_GUILD_POINT_251109, rec::Encode(AddGuildWarRankInfoCS{.hurtNum = hurt}));
     }
-    At::Set(DateTime(2026, 5, 1, 9, 50));
+    FakeClock::Set(DateTime(2026, 5, 1, 9, 50));
     const int gold = honest.player.CountItem(Player::GOLD);
     honest.Ask(GetGuildWarRewardCS{.checkPointId = Named::SOFT_SLOPE});
     CHECK(honest.player.CountItem(Player::GOLD) > gold);
@@ -497,12 +497,12 @@ TEST("What somebody has done in the war of the guilds counts for the one that he
 
 TEST("The server goes on with creatures and sciences that only a newer game knows") {
     constexpr int UNHEARD_OF = 1, ITS_ID = 7;
-    const At day(DateTime(2026, 5, 1, 12));
+    const FakeClock day(DateTime(2026, 5, 1, 12));
     TestLog log;
     Fighter fighter;
     for (Guild& guild : GetGuilds(fighter.game.server)) guild.sciences.tecs.push_back({.tecId = UNHEARD_OF});
     fighter.player.cards.push_back({.id = ITS_ID, .cardId = UNHEARD_OF, .level = 5});
-    At::Set(DateTime(2026, 5, 2, 12));  // the guilds study each day
+    FakeClock::Set(DateTime(2026, 5, 2, 12));  // the guilds study each day
     fighter.Ask(ProtocolId::E_GET_AP_DATA_9101, 0);
     CHECK(fighter.IsRefused(CardUpQualityCS::MESSAGE, CardUpQualityCS{.cardId = ITS_ID}));
 }
@@ -633,7 +633,7 @@ TEST("What takes a while takes no longer after a clock that was ahead") {
              {E_HOME_TENDER_4000302, TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = 2}}}},
              {E_CRYSTAL_MSG_9604, BeginMinerCS{.id = 1, .mineCardsList = {3}}},
              {E_RECHARGE_LIGHTTOWER_MSG_1182, VorlCenterBuff{.buffId = 1}},
-             {E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = People()[0].id}},
+             {E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = Bots()[0].id}},
              {E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}}}) {
         asker.Ask(id, request);
         CHECK_EQ(asker.Refusal(), "");
@@ -727,11 +727,11 @@ TEST("Players and the features' parts come back from the file, also parts that n
 TEST("What the save has of a feature stays in it, also when it can't be read") {
     using Saved = std::map<std::string, std::string>;
     TestLog log;
-    Parts parts;
-    parts.Load(Pack(Saved{{Mill::NAME, "9:x"}}));
+    FeatureData parts;
+    parts.Load(Serialize(Saved{{Mill::NAME, "9:x"}}));
     parts.Get<Mill>().level = 7;
     Saved saved;
-    Unpack(parts.Save(), saved);
+    Deserialize(parts.Save(), saved);
     CHECK_EQ(std::ranges::count(saved, std::string("9:x"), &Saved::value_type::second), 1);
     CHECK_EQ(log.Errors(), 1);
 }
@@ -886,7 +886,7 @@ TEST("A guest who has only looked in is forgotten when the server ends; one with
     int64_t account = 0;
     for (const bool isBack : {false, true}) {
         Server server({.file = Files::GetWritableRoot() + "/players"});
-        Seat guest{server, server.player};
+        TestClient guest{server, server.player};
         const auto knock = [&](const std::string& device, const std::string& secret) {
             const LoginWCS request{.account = device, .password = secret, .rapid = true};
             const auto reply = guest.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(request)).at(0);
@@ -896,7 +896,7 @@ TEST("A guest who has only looked in is forgotten when the server ends; one with
         const LoginWSC own = knock("mill", "rye");
         if (isBack) {
             CHECK(own.prevSrvId == 5 && own.srvList.at(4).playerInfo && own.accountId == account);
-            CHECK(IsPassword("rye", server.Get<LoginDesk>().passwords.at("guest:mill")));  // which others are asked for
+            CHECK(IsPassword("rye", server.Get<LoginData>().passwords.at("guest:mill")));  // which others are asked for
             continue;
         }
         account = own.accountId;
@@ -983,7 +983,7 @@ TEST("Nobody has more friends than he can remember, or sits on a bench while he 
     Fighter fighter;
     Player& player = fighter.player;
     player.Get<GetFriendListSC>().friendList.resize(50);
-    CHECK(fighter.IsRefused(ApplyFriendCS::MESSAGE, ApplyFriendCS{.friendId = People()[0].id}));
+    CHECK(fighter.IsRefused(ApplyFriendCS::MESSAGE, ApplyFriendCS{.friendId = Bots()[0].id}));
     player.Get<GroupsInfoSC>().groups = {{.groupId = 1, .info = std::to_string(player.cards[0].id) + ",7"}};
     fighter.Ask(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
     CHECK_EQ(player.Get<GroupsInfoSC>().groups.at(0).info, "0,7");
@@ -1021,7 +1021,7 @@ TEST("Whoever sends more and more of the same doesn't fill the save with it") {
     for (const auto& send : sends) {
         const auto sendSome = [&] {
             for (int i = 0; i < 20; ++i) send();
-            return server.player.Save().size() + server.Parts::Save().size();
+            return server.player.Save().size() + server.FeatureData::Save().size();
         };
         const size_t before = sendSome();
         CHECK(sendSome() < before + 100, &send - sends);
@@ -1033,7 +1033,7 @@ TEST("While passwords are tried, others are served") {
     Server server;
     const auto ask = [&](int id, std::string body) {
         if (!Frames::IsPlain(id)) Scramble(body, "");
-        return server.Hear(Frames::PackRequest({std::string(Frames::NO_SESSION), id, body}));
+        return server.HandleRequest(Frames::PackRequest({std::string(Frames::NO_SESSION), id, body}));
     };
     const auto enter = [&](const char* password) {  // whoever asks for his account again is let in
         const RegisterCS account{.account = "mill", .password = password, .version = GetGameVersion()};
@@ -1096,7 +1096,7 @@ TEST("News wait for who is away, but not without end: who has missed too many en
     for (const auto& [news, ends] : {std::pair{100, false}, {5000, true}}) {
         player.heard = 0;
         for (int i = 0; i < news; ++i) player.Push(FriendPush{.pushState = 1});
-        CHECK(player.waiting.size() < 1000);
+        CHECK(player.outbox.size() < 1000);
         game.Poll();
         CHECK_EQ(game.ShowsText("SESSION_EXPIRED"), ends);
     }
@@ -1111,7 +1111,7 @@ TEST("Whoever is told the same kind of news without end hears the latest, and pl
 
 TEST("Whoever asks without end stands once among those who wait for the server") {
     Server server;
-    Seat loud{server, server.player}, other{server, server.GetPlayer("other")};
+    TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
     loud.machine = "192.0.2.1", other.machine = "192.0.2.2";
     loud.LogIn(), other.LogIn();
     std::atomic<bool> ends = false;
@@ -1138,7 +1138,7 @@ TEST("Whoever has others told without end makes pauses, in which their games go 
     using Time = std::chrono::steady_clock;
     Server server;
     Guild& guild = GetGuilds(server).front();
-    Seat loud{server, server.player}, other{server, server.GetPlayer("other")};
+    TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
     loud.machine = "192.0.2.1";
     server.GiveRole(other.player, "成员", "VN2_Hero_Du");
     loud.LogIn(), other.LogIn();
@@ -1152,10 +1152,11 @@ TEST("Whoever has others told without end makes pauses, in which their games go 
 TEST("Whoever turns down people who don't exist, one after the other, leaves nothing behind") {
     constexpr int MANY = 1000;
     Server server;
-    Seat seat{server, server.player};
-    seat.LogIn();
+    TestClient client{server, server.player};
+    client.LogIn();
     const size_t size = server.player.Save().size();
-    for (int id = 1; id <= MANY; ++id) seat.Ask(RefuseApplyCS{.id = id}), seat.Ask(RefuseInviteCS{.teamId = MANY + id});
+    for (int id = 1; id <= MANY; ++id)
+        client.Ask(RefuseApplyCS{.id = id}), client.Ask(RefuseInviteCS{.teamId = MANY + id});
     CHECK(server.player.Save().size() < size + MANY);
 }
 
@@ -1176,9 +1177,9 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
                         .sin_port = htons(uint16_t(std::stoi(url.substr(url.rfind(':') + 1)))),
                         .sin_addr = {htonl(INADDR_LOOPBACK)},
                         .sin_zero = {}};
-    LongSocket slow;  // comes from another machine than they do
+    TcpSocket slow;  // comes from another machine than they do
     slow.Connect("127.0.0.1", game.server.GetPort());
-    CHECK(Soon([&] { return slow.Send("GET /nothing HTTP/1.1\r\n"); }));
+    CHECK(Eventually([&] { return slow.Send("GET /nothing HTTP/1.1\r\n"); }));
     const sockaddr_in theirs{
         .sin_family = AF_INET, .sin_port = 0, .sin_addr = {inet_addr("127.0.0.2")}, .sin_zero = {}};
     std::vector<int> lines;
@@ -1195,7 +1196,7 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 10);
     CHECK(slow.Send("\r\n"));
     std::string answer;
-    CHECK(Soon([&] { return !(answer = slow.Receive()).empty() || slow.GetState() == LongSocket::State::Lost; }));
+    CHECK(Eventually([&] { return !(answer = slow.Receive()).empty() || slow.GetState() == TcpSocket::State::Lost; }));
     CHECK(answer.starts_with("HTTP/1.1 404"), answer);
     for (const int line : std::exchange(lines, {})) close(line);
 
@@ -1215,7 +1216,7 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
 
     // Who only talks and never reads is left alone, or everybody would wait for him.
     std::string_view rest = knock;
-    const bool isLeftAlone = Soon([&] {
+    const bool isLeftAlone = Eventually([&] {
         for (ssize_t sent; (sent = send(lines.back(), rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT)) > 0;) {
             rest.remove_prefix(size_t(sent));
             if (rest.empty()) rest = knock;
@@ -1301,22 +1302,22 @@ TEST("Neither a web page nor another account of this machine speaks to the playe
 TEST("What never ends between the pieces of a request doesn't fill the server's memory") {
     Server server;
     for (const char* piece : {"1;", "0\r\nA: "}) {
-        LongSocket line;
+        TcpSocket line;
         line.Connect("127.0.0.1", server.GetPort());
         std::string bytes = std::string("POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n") + piece;
-        CHECK(Soon([&] {
+        CHECK(Eventually([&] {
             if (line.Send(bytes)) bytes.assign(1 << 16, 'x');
-            return line.GetState() == LongSocket::State::Lost;
+            return line.GetState() == TcpSocket::State::Lost;
         }));
         CHECK(line.GetTraffic().sent < 10 << 20, line.GetTraffic().sent);
     }
-    LongSocket line;
+    TcpSocket line;
     line.Connect("127.0.0.1", server.GetPort());
     std::string bytes = "GET / HTTP/1.1\r\na", fields;
     for (int i = 0; i < 50; ++i) fields += ":\r\na";
-    CHECK(Soon([&] {
+    CHECK(Eventually([&] {
         if (line.Send(bytes)) bytes = fields;
-        return line.GetState() == LongSocket::State::Lost;
+        return line.GetState() == TcpSocket::State::Lost;
     }));
     CHECK(line.GetTraffic().sent < 1 << 16, line.GetTraffic().sent);
 }
@@ -1348,21 +1349,21 @@ TEST("Whoever reads a long answer slowly doesn't keep the server from ending") {
 
 TEST("A connection carries one request after the other, and the server's end waits for none") {
     Game game;
-    LongSocket line;
+    TcpSocket line;
     line.Connect("127.0.0.1", game.server.GetPort());
     for (int i = 0; i < 2; ++i) {
-        CHECK(Soon([&] { return line.Send("GET /nothing HTTP/1.1\r\n\r\n"); }));
-        CHECK(Soon([&] { return line.Receive().starts_with("HTTP/1.1 404"); }));
+        CHECK(Eventually([&] { return line.Send("GET /nothing HTTP/1.1\r\n\r\n"); }));
+        CHECK(Eventually([&] { return line.Receive().starts_with("HTTP/1.1 404"); }));
     }
     std::string answer;  // comes once, however often somebody wants it
     CHECK(line.Send("POST / HTTP/1.1\r\nRange: bytes=0-,0-\r\nContent-Length: 14\r\n\r\n\t100000000" +
                     std::string("\0\0\x3e\x81", 4)));
-    CHECK(Soon([&] { return (answer += line.Receive()).find("\r\n\r\n") != answer.npos; }));
+    CHECK(Eventually([&] { return (answer += line.Receive()).find("\r\n\r\n") != answer.npos; }));
     CHECK(answer.starts_with("HTTP/1.1 200"), answer);
-    LongSocket pieces;  // the library would end the program over how some of these end
+    TcpSocket pieces;  // the library would end the program over how some of these end
     pieces.Connect("127.0.0.1", game.server.GetPort());
-    CHECK(Soon([&] { return pieces.Send("POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n"); }));
-    CHECK(Soon([&] { return pieces.Receive().starts_with("HTTP/1.1 411"); }));
+    CHECK(Eventually([&] { return pieces.Send("POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n"); }));
+    CHECK(Eventually([&] { return pieces.Receive().starts_with("HTTP/1.1 411"); }));
     game.Poll();
     const double start = Clock::SinceStart();
     game.server.Stop();

@@ -1,22 +1,22 @@
 // The mall and its payments, the shops of items, the summon hall.
-#include "At.h"
 #include "Buying.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitBox.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "Payments.h"
 #include "PriceType.h"
 #include "Pvp.h"
-#include "Seat.h"
-#include "Stock.h"
+#include "Shops.h"
 #include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "Till.h"
+#include "TestClient.h"
 #include "Touch.h"
 #include "XwBuyGoldWindow.h"
 #include "XwFlickerWin.h"
@@ -69,24 +69,24 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
         game.Settle();
         return Owned(Named::DEW) - before;
     };
-    Till& till = game.server.Get<Till>();
+    Payments& payments = game.server.Get<Payments>();
     HttpMgr::HttpCmdWaitingRequest(CreateOrderCS{.goodsId = 200100012});
     game.Settle();
-    const int64_t order = till.orders.begin()->first;
+    const int64_t order = payments.orders.begin()->first;
     CHECK_EQ(verify(order), 0);
-    till.orders[77] = {game.server.player.info.id + 1, 200100012};  // somebody else's
-    till.paid = {77};
+    payments.orders[77] = {game.server.player.info.id + 1, 200100012};  // somebody else's
+    payments.paid = {77};
     CHECK_EQ(verify(77), 0);
     for (const char* line : {"", "paid", "pay ", "paid 5", "paid 5 6"})
-        CHECK_EQ(HearTill(game.server, line).find("Paid."), std::string::npos);
-    CHECK_EQ(HearTill(game.server, "paid " + std::to_string(order) + "\n").find("Paid."), 0u);
+        CHECK_EQ(ConfirmPayment(game.server, line).find("Paid."), std::string::npos);
+    CHECK_EQ(ConfirmPayment(game.server, "paid " + std::to_string(order) + "\n").find("Paid."), 0u);
     CHECK_EQ(verify(order), 600);  // double the first time
     CHECK_EQ(verify(order), 600);
-    till.orders[78] = {game.server.player.info.id, 200100012};
-    till.paid.insert(78);
+    payments.orders[78] = {game.server.player.info.id, 200100012};
+    payments.paid.insert(78);
     game.Poll();  // comes by itself
     CHECK_EQ(Owned(Named::DEW) - before, 900);
-    CHECK_EQ(till.paid.size(), size_t(1));
+    CHECK_EQ(payments.paid.size(), size_t(1));
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
 
     for (; game.ShowsText("CONFIRM"); game.Wait(0.5f)) game.TapText("CONFIRM");
@@ -109,7 +109,7 @@ TEST("Who pays twice for what there is once has the second one later") {
     Enter(game, 40);
     constexpr int GROUP = 200100041, NEWCOMER = 200100042;
     for (const int goods : {GROUP, GROUP, NEWCOMER, NEWCOMER}) Buy(game, goods);
-    CHECK_EQ(game.server.Get<Till>().paid.size(), 2u);
+    CHECK_EQ(game.server.Get<Payments>().paid.size(), 2u);
 
     constexpr int FUND = 200100043, ITS_PAGE = 103, STEPS = 4;
     for (const int goods : {FUND, FUND}) Buy(game, goods);
@@ -121,9 +121,9 @@ TEST("Who pays twice for what there is once has the second one later") {
     CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 2 * 1500);
 
     constexpr int CARD = 200100021, CARD_FOR_LIFE = 200100023;
-    const size_t waiting = game.server.Get<Till>().paid.size();
+    const size_t waiting = game.server.Get<Payments>().paid.size();
     for (const int goods : {CARD, CARD_FOR_LIFE, CARD_FOR_LIFE, CARD}) Buy(game, goods);
-    CHECK_EQ(game.server.Get<Till>().paid.size() - waiting, 2u);  // whoever took the money can still give it back
+    CHECK_EQ(game.server.Get<Payments>().paid.size() - waiting, 2u);  // whoever took the money can still give it back
 }
 
 TEST("The mall orders what costs money, and takes diamonds for gold; who has a month card needs no other") {
@@ -453,13 +453,13 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
 }
 
 TEST("Whoever has the brightest lamp is asked for no more dew") {
-    const At noon(DateTime(2026, 3, 3, 12));
+    const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 50'000});
-    Seat guest{game.server, game.server.player};
+    TestClient guest{game.server, game.server.player};
     guest.LogIn();
     for (int day = 4; day < 30; ++day) {
-        At::Set(DateTime(2026, 3, day, 12));
+        FakeClock::Set(DateTime(2026, 3, day, 12));
         for (const Frames::Record& reply : guest.Ask(ProtocolId::E_GET_MIRACLESTORE_2120)) {
             if (reply.msgId != ProtocolId::E_GET_MIRACLESTORE_2120) continue;
             const auto shop = rec::Decode<MiracleShopInfoSC>(reply.body);
@@ -474,7 +474,7 @@ TEST("Whoever has the brightest lamp is asked for no more dew") {
 }
 
 TEST("An open shop knows when a new day has come") {
-    const At evening(DateTime(2026, 3, 3, 23, 50));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
     XwRiskerShopWindow::CreateArenaShop();
@@ -490,7 +490,7 @@ TEST("An open shop knows when a new day has come") {
     game.Wait(12);
     game.See(Text("MIRACLESTORE_LOTTERYTIME", 1));
 
-    At::Set(DateTime(2026, 3, 4, 0, 10));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 10));
     game.Poll();
     game.Settle();
     game.See(Text("MIRACLESTORE_LOTTERYTIME", 2));
@@ -499,14 +499,14 @@ TEST("An open shop knows when a new day has come") {
 }
 
 TEST("What comes to a shop while another one lies above it is what the player buys there") {
-    const At evening(DateTime(2026, 3, 3, 23, 50));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
-    At::Set(DateTime(2026, 3, 4, 0, 10));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 10));
     game.server.NextReply(ArenaShopSC{.itmes = {{.itemId = Named::BEAN_BUN, .num = 1}}},
                           ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     game.Poll();
@@ -516,7 +516,7 @@ TEST("What comes to a shop while another one lies above it is what the player bu
 }
 
 TEST("Where a thing lies twice in a shop, for different money, the chosen one stays so when the goods are told anew") {
-    const At evening(DateTime(2026, 3, 3, 23, 50));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
     using enum PriceType;
@@ -528,7 +528,7 @@ TEST("Where a thing lies twice in a shop, for different money, the chosen one st
     XwRiskerShopWindow::Create();
     game.Settle();
     KitBox::On(game.Find("Goods(Clone)").at(1)).Click();
-    At::Set(DateTime(2026, 3, 4, 0, 10));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 10));
     game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
     game.Poll();
     game.Settle();
@@ -538,7 +538,7 @@ TEST("Where a thing lies twice in a shop, for different money, the chosen one st
     CHECK_EQ(game.server.Last<BuyItemCS>().id, 2);
 
     for (ShopItem& fresh : shop.itmes) fresh.id += 10;
-    At::Set(DateTime(2026, 3, 5, 0, 10));
+    FakeClock::Set(DateTime(2026, 3, 5, 0, 10));
     game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
     game.Poll();
     game.Settle();
@@ -547,7 +547,7 @@ TEST("Where a thing lies twice in a shop, for different money, the chosen one st
 }
 
 TEST("Who is asked whether to buy something, and says yes after midnight, has it while it lies there") {
-    const At evening(DateTime(2026, 3, 3, 23, 50));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
     const ShopItem bun{.id = 1, .itemId = Named::BEAN_BUN, .num = 1, .price = 5, .discountPrice = 5},
@@ -561,7 +561,7 @@ TEST("Who is asked whether to buy something, and says yes after midnight, has it
     game.Settle();
     for (const auto& [day, goods, bought] : {std::tuple{4, rec::List<ShopItem>{bell, bun}, 1}, {5, {bell}, 1}}) {
         game.TapAt("Detail/*/BuyBtn");
-        At::Set(DateTime(2026, 3, day, 0, 10));
+        FakeClock::Set(DateTime(2026, 3, day, 0, 10));
         lay(goods);
         game.Poll();
         game.server.NextError("等一等。", ProtocolId::E_BUY_ITEM_MSG_1610);
@@ -573,21 +573,21 @@ TEST("Who is asked whether to buy something, and says yes after midnight, has it
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
     game.TapAt("MiracleStoreItem(Clone)/*/*/IconSprite");
-    At::Set(DateTime(2026, 3, 7, 0, 10));
+    FakeClock::Set(DateTime(2026, 3, 7, 0, 10));
     game.Poll(), game.Wait(1), game.Settle();
     game.TapText("CONFIRM");
     game.SeeText("BUY_OVER");
 }
 
 TEST("Who has had all the action points of a day may buy more at midnight") {
-    const At evening(DateTime(2026, 3, 3, 23, 50));
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game(Game::IN_THE_WORLD);
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
     game.Poll(), game.Wait(2);
     const auto ask = [&] { Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW); };
     for (ask(); !game.ShowsText("AP_BUY_RECHARGE_TIP"); game.Settle(), game.Wait(1)) game.TapText("BUY");
     game.TapText("CANCEL");
-    At::Set(DateTime(2026, 3, 4, 0, 10));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 10));
     game.Poll();
     ask();
     game.TapText("BUY");
@@ -597,14 +597,14 @@ TEST("Who has had all the action points of a day may buy more at midnight") {
 TEST("Who asks for other goods in the last seconds, while new ones are free, pays for none") {
     using enum ProtocolId;
     const DateTime noon(2026, 3, 3, 12);
-    const At now(noon);
+    const FakeClock now(noon);
     Game game;
     game.server.player.vipLv = 1;
     Enter(game);
     const int before = game.server.player.CountItem(Named::DEW);
     XwRiskerShopWindow::CreateVipShop();
     game.Settle();
-    At::Set(noon.AddSeconds(6 * 3600 - 4));
+    FakeClock::Set(noon.AddSeconds(6 * 3600 - 4));
     XwRiskerShopWindow::CreateVipShop();
     game.TapText("SHOP_REFRESH");
     game.server.Next(Server::HANGING, E_UPDATE_VIP_SHOP_1233);
@@ -773,7 +773,7 @@ TEST("Whatever the bells and the days promise exists") {
 }
 
 TEST("On a Saturday the summon hall says that its rare guest stays for another day") {
-    const At saturday(DateTime(2026, 3, 7, 23));
+    const FakeClock saturday(DateTime(2026, 3, 7, 23));
     Game game;
     Enter(game);
     game.Open("XwLightTemple");
@@ -783,7 +783,7 @@ TEST("On a Saturday the summon hall says that its rare guest stays for another d
 TEST("The book sends to the bells for whoever comes by them, and for nobody else") {
     constexpr int RARE_ONES = 11;  // a week each
     const DateTime saturday(2026, 3, 7, 12);
-    const At now(saturday);
+    const FakeClock now(saturday);
     Game game;
     Enter(game);
     game.Open("XwLightTemple");
@@ -792,7 +792,7 @@ TEST("The book sends to the bells for whoever comes by them, and for nobody else
     for (const ShowItemListModel& item : hall.m_ShowItemListModel)
         if (const auto* row = XwItemDataMgr::GetLocalItemInfo(item.itemId)) brought.insert(row->m_characterId);
     for (int week = 0; week < RARE_ONES; ++week) {
-        At::Set(saturday.AddDays(7 * week));
+        FakeClock::Set(saturday.AddDays(7 * week));
         HttpMgr::HttpCmdRequest(ProtocolId::E_EGG_MSG_251010, 0);
         game.Settle();
         int guest = 0;

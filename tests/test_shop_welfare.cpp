@@ -1,16 +1,16 @@
 // What comes for buying, for coming and for staying.
-#include "At.h"
 #include "Buying.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitScroll.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "Payments.h"
 #include "StageActivityWin.h"
 #include "Tasks.h"
-#include "Till.h"
 #include "World.h"
 #include "XwCheckActivityPanelMgr.h"
 #include "XwEveryPackageWindow.h"
@@ -199,7 +199,7 @@ TEST("Who hasn't bought has no part in what all get together") {
 }
 
 TEST("The valley buys and calls together, and leaves the last step to the player") {
-    const At sunday(DateTime(2026, 3, 8, 12));
+    const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     game.server.player.info.level = 16;
     game.LogIn();
@@ -237,15 +237,15 @@ TEST("The valley buys and calls together, and leaves the last step to the player
 }
 
 TEST("Whoever was there gets by letter what the valley has reached, also if nobody has moved in with him") {
-    const At sunday(DateTime(2026, 3, 8, 12));
+    const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     Player& away = game.server.GetPlayer("away");
     away.info.level = game.server.player.info.level = 16;
     game.LogIn();
-    At::Set(DateTime(2026, 3, 9, 12));  // from now on nobody comes
+    FakeClock::Set(DateTime(2026, 3, 9, 12));  // from now on nobody comes
     game.Poll();
     game.server.player.mails.clear();
-    At::Set(DateTime(2026, 3, 16, 12));
+    FakeClock::Set(DateTime(2026, 3, 16, 12));
     game.Poll();
     const auto had = [](const Player& who) { return std::ranges::count(who.mails, "上周落下的", &MailMsg::title); };
     CHECK_EQ(had(game.server.player), 1);
@@ -285,7 +285,7 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
 }
 
 TEST("Whoever comes to a meal has more energy afterwards") {
-    const At noon(DateTime(2026, 6, 17, 12));
+    const FakeClock noon(DateTime(2026, 6, 17, 12));
     Game game;
     XwWeal::CreatWindow();
     game.Settle();
@@ -326,10 +326,10 @@ TEST("The next page of the welfare begins at its top, however far down one has r
 }
 
 TEST("Whoever comes late for the newcomers' bag that he has bought takes it once") {
-    const At first(DateTime(2026, 5, 1, 12));
+    const FakeClock first(DateTime(2026, 5, 1, 12));
     Game game;
     Buy(game, 200100042);
-    At::Set(DateTime(2026, 5, 6, 12));
+    FakeClock::Set(DateTime(2026, 5, 6, 12));
     game.Poll();
     XwWeal::CreatWindow();
     game.Settle();
@@ -427,10 +427,10 @@ TEST("Gifts for staying come step by step") {
 
 TEST("Who has the gifts for staying open at midnight sees that they begin anew") {
     DateTime now(2026, 3, 3, 23, 50);
-    const At evening(now);
+    const FakeClock evening(now);
     Game game(Game::IN_THE_WORLD);
     for (int i = 0; i < 7; ++i) {
-        At::Set(now = now.AddSeconds(50));
+        FakeClock::Set(now = now.AddSeconds(50));
         HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0), game.Settle();
     }
     XwOnLineRewardWindow::Create();
@@ -438,7 +438,7 @@ TEST("Who has the gifts for staying open at midnight sees that they begin anew")
     game.TapText("PROMPTLY_GET");
     const auto first = [&] { return game.Texts("GiftCard(Clone)/Claim/Label").front(); };
     CHECK_EQ(first(), Text("HAD_RECEIVED"));
-    At::Set(DateTime(2026, 3, 4, 0, 1));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
     game.Poll();
     CHECK(first() != Text("HAD_RECEIVED"));
 }
@@ -487,7 +487,7 @@ TEST("An offer that the player has looked at before its turn doesn't open by its
 }
 
 TEST("One thing a day opens by itself, on the first day nothing: in a new week a picture, else an offer") {
-    const At friday(DateTime(2026, 3, 20, 12));
+    const FakeClock friday(DateTime(2026, 3, 20, 12));
     Game game;
     game.server.player.info.level = 20;
     game.server.player.Get<World>() = {};
@@ -497,12 +497,12 @@ TEST("One thing a day opens by itself, on the first day nothing: in a new week a
         return game.Count("Item/CancelBtn") * 10 + game.Count("CloseButton");
     };
     CHECK_EQ(countOpen(), 0);
-    At::Set(DateTime(2026, 3, 21, 12));
+    FakeClock::Set(DateTime(2026, 3, 21, 12));
     CHECK_EQ(countOpen(), 0);  // the offer takes money, and nobody has ever paid here
-    game.server.Get<Till>().isOpen = true;
-    At::Set(DateTime(2026, 3, 23, 12));
+    game.server.Get<Payments>().isOpen = true;
+    FakeClock::Set(DateTime(2026, 3, 23, 12));
     CHECK_EQ(countOpen(), 10);
-    At::Set(DateTime(2026, 3, 28, 12));
+    FakeClock::Set(DateTime(2026, 3, 28, 12));
     CHECK_EQ(countOpen(), 1);
     game.TapAt("CloseButton");
     CHECK_EQ(countOpen(), 0);

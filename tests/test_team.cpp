@@ -1,11 +1,11 @@
 #include "ActivityType.h"
-#include "Another.h"
-#include "At.h"
 #include "Battles.h"
+#include "Bots.h"
 #include "Clock.h"
 #include "DialogueMgr.h"
 #include "Drops.h"
 #include "Errands.h"
+#include "FakeClock.h"
 #include "Fights.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -15,10 +15,10 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "NpcType.h"
-#include "People.h"
 #include "SampleCreatures.h"
-#include "Seat.h"
+#include "SecondClient.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "Transfer.h"
 #include "TreasureHunt.h"
 #include "Trips.h"
@@ -154,17 +154,17 @@ TEST("Who calls and then goes calls nobody any more; who has company hears that 
 }
 
 TEST("Nobody is called along by those whom he doesn't want to hear") {
-    const At noon(DateTime(2026, 3, 4, 12));
+    const FakeClock noon(DateTime(2026, 3, 4, 12));
     Game game(Game::IN_THE_WORLD);
     game.server.player.info.level = 40;
     game.LogIn();
-    At::Set(DateTime(2026, 3, 4, 13));
+    FakeClock::Set(DateTime(2026, 3, 4, 13));
     const auto isCalled = [&] {
         for (int i = 0; i < 10; ++i) game.Wait(1), game.Poll();
         return game.Visible("TmInviteBtn");
     };
     CHECK(isCalled());  // a neighbour does so each day
-    for (const Person& person : People())
+    for (const Bot& person : Bots())
         HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
     CHECK(!isCalled());
     XwBeInviteWin::CreateWin();
@@ -351,7 +351,7 @@ TEST("Who walks out of the valley for two walks on alone") {
 TEST("Whoever of the neighbours goes along to the valley for two is seen there") {
     for (const size_t one : {0, 6}) {  // half of them stroll there anyway
         Fixture game;
-        const int mate = People()[one].id;
+        const int mate = Bots()[one].id;
         Found<Trip>(game.server, game.server.player.info.id).members.push_back({.id = mate, .isReady = true});
         HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INFO_251012, 0);
         game.Settle();
@@ -367,7 +367,7 @@ TEST("Whoever of the neighbours goes along to the valley for two is seen there")
 
 TEST("Others in the valley see who walks behind whom, and nobody who has left it") {
     Fixture game(Named::VALLEY_FOR_TWO);
-    std::vector<Seat> others;
+    std::vector<TestClient> others;
     for (const char* name : {"阿禾", "石榴", "核桃"}) {
         Player& who = game.server.GetPlayer(name);
         game.server.GiveRole(who, name, "VN2_Hero_Du");
@@ -376,16 +376,16 @@ TEST("Others in the valley see who walks behind whom, and nobody who has left it
         others.back().LogIn();
     }
     const int follower = others[1].player.info.id;
-    const auto setOut = [&](Seat& captain) {
+    const auto setOut = [&](TestClient& captain) {
         Leave<Trip>(game.server, follower);
         others[1].player.Get<World>().area = Named::VALLEY_FOR_TWO;
         Trip& trip = Found<Trip>(game.server, captain.player.info.id);
         trip.members.push_back({follower});
         trip.isUnderWay = true;
-        for (Seat* who : {&captain, &others[1]}) who->Ask(ProtocolId::E_HEART_BEAT_1000, rec::EncodeValue(0));
+        for (TestClient* who : {&captain, &others[1]}) who->Ask(ProtocolId::E_HEART_BEAT_1000, rec::EncodeValue(0));
         game.Wait(5), game.Settle();
     };
-    const auto leave = [&](Seat& who) {
+    const auto leave = [&](TestClient& who) {
         who.Ask(ProtocolId::E_DUP_IMMEDIATE_251066, rec::EncodeValue(0));
         game.Wait(5), game.Settle();
     };
@@ -430,10 +430,10 @@ constexpr int SET_OUT = ProtocolId::E_TEAM_OPEN_ADVEN_251029, FIGHT = ProtocolId
 struct Followed {
     Followed() {
         server.GiveRole(captain.player, "石榴", "VN2_Hero_Du");
-        for (Seat* seat : {&captain, &mate}) {
-            GiveTeam(server, seat->player, 30);
-            seat->player.Get<World>().area = Named::VALLEY_FOR_TWO;
-            seat->LogIn();
+        for (TestClient* client : {&captain, &mate}) {
+            GiveTeam(server, client->player, 30);
+            client->player.Get<World>().area = Named::VALLEY_FOR_TWO;
+            client->LogIn();
         }
         Trip& trip = Found<Trip>(server, captain.player.info.id);
         trip.members.push_back({mate.player.info.id});
@@ -450,7 +450,7 @@ struct Followed {
         return Hears(to, HeartBeatCS{});
     }
     Server server;
-    Seat captain{server, server.GetPlayer("captain")}, mate{server, server.player};
+    TestClient captain{server, server.GetPlayer("captain")}, mate{server, server.player};
 };
 
 }  // namespace
@@ -458,7 +458,7 @@ struct Followed {
 TEST("Whoever says no to a captain, or runs away from his fight, twice is called again only after he could have left") {
     const DateTime morning(2026, 5, 1, 9);
     for (const int to : {SET_OUT, FIGHT}) {
-        const At now(morning);
+        const FakeClock now(morning);
         Followed two;
         for (int i = 0; i < 2; ++i) {
             CHECK(two.IsCalled(to), to);
@@ -466,7 +466,7 @@ TEST("Whoever says no to a captain, or runs away from his fight, twice is called
             else two.mate.Ask(DoubleZoneBroadcastCS{.battbleIndex = 2});
         }
         CHECK(!two.IsCalled(to), to);
-        At::Set(morning.AddSeconds(20));
+        FakeClock::Set(morning.AddSeconds(20));
         CHECK(two.IsCalled(to), to);
     }
 }
@@ -512,7 +512,7 @@ static int Beat(Game& game, int boss, int diff) {  // and the dew that it brings
 }
 
 TEST("At midnight the masters of the valley bar the way again, also to who stands there") {
-    At now(DateTime(2026, 6, 3, 23));
+    FakeClock now(DateTime(2026, 6, 3, 23));
     Fixture game(Named::VALLEY_FOR_TWO);
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     const auto isThere = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
@@ -522,7 +522,7 @@ TEST("At midnight the masters of the valley bar the way again, also to who stand
     const auto isChest = [](const Ref<Object>& object) { return bool(object->Get<XwChampionChest>()); };
     const auto hasLeftOne = [&] { return std::ranges::any_of(game.Find(std::to_string(boss)), isChest); };
     CHECK(!isThere() && hasLeftOne());
-    At::Set(DateTime(2026, 6, 4, 1));
+    FakeClock::Set(DateTime(2026, 6, 4, 1));
     game.Poll(), game.Wait(1);
     CHECK(isThere() && !hasLeftOne());
     game.See(Text("DUP_READY_KILL_BOSS", "0/3"));
@@ -628,7 +628,7 @@ TEST("Two find the valley as hard as they have read, whatever the captain has be
     Valley& valley = game.server.player.Get<Valley>();
     valley.open = 4;
     Beat(game, bosses.at(0)->m_id, 2);
-    for (const Person& person : People())  // one of them asks him along
+    for (const Bot& person : Bots())  // one of them asks him along
         HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = person.id}), game.Settle();
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 2);
     Leave<Trip>(game.server, game.server.player.info.id);
@@ -660,14 +660,14 @@ TEST("What a captain begins alone goes on as hard with his company of yesterday"
 }
 
 TEST("A master who is fought through midnight leaves what was fought for, and the new day goes on as hard") {
-    At now(DateTime(2026, 6, 3, 23, 59));
+    FakeClock now(DateTime(2026, 6, 3, 23, 59));
     Fixture game(Named::VALLEY_FOR_TWO);
     Valley& valley = game.server.player.Get<Valley>();
     valley.open = 3;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = 3});
     game.Settle();
-    At::Set(DateTime(2026, 6, 4, 0, 1));
+    FakeClock::Set(DateTime(2026, 6, 4, 0, 1));
     HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
     game.Settle();
     CHECK(valley.IsUnderWay() && valley.diff == 3, valley.beaten, valley.diff);

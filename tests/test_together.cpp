@@ -1,14 +1,14 @@
 // Two players on one server, each with a client of his own.
-#include "Another.h"
-#include "At.h"
+#include "BattleSim.h"
 #include "Battles.h"
-#include "Bout.h"
+#include "Bots.h"
 #include "Clock.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "FightKind.h"
 #include "FriendsServer.h"
 #include "Guilds.h"
@@ -19,9 +19,9 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "OnReply.h"
-#include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "SecondClient.h"
 #include "Settings.h"
 #include "TcpLcMgr.h"
 #include "TestServer.h"
@@ -80,7 +80,7 @@
 namespace {
 
 struct Two {
-    Another other;
+    SecondClient other;
     Game game{Game::IN_THE_WORLD};
     Server& server = game.server;
     Player &own = server.player, &her = Begin();
@@ -194,7 +194,7 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
 
 TEST("Two who ask each other at once are friends after one yes, and no question is left; one may end it") {
     Two two;
-    const Another::Deed ask = [](Driver& game, const std::string& id) {
+    const SecondClient::Deed ask = [](Driver& game, const std::string& id) {
         XwFriendListWindow::Create();
         game.Settle();
         game.TapText("FRIENDS_SEARCH");
@@ -216,7 +216,7 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});  // whose yes came first
     two.game.Settle();
     two.game.See("你们已经是朋友了。");
-    const Another::Deed look = [](Driver& hers, const std::string& id) {
+    const SecondClient::Deed look = [](Driver& hers, const std::string& id) {
         Live(hers, 3);
         hers.SeeText("FRIENDS_ASKED_NONE");
         const auto& asks = XwFriendDataManager::Instance->m_waitReceiveFriendList;
@@ -285,7 +285,7 @@ TEST("Whoever is made a deputy hears that somebody waits at the guild's door, an
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
     JoinGuild(two.server, guild, two.her.info.id);
-    guild.applicants = {People().back().id};
+    guild.applicants = {Bots().back().id};
     HttpMgr::HttpCmdRequest(
         ProtocolId::E_RECHARGE_GUILD_MSG_9008,
         AllianceOperationCS{.operType = UnionDataLogic::E_promote_vice_chairman, .targetId = two.her.info.id});
@@ -309,7 +309,7 @@ TEST("Whoever is let into a friend's guild finds a letter that says so") {
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
     guild.applicants = {two.own.info.id};
-    const Another::Deed letIn = [](Driver& hers, const std::string& him) {
+    const SecondClient::Deed letIn = [](Driver& hers, const std::string& him) {
         HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = std::stoi(him), .accept = true});
         hers.Settle();
         return std::string();
@@ -327,7 +327,7 @@ TEST("Whoever is shown out of his guild finds a letter that says so, and by whom
     JoinGuild(two.server, guild, two.own.info.id);
     JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
     Live(two.game, 1);
-    const Another::Deed showOut = [](Driver& hers, const std::string& him) {
+    const SecondClient::Deed showOut = [](Driver& hers, const std::string& him) {
         HttpMgr::HttpCmdRequest(
             ProtocolId::E_RECHARGE_GUILD_MSG_9008,
             AllianceOperationCS{.operType = UnionDataLogic::E_kick_out, .targetId = std::stoi(him)});
@@ -436,7 +436,7 @@ TEST("Whoever never comes to a live fight has lost it") { Vanish(NEVER_COMES); }
 TEST("Whoever is there and never decides has lost it, too") { Vanish(NEVER_DECIDES); }
 
 TEST("Nobody is matched with one who has entered the game anew since he searched") {
-    Another again;
+    SecondClient again;
     Two two;
     const auto search = [](Driver& game) {
         XwRealPvpWindow::Create();
@@ -488,7 +488,7 @@ static void MeetToFight(Two& two) {
 
 TEST("A friend who is asked to fight is left alone again, refuses, or comes; then both play") {
     Two two;
-    const Another::Deed close = [](Driver& hers, const std::string&) {
+    const SecondClient::Deed close = [](Driver& hers, const std::string&) {
         Live(hers, 3);
         hers.TapAt("CloseButton");
         return std::string(hers.Visible("TmInviteBtn") ? "still calls" : "");
@@ -515,7 +515,7 @@ TEST("Two who ask each other to fight at once meet without another word") {
     XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
     two.game.Settle();
     two.game.SeeText("FIGHT_CALLING");
-    const Another::Deed ask = [](Driver& hers, const std::string& him) {
+    const SecondClient::Deed ask = [](Driver& hers, const std::string& him) {
         XwInteractionDataMgr::SendFriendFightMessage(std::stoi(him));
         Live(hers, 3);
         hers.SeeText("TEAM_PVP_READY");
@@ -695,7 +695,7 @@ static void ComeBackLate(void (*meet)(Two&), const char* told) {
     meet(two);
     two.her.heard -= 25'000;
     Live(two.game, 11);
-    const Another::Deed look = [](Driver& hers, const std::string& told) {
+    const SecondClient::Deed look = [](Driver& hers, const std::string& told) {
         return std::to_string(hers.Until([&] { return hers.ShowsText(told); }));
     };
     CHECK_EQ(two.other.Do(look, told), "1");
@@ -785,7 +785,7 @@ TEST("Two search as one, and fight side by side") {
 
 // She leads, and he is ready.
 static void Follow(Two& two) {
-    const Another::Deed invite = [](Driver& hers, const std::string& him) {
+    const SecondClient::Deed invite = [](Driver& hers, const std::string& him) {
         XwUITeamPvpWindow::OpenWindowReq();
         hers.Settle();
         HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = std::stoi(him)});
@@ -801,8 +801,8 @@ TEST("Whoever hears of the fight before he hears that his friend searches comes 
     Two two;
     Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"); });
-    std::erase_if(two.own.waiting, [](const auto& one) { return one.msgId == ProtocolId::E_TEAM_PVP_MATCH_251051; });
-    const Another::Deed wait = [](Driver& hers, const std::string&) { return Live(hers, 12), std::string(); };
+    std::erase_if(two.own.outbox, [](const auto& one) { return one.msgId == ProtocolId::E_TEAM_PVP_MATCH_251051; });
+    const SecondClient::Deed wait = [](Driver& hers, const std::string&) { return Live(hers, 12), std::string(); };
     two.other.Begin(wait);
     CHECK(two.game.Until([] { return bool(XwRoyalPvpEntityMgr::m_self); }));
     two.other.End();
@@ -812,8 +812,8 @@ TEST("Whoever hears that his friend searches no more before he hears that she se
     Two two;
     Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"), hers.TapText("PVP_CANCEL"); });
-    CHECK(two.own.waiting.size() > 1);
-    std::ranges::reverse(two.own.waiting);
+    CHECK(two.own.outbox.size() > 1);
+    std::ranges::reverse(two.own.outbox);
     two.game.Poll();
     two.game.TapAt("CloseButton");
     CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
@@ -869,7 +869,7 @@ TEST("Whoever is out of a fight side by side can be ready for the next one befor
 }
 
 TEST("Whoever searches with a friend hears that she has gone, and searches no longer") {
-    Another again;
+    SecondClient again;
     Two two;
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
@@ -883,7 +883,7 @@ TEST("Whoever searches with a friend hears that she has gone, and searches no lo
 }
 
 TEST("Who starts the game anew just before a fight side by side leaves it to the other one") {
-    Another again;
+    SecondClient again;
     Two two;
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
@@ -944,7 +944,7 @@ TEST("Two who have come to the valley stand beside each other, and he is seen to
     Two two;
     ArriveInValley(two);
     CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
-    const Another::Deed look = [](Driver&, const std::string& captain) {
+    const SecondClient::Deed look = [](Driver&, const std::string& captain) {
         return std::string(StandsBeside(XwSceneMgr::Instance->GetControllerById(std::stoi(captain))) ? "beside"
                                                                                                      : "not beside");
     };
@@ -964,7 +964,7 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     GoToValley(two);
     const auto fight = [](Driver& game, const std::string&) {
         const std::string how = FightOn(game, "");
-        return how + " " + std::to_string(Bout::HashState());
+        return how + " " + std::to_string(BattleSim::HashState());
     };
     two.other.Begin(fight);
     const std::string own = fight(two.game, "");
@@ -1059,7 +1059,7 @@ TEST("Whoever waits for company hears who wants to come, whatever window he is i
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();
     XwTeamInfoPanel::CreateWin();
-    const Another::Deed apply = [](Driver& hers, const std::string& trip) {
+    const SecondClient::Deed apply = [](Driver& hers, const std::string& trip) {
         HttpMgr::HttpCmdRequest(TeamApplyCS{.id = std::stoi(trip)});
         hers.Settle();
         return std::string();
@@ -1266,7 +1266,7 @@ TEST("Who runs away from a fight in the valley while the line is bad has to say 
 }
 
 TEST("Whoever comes back to the valley no longer keeps the captain waiting with his line-up") {
-    Another again;
+    SecondClient again;
     Two two;
     GoToValley(two);
     two.other.Begin(&FightOn);
@@ -1299,7 +1299,7 @@ std::string PlayOn(Driver& game, const std::string&) {
     const auto& fight = XwRoyalPvpEntityMgr::m_self;
     if (fight && fight->IsAsking()) Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
     game.Wait(MOMENT);
-    if (!fight && TcpLcMgr::GetSocket()->GetState() != LongSocket::State::Connected) return "waits for it";
+    if (!fight && TcpLcMgr::GetSocket()->GetState() != TcpSocket::State::Connected) return "waits for it";
     if (!fight) return game.Visible("LockScreenWindow_UI Root(Clone)") ? "sees whom he meets" : "is let in";
     if (Data::m_staBattleFinished) return game.ShowsText("BATTLE_RS_BACK") ? "sees the result" : "waits for the result";
     if (!Data::m_staBattleStarted) return "sees them come";
@@ -1358,7 +1358,7 @@ const std::vector<Drop>& Drops() {
 
 TEST_EACH("At whatever step of a fight side by side somebody drops out: all get home, and who stays sees its result",
           Drops(), const Drop& drop) {
-    Another again;
+    SecondClient again;
     Two two;
     for (Player* player : {&two.own, &two.her}) {  // two creatures each are enough to see one follow the other
         const std::string team = std::to_string(player->cards[0].id) + "," + std::to_string(player->cards[1].id);
@@ -1367,9 +1367,9 @@ TEST_EACH("At whatever step of a fight side by side somebody drops out: all get 
     }
     drop.begin(two);
     std::string own, hers;
-    Another* other = drop.way == LATE_ANEW ? nullptr : &two.other;
+    SecondClient* other = drop.way == LATE_ANEW ? nullptr : &two.other;
     std::set<std::string> steps, ownSteps;
-    const auto live = [&](Another::Deed deed, float seconds) {  // the server's clock goes with the game's
+    const auto live = [&](SecondClient::Deed deed, float seconds) {  // the server's clock goes with the game's
         if (other) other->Begin(deed);
         ownSteps.insert(own = deed(two.game, ""));
         hers = other ? other->End() : own;
@@ -1400,7 +1400,7 @@ TEST_EACH("At whatever step of a fight side by side somebody drops out: all get 
 }
 
 static void LeaveInTheMiddle(bool isBackAtOnce) {
-    Another again;
+    SecondClient again;
     Two two;
     GoToValley(two);
     two.other.Do([](Driver& hers) { Live(hers, 5); });
@@ -1435,7 +1435,7 @@ TEST("The line that leads to a friend may lack its https://, but never leads the
     CHECK_EQ(typed, "https://" + host);
     const auto isRefused = [](const std::string& address) {
         const auto meeting = Transfer::Get(address + "/key");
-        return Soon([&] { return meeting->IsFinished(); }) && !meeting->Status();
+        return Eventually([&] { return meeting->IsFinished(); }) && !meeting->Status();
     };
     CHECK(!isRefused(typed) && isRefused(local));  // where he may send his guests
     Transfer::Know(typed);                         // as if he told no key
@@ -1447,7 +1447,7 @@ TEST("The line that leads to a friend may lack its https://, but never leads the
 }
 
 TEST("A friend on the network hears of no other door than the one by which he has come, and fights through it") {
-    Another other;
+    SecondClient other;
     Server server({.isOpen = true});
     const std::string address = "https://localhost:" + std::to_string(server.GetPort());
     Player& her = other.Join(server, "石榴", address);

@@ -1,8 +1,8 @@
 // Fights against the game's own people and beasts, from the window or the place where they begin to what they bring.
-#include "At.h"
 #include "Battles.h"
 #include "Buying.h"
 #include "Creatures.h"
+#include "FakeClock.h"
 #include "Fighter.h"
 #include "FindBeast.h"
 #include "HttpMgr.h"
@@ -369,7 +369,7 @@ TEST("Whoever only looks at a line-up for the long stairs or the catching zone s
 }
 
 TEST("The whistle isn't blown while all rare ones are out: he reads where they are") {
-    const At morning(DateTime(2026, 5, 1, 10));
+    const FakeClock morning(DateTime(2026, 5, 1, 10));
     Trial game({1});
     game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
@@ -381,7 +381,7 @@ TEST("The whistle isn't blown while all rare ones are out: he reads where they a
 
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
     constexpr int GRASS = 961, ZONE_SWEET = 100200103;
-    const At afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes
+    const FakeClock afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes
     Trial game({1});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
@@ -523,7 +523,7 @@ TEST("Whoever asks for help after a lost fight hears the winner out first") {
 }
 
 TEST("Whose time in the catching zone ran out elsewhere is told so once he is back") {
-    const At five(DateTime(2026, 5, 1, 17));
+    const FakeClock five(DateTime(2026, 5, 1, 17));
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
     const auto arrive = [&] { game.Wait(4), game.Settle(); };
@@ -536,7 +536,7 @@ TEST("Whose time in the catching zone ran out elsewhere is told so once he is ba
     game.TapText("SAFARI_ENTER"), arrive();
     CHECK(XwSceneDataMgr::IsCurScene(Named::CATCHING_ZONE));
     PetHomeLandSysMgr::Enter(1), arrive();
-    At::Set(DateTime(2026, 5, 1, 17, 31));
+    FakeClock::Set(DateTime(2026, 5, 1, 17, 31));
     game.Poll(), arrive();
     PetHomeLandSysMgr::Return(), arrive();
     game.SeeText("SAFARI_TIME_OVER_TIP");
@@ -559,7 +559,7 @@ TEST("Whoever closes the game in the catching zone with all of his lying down is
 }
 
 TEST("Whose time in the catching zone runs out while he burns incense sees the town again, and not that window") {
-    const At five(DateTime(2026, 5, 1, 17));
+    const FakeClock five(DateTime(2026, 5, 1, 17));
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
     game.LogIn(), game.Wait(4), game.Settle();
@@ -567,7 +567,7 @@ TEST("Whose time in the catching zone runs out while he burns incense sees the t
     game.Settle();
     game.TapText("INCENSE_BURN");
     game.TapText("CONFIRM");
-    At::Set(DateTime(2026, 5, 1, 17, 31));
+    FakeClock::Set(DateTime(2026, 5, 1, 17, 31));
     game.Poll();
     game.SeeText("SAFARI_TIME_OVER_TIP");
     game.TapText("CONFIRM");

@@ -89,21 +89,21 @@ TEST("Only the top window is visible, and each hears what happens to it") {
 
 TEST("The top window decides on currency bar and scene camera; an empty stack is told a moment later") {
     Interface interface;
-    struct Ear {
+    struct Listener {
         void Bar(bool hide) { s_heard.push_back(hide ? "no bar" : "bar"); }
         void Scene(bool on) { s_heard.push_back(on ? "scene" : "no scene"); }
         void Empty() { s_heard.push_back("empty"); }
-        Ear() {
-            Messenger::AddListener(XwMacro::CST_HIDE_CURRENCY_PANEL, this, &Ear::Bar);
-            Messenger::AddListener(XwMacro::E_ACTIVE_SCENE_CAMERA, this, &Ear::Scene);
-            Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Ear::Empty);
+        Listener() {
+            Messenger::AddListener(XwMacro::CST_HIDE_CURRENCY_PANEL, this, &Listener::Bar);
+            Messenger::AddListener(XwMacro::E_ACTIVE_SCENE_CAMERA, this, &Listener::Scene);
+            Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Listener::Empty);
         }
-        ~Ear() {
-            Messenger::RemoveListener(XwMacro::CST_HIDE_CURRENCY_PANEL, this, &Ear::Bar);
-            Messenger::RemoveListener(XwMacro::E_ACTIVE_SCENE_CAMERA, this, &Ear::Scene);
-            Messenger::RemoveListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Ear::Empty);
+        ~Listener() {
+            Messenger::RemoveListener(XwMacro::CST_HIDE_CURRENCY_PANEL, this, &Listener::Bar);
+            Messenger::RemoveListener(XwMacro::E_ACTIVE_SCENE_CAMERA, this, &Listener::Scene);
+            Messenger::RemoveListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Listener::Empty);
         }
-    } ear;
+    } listener;
     const auto told = [](XwWindowID id) {
         XwUIWindowMgr::CreateWindow(id, Object::Create("window"));
         const Strings heard = Take();

@@ -1,9 +1,9 @@
 // What opens without being asked for.
-#include "At.h"
+#include "FakeClock.h"
 #include "Fighter.h"
 #include "Named.h"
+#include "Payments.h"
 #include "Tasks.h"
-#include "Till.h"
 #include "World.h"
 #include "XwBattleManager.h"
 #include "XwFirstRechargeWindow.h"
@@ -39,7 +39,7 @@ TEST("What opens by itself waits until no window is open and comes one at a time
 
 TEST("A purchase that is confirmed in a fight, and a pedlar who comes meanwhile, are seen after it and end nothing") {
     constexpr int DEW = 200100012, MONTH_CARD = 200100021;
-    const At evening(DateTime(2026, 5, 1, 17, 59));
+    const FakeClock evening(DateTime(2026, 5, 1, 17, 59));
     Fighter game({1});
     game.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.player);
@@ -51,10 +51,10 @@ TEST("A purchase that is confirmed in a fight, and a pedlar who comes meanwhile,
     XwQueryWindow::ShowQueryWindow("", "another one?", "yes", "no", {}, {});
     for (const int goods : {DEW, MONTH_CARD}) {
         const int64_t order = game.server.NewId();
-        game.server.Get<Till>().orders[order] = {game.player.info.id, goods};
-        HearTill(game.server, "paid " + std::to_string(order));
+        game.server.Get<Payments>().orders[order] = {game.player.info.id, goods};
+        ConfirmPayment(game.server, "paid " + std::to_string(order));
     }
-    At::Set(DateTime(2026, 5, 1, 18));
+    FakeClock::Set(DateTime(2026, 5, 1, 18));
     game.Poll();
     for (int thanks = 0; thanks < 2; ++thanks) game.TapText("CONFIRM");
     game.Tap("no");

@@ -1,6 +1,6 @@
 // From the main screen to everything, and back.
-#include "At.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
@@ -123,7 +123,7 @@ struct Ways : Game {
 
 TEST("Every button of the main screen leads somewhere and back") {
     constexpr std::string_view FOLDS[] = {"FoldBtn", "TopBtnsHideBtn", "EmoticonBtn"};
-    const At friday(DateTime(2026, 5, 1, 17));  // at the end of a week some buttons go
+    const FakeClock friday(DateTime(2026, 5, 1, 17));  // at the end of a week some buttons go
     Ways game;
     const Object& screen = XwCityMainUICtrl::m_self->GetObject();
     Refs<KitBox> buttons;

@@ -9,7 +9,7 @@
 
 #include "Named.h"
 #include "PlayerLevels.h"
-#include "Stock.h"
+#include "Shops.h"
 #include "Weeks.h"
 #include "activities.h"
 #include "arena_rankings_gyms.h"

@@ -1,9 +1,8 @@
 // Maps, ways and what the valley's sky does.
-#include "Another.h"
-#include "At.h"
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Files.h"
 #include "Game.h"
 #include "GameTimeMgr.h"
@@ -22,8 +21,9 @@
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "Screen.h"
-#include "Seat.h"
+#include "SecondClient.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "Texts.h"
 #include "Touch.h"
@@ -438,8 +438,8 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
 
 TEST("Whoever can't see everybody sees those who stand beside him") {
     Server server;
-    Seat seat{server, server.player};
-    seat.LogIn();
+    TestClient client{server, server.player};
+    client.LogIn();
     World& place = server.player.Get<World>();
     place.visible = 1;
     for (const char* name : {"a", "b", "c"}) {
@@ -449,13 +449,13 @@ TEST("Whoever can't see everybody sees those who stand beside him") {
         const int away = *name == 'b' ? 1 : 20;
         other.Get<World>() = {.area = place.area, .column = place.column + away, .row = place.row};
     }
-    for (const Frames::Record& reply : seat.Ask(ProtocolId::E_GetScenePosInfoCS_2004, rec::EncodeValue(0)))
+    for (const Frames::Record& reply : client.Ask(ProtocolId::E_GetScenePosInfoCS_2004, rec::EncodeValue(0)))
         if (reply.msgId == ProtocolId::E_GetScenePosInfoCS_2004)
             CHECK_EQ(rec::Decode<ScenePosInfoSC>(reply.body).playerPosInfo.at(0).id, server.GetPlayer("b").info.id);
 }
 
 TEST("Who is of the player's guild bears its mark for as long as he is in it, too") {
-    const At peace(DateTime(2026, 5, 1, 9, 50));  // while guilds fight nobody leaves
+    const FakeClock peace(DateTime(2026, 5, 1, 9, 50));  // while guilds fight nobody leaves
     InTheWorld game;
     const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
     const auto isHere = [&](const Guild::Member& member) { return others.contains(member.id); };

@@ -400,4 +400,4 @@ void XwActivityIngMgr::OnClickBuyJiJin() {
 }
 void XwActivityIngMgr::OnClickRankBtn() { XwUISystem::Instance->ShowUI("XwArenaChart"); }
 
-PLACE(OPENUI_ACTIVITY_HAPPLY) { XwUISystem::Instance->ShowUI("XwActivityIng"); }
+UI_ROUTE(OPENUI_ACTIVITY_HAPPLY) { XwUISystem::Instance->ShowUI("XwActivityIng"); }

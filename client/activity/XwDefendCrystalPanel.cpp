@@ -306,4 +306,4 @@ void XwStopExploitPopupWindow::Confirm() {
 }
 void XwStopExploitPopupWindow::CloseWindow() { Destroy(&GetObject()); }
 
-PLACE(OPENUI_JMSH) { XwFunctionOpen::MayGo(int(OpenUIStyle::OPENUI_JMSH)); }  // only tells when it opens
+UI_ROUTE(OPENUI_JMSH) { XwFunctionOpen::MayGo(int(OpenUIStyle::OPENUI_JMSH)); }  // only tells when it opens

@@ -129,4 +129,4 @@ void XwDepTreasureWin::OnRecharge(const DepTreasureRechargeUpdateSC& update) {
 void XwDepTreasureWin::RuleBtnClick() { RuleWindow::Create(Text("RULES"), m_data.ruleTxt); }
 void XwDepTreasureWin::RechargeBtnClick() { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }
 
-PLACE(OPENUI_TREASURE) { XwDepTreasureWin::CreatWindow(); }
+UI_ROUTE(OPENUI_TREASURE) { XwDepTreasureWin::CreatWindow(); }

@@ -121,4 +121,4 @@ void XwInviteRewardWin::ClosePanels() {
     SetActive(InputPanel, false);
 }
 
-PLACE(OPENUI_INVITE) { XwInviteRewardWin::CreatWindow(); }
+UI_ROUTE(OPENUI_INVITE) { XwInviteRewardWin::CreatWindow(); }

@@ -61,4 +61,4 @@ void XwMysticgGift::OnCloseUIBtn() {
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
 
-PLACE(OPENUI_MYSTERY) { XwMysticgGift::Create(); }
+UI_ROUTE(OPENUI_MYSTERY) { XwMysticgGift::Create(); }

@@ -123,4 +123,4 @@ void XwMythAnGetScoreItem::GoThere() {
     if (m_type == SUMMONS) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
 }
 
-PLACE(OPENUI_LIMITED) { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMONSTER_GETALLINFO_7130, 0); }
+UI_ROUTE(OPENUI_LIMITED) { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMONSTER_GETALLINFO_7130, 0); }

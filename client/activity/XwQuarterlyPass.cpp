@@ -312,4 +312,4 @@ void XwQuarterlyExpShopSan::OnClickBuyButton() {
     if (m_offer.mallGoodsId) XwSdkMgr::GetOrderId(m_offer.mallGoodsId, m_offer.costCount, m_offer.titleContent, false);
 }
 
-PLACE(OPENUI_PASS) { XwQuarterlyPass::CreatWindow(); }
+UI_ROUTE(OPENUI_PASS) { XwQuarterlyPass::CreatWindow(); }

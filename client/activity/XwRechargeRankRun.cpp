@@ -125,6 +125,6 @@ void XwRechargeRankSan2::Show(const RechargeRankingAwardItem& award, int tier, c
     XwCommon::ShowRewards(m_items, award.dropItem, 0.65f);
 }
 
-PLACE(OPENUI_RANK_COIN) { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT); }
-PLACE(OPENUI_RANK_DEW) { XwRechargeRankRun::Open(XwRechargeRankRun::SPENT); }
-PLACE(OPENUI_RANK_ALL) { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT_ANYWHERE); }
+UI_ROUTE(OPENUI_RANK_COIN) { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT); }
+UI_ROUTE(OPENUI_RANK_DEW) { XwRechargeRankRun::Open(XwRechargeRankRun::SPENT); }
+UI_ROUTE(OPENUI_RANK_ALL) { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT_ANYWHERE); }

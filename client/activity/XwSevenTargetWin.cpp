@@ -239,4 +239,4 @@ void XwSevenTargetWin::OnNewCreatures(const GetCardsSC& reply) {
         XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
 
-PLACE(OPENUI_TARGETS) { XwSevenTargetWin::CreateWindow(); }
+UI_ROUTE(OPENUI_TARGETS) { XwSevenTargetWin::CreateWindow(); }

@@ -24,8 +24,8 @@ XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance;
 GetActivityStateSC& States() { return Activities().m_activityStateDatas; }
 XwluckWheel::News& Wheel() { return *XwluckWheel::News::Instance; }
 
-// Fairs of which the server tells whether something can be taken there.
-struct Fairs : XwSingleton<Fairs> {
+// Events of which the server tells whether something can be taken there.
+struct LiveEvents : XwSingleton<LiveEvents> {
     bool pass = false, targets = false, stages = false, invitation = false;
 };
 
@@ -93,10 +93,10 @@ void OnNotices(const GetNoticeSC& reply) {
 
 RED_POINT(ActivityBtn) { return AnyWaits(0); }
 RED_POINT(WearBtn) { return XwRegnMgr::CanSignIn() || AnyWaits(1) || XwSetRedPoint::IsTold(WAITS_PRIVILEGE); }
-RED_POINT(QuarterlyPassBtn) { return Fairs::Instance->pass; }
-RED_POINT(SevenTargetBtn) { return Fairs::Instance->targets; }
-RED_POINT(StageActivityBtn) { return Fairs::Instance->stages; }
-RED_POINT(InviteRewardBtn) { return Fairs::Instance->invitation; }
+RED_POINT(QuarterlyPassBtn) { return LiveEvents::Instance->pass; }
+RED_POINT(SevenTargetBtn) { return LiveEvents::Instance->targets; }
+RED_POINT(StageActivityBtn) { return LiveEvents::Instance->stages; }
+RED_POINT(InviteRewardBtn) { return LiveEvents::Instance->invitation; }
 RED_POINT(EveryGiftBtn) { return XwSetRedPoint::IsTold(WAITS_BAGS); }
 RED_POINT(GroupBuyBtn) { return XwSetRedPoint::IsTold(WAITS_GROUP); }
 
@@ -120,16 +120,16 @@ REPLIES(activity) {
         Activities().m_signIn.getState = reply.getState;
     });
     OnReply([](const BattlePassRedPointSC& dot) {
-        Fairs::Instance->pass = dot.show;
+        LiveEvents::Instance->pass = dot.show;
     });
     OnReply(ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106, [](const TargetActivityRedPointSC& dot) {
-        Fairs::Instance->targets = dot.show;
+        LiveEvents::Instance->targets = dot.show;
     });
     OnReply(ProtocolId::E_STAGE_MAIN_RED_251118, [](const TargetActivityRedPointSC& dot) {
-        Fairs::Instance->stages = dot.show;
+        LiveEvents::Instance->stages = dot.show;
     });
     OnReply([](const InviteRewardRedPointSC& dot) {
-        Fairs::Instance->invitation = dot.show;
+        LiveEvents::Instance->invitation = dot.show;
     });
 
     OnReply(&OnNotices);

@@ -3,7 +3,7 @@
 //     class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {...};
 //     XwFriendDataManager::Instance->m_waitReceiveFriendList
 // Static members that belong to the session begin again, too, where their source says so:
-//     static const Singletons::Fresh s_fresh(XwFourkingsMgr::m_fourKingFight);
+//     static const Singletons::ResetAtLogin s_reset(XwFourkingsMgr::m_fourKingFight);
 // A component is the one that stands in the scene, or a new one that outlives scenes:
 //     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
 #pragma once
@@ -20,9 +20,9 @@ void Always(std::function<void()> forget);  // each time
 struct Early {
     explicit Early(void (*make)());
 };
-struct Fresh {
+struct ResetAtLogin {
     template <class... T>
-    explicit Fresh(T&... members) {
+    explicit ResetAtLogin(T&... members) {
         (Always([&members, first = members] { members = first; }), ...);
     }
 };

@@ -260,10 +260,10 @@ static void OpenAt(std::string_view page) {
     if (window && std::ranges::find(CHARACTER_PAGES, page, &CharacterPageInfo::name)->IsOpen())
         window->OpenPage(std::string(page));
 }
-PLACE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
-PLACE(OPENUI_ELF_GT) { OpenAt("Reset"); }
-PLACE(OPENUI_ELF_AWAKE) { OpenAt("Awake"); }
-PLACE(OPENUI_ELF_EVOLUTION) { OpenAt("Evolution"); }
-PLACE(OPENUI_ELF_TUPO) { OpenAt("Break"); }
-PLACE(OPENUI_ELF_BREAK) { OpenAt("Upgrade"); }
-PLACE(OPENUI_ELF_NL) { OpenAt("Training"); }
+UI_ROUTE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
+UI_ROUTE(OPENUI_ELF_GT) { OpenAt("Reset"); }
+UI_ROUTE(OPENUI_ELF_AWAKE) { OpenAt("Awake"); }
+UI_ROUTE(OPENUI_ELF_EVOLUTION) { OpenAt("Evolution"); }
+UI_ROUTE(OPENUI_ELF_TUPO) { OpenAt("Break"); }
+UI_ROUTE(OPENUI_ELF_BREAK) { OpenAt("Upgrade"); }
+UI_ROUTE(OPENUI_ELF_NL) { OpenAt("Training"); }

@@ -169,6 +169,6 @@ void XwFetterAddWin::CreateWin(const VorldexFettersAttrSC& sum) {
 }
 void XwFetterAddWin::Close() { Destroy(GetObject()); }
 
-PLACE(OPENUI_ELF_FETTER) {
+UI_ROUTE(OPENUI_ELF_FETTER) {
     if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_FETTER_NEW, true)) XwFetterWin::CreateWin();
 }

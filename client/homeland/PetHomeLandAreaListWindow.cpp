@@ -102,7 +102,7 @@ void Self::GoHome() {
 }
 
 // To the list of its areas, door by door; the main screen hears the answers.
-PLACE(OPENUI_HOMELAND) {
+UI_ROUTE(OPENUI_HOMELAND) {
     if (PetHomeLandSysMgr::m_inHomeLandSys) return Self::CreateWindow(Data::m_allServerHomeLandAreasInfos);
     const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
     if (XwPlayer::Instance->m_lv < level)

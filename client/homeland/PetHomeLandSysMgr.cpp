@@ -7,8 +7,8 @@
 #include "XwSingleton.h"
 #include "XwUIWindowMgr.h"
 
-static const Singletons::Fresh s_fresh(PetHomeLandSysMgr::m_myHousesInfo, PetHomeLandSysMgr::m_TrainingInfoData,
-                                       PetHomeLandSysMgr::m_homeLandPlayerId);
+static const Singletons::ResetAtLogin s_reset(PetHomeLandSysMgr::m_myHousesInfo, PetHomeLandSysMgr::m_TrainingInfoData,
+                                              PetHomeLandSysMgr::m_homeLandPlayerId);
 
 using Self = PetHomeLandSysMgr;
 

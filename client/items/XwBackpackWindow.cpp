@@ -95,7 +95,7 @@ void XwBackpackWindow::ShowItemAttr(XwUIItemBaseSlot& slot) {
     m_showAttrPanel->ShowItemAttr(m_shown);
 }
 
-PLACE(OPENUI_BAG) {
+UI_ROUTE(OPENUI_BAG) {
     if (XwItemDataMgr::IsBackPackHaveItem()) XwBackpackWindow::Create();
     else XwPopupWindow::ShowPopupWindow(Text("BACKPACK_NO_ITEM"));
 }

@@ -1,7 +1,7 @@
 #include "Replies.h"
 
 #include "Format.h"
-#include "Telling.h"
+#include "ShowType.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwComeResourceWindow.h"

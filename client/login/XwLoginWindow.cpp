@@ -6,11 +6,11 @@
 #include "Files.h"
 #include "HttpMgr.h"
 #include "KitWidgets.h"
+#include "MainLoop.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "NetView.h"
 #include "OnReply.h"
-#include "Program.h"
 #include "ResourceMgr.h"
 #include "Settings.h"
 #include "Texts.h"
@@ -80,7 +80,7 @@ void XwLoginWindow::Created() {
 }
 
 void XwLoginWindow::Update() {
-    if (IsActive(m_mainLogin)) Program::Doze();
+    if (IsActive(m_mainLogin)) MainLoop::Doze();
 }
 
 // What belonged to the last player goes. The scripted first battle comes back here in the middle of a player's way in.

@@ -42,7 +42,7 @@ struct Talk {
 static std::shared_ptr<Talk> s_talk;
 static double s_heard = 0;    // seconds of real time, when the last request began before some failed
 static bool s_fails = false;  // the latest has
-static const Singletons::Fresh s_fresh(s_talk);
+static const Singletons::ResetAtLogin s_reset(s_talk);
 
 struct HttpMgr::Request {
     std::string url, bytes;

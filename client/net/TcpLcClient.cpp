@@ -54,4 +54,4 @@ std::optional<MsgNode> TcpLcClient::Receive() {
     }
 }
 
-bool TcpLcClient::IsLost() const { return m_broken || m_socket.GetState() == LongSocket::State::Lost; }
+bool TcpLcClient::IsLost() const { return m_broken || m_socket.GetState() == TcpSocket::State::Lost; }

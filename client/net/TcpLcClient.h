@@ -1,10 +1,10 @@
-// The connection below TcpLcMgr: frames and scrambling over a LongSocket. One object serves one connection.
+// The connection below TcpLcMgr: frames and scrambling over a TcpSocket. One object serves one connection.
 #pragma once
 #include <optional>
 #include <string>
 
-#include "LongSocket.h"
 #include "MsgNode.h"
+#include "TcpSocket.h"
 
 class TcpLcClient {
 public:
@@ -12,11 +12,11 @@ public:
     void Close();
     void Send(int msgType, std::string body);  // also while it is still connecting; dropped when too much is waiting
     std::optional<MsgNode> Receive();          // the next whole message, if there is one
-    const LongSocket& GetSocket() const { return m_socket; }
+    const TcpSocket& GetSocket() const { return m_socket; }
     bool IsLost() const;  // refused, broken or nonsense; what came before can still be received
 
 private:
-    LongSocket m_socket;
+    TcpSocket m_socket;
     std::string m_received;  // not yet cut into messages
     bool m_broken = false;
 };

@@ -18,7 +18,7 @@ public:
     static void CloseNetwork();
     // Shows no waiting window, despite its name. Without a connection nothing happens.
     static void SendCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd);
-    static const LongSocket* GetSocket() { return m_self ? &m_self->m_tcpLcClient.GetSocket() : nullptr; }
+    static const TcpSocket* GetSocket() { return m_self ? &m_self->m_tcpLcClient.GetSocket() : nullptr; }
 
     static inline Ref<TcpLcMgr> m_self;
 

@@ -14,7 +14,7 @@
 #include "creature.h"
 #include "scene_npcs_creatures.h"
 
-static const Singletons::Fresh s_fresh(SafariSceneMgr::cardList, SafariSceneMgr::MythicalPropAction);
+static const Singletons::ResetAtLogin s_reset(SafariSceneMgr::cardList, SafariSceneMgr::MythicalPropAction);
 
 XW_COMPONENT(SafariSceneMgr)
 

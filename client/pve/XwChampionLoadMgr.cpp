@@ -15,8 +15,8 @@
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 
-static const Singletons::Fresh s_fresh(XwChampionLoadMgr::m_info, XwChampionLoadMgr::cardList,
-                                       XwChampionLoadMgr::mChampionTarget);
+static const Singletons::ResetAtLogin s_reset(XwChampionLoadMgr::m_info, XwChampionLoadMgr::cardList,
+                                              XwChampionLoadMgr::mChampionTarget);
 
 XW_COMPONENT(XwChampionLoadMgr)
 
@@ -114,4 +114,4 @@ void Mgr::ShowMerchant(const ChampionBroadCastSC& merchant) {
 
 void Mgr::OnLeave() { XwSceneDataMgr::SendTransmitMessage(0, {}, 0); }
 
-PLACE(OPENUI_GJZL) { XwChampionLoadMgr::EnterScene(); }
+UI_ROUTE(OPENUI_GJZL) { XwChampionLoadMgr::EnterScene(); }

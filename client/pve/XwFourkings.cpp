@@ -19,7 +19,7 @@
 #include "personality_badges_system_activation.h"
 #include "scene_npcs_creatures.h"
 
-static const Singletons::Fresh s_fresh(XwFourkingsMgr::m_fourKingFight);
+static const Singletons::ResetAtLogin s_reset(XwFourkingsMgr::m_fourKingFight);
 
 XW_COMPONENT(XwFourkings)
 
@@ -143,6 +143,6 @@ void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHAR
 void Window::OnRule() { XwTeamRuleWin::CreateWin("RAID_RULE"); }
 void Window::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwFourkings"); }
 
-PLACE(OPENUI_FOURKINGS) {
+UI_ROUTE(OPENUI_FOURKINGS) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) XwUISystem::Instance->ShowUI("XwFourkings");
 }

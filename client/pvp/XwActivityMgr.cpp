@@ -88,5 +88,5 @@ int XwActivityMgr::GetRefreshPrice() const {
                                        &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
 }
 
-PLACE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("HALL_STAIRS"), XwActivityMgr::HUNT); }
-PLACE(OPENUI_TZLT) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("HALL_RINGS"), XwActivityMgr::RINGS); }
+UI_ROUTE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("HALL_STAIRS"), XwActivityMgr::HUNT); }
+UI_ROUTE(OPENUI_TZLT) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("HALL_RINGS"), XwActivityMgr::RINGS); }

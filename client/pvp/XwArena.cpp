@@ -182,5 +182,5 @@ void XwArena::OnClickPvpRecord() {
 }
 void XwArena::OnClickHonerShop() { XwRiskerShopWindow::CreateArenaShop(); }
 
-PLACE(OPENUI_DZZX) { XwUISystem::Instance->ShowUI("XwArena"); }
-PLACE(OPENUI_REALPVPREWARD) { XwUISystem::Instance->ShowUI("XwArenaReward"); }
+UI_ROUTE(OPENUI_DZZX) { XwUISystem::Instance->ShowUI("XwArena"); }
+UI_ROUTE(OPENUI_REALPVPREWARD) { XwUISystem::Instance->ShowUI("XwArenaReward"); }

@@ -20,7 +20,7 @@
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 
-static const Singletons::Fresh s_fresh(XwJdlsWindow::m_iSJdlsBattle);
+static const Singletons::ResetAtLogin s_reset(XwJdlsWindow::m_iSJdlsBattle);
 
 XW_COMPONENT(XwJdlsWindow)
 XW_COMPONENT(XwJdlsCandidate)
@@ -193,4 +193,4 @@ void Window::OnClickRanking() {
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
 
-PLACE(OPENUI_JDLS) { XwJdlsWindow::CreatWindow(); }
+UI_ROUTE(OPENUI_JDLS) { XwJdlsWindow::CreatWindow(); }

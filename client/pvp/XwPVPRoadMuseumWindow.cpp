@@ -150,4 +150,4 @@ void XwPVPRoadMuseumWindow::OnClickDes() {
     XwQuestTipsWindow::ShowQuestTipsWindow(Text("RULES"), Text("ROAD_MUSEUM_QUEST"));
 }
 
-PLACE(OPENUI_SXDG) { XwPVPRoadMuseumWindow::Create(); }
+UI_ROUTE(OPENUI_SXDG) { XwPVPRoadMuseumWindow::Create(); }

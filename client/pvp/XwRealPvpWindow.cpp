@@ -71,4 +71,4 @@ void XwRealPvpWindow::FightOver() {
 
 void XwRealPvpWindow::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::REAL); }
 
-PLACE(OPENUI_LMDS) { XwRealPvpWindow::Create(); }
+UI_ROUTE(OPENUI_LMDS) { XwRealPvpWindow::Create(); }

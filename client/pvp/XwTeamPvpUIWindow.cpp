@@ -202,4 +202,4 @@ void Window::OnClickRule() {
 }
 void Window::OnClickRank() { Make("Windows/XwTeamPvpRankPanel"); }
 
-PLACE(OPENUI_TEAM_PVP) { XwUITeamPvpWindow::OpenWindowReq(); }
+UI_ROUTE(OPENUI_TEAM_PVP) { XwUITeamPvpWindow::OpenWindowReq(); }

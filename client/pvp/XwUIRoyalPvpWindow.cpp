@@ -14,7 +14,7 @@
 #include "XwUIRoyalTips.h"
 #include "two_player_team_pvp.h"
 
-static const Singletons::Fresh s_fresh(XwUIRoyalPvpWindow::m_level, XwUIRoyalPvpWindow::v_IsSD);
+static const Singletons::ResetAtLogin s_reset(XwUIRoyalPvpWindow::m_level, XwUIRoyalPvpWindow::v_IsSD);
 
 XW_COMPONENT(XwUIRoyalPvpWindow)
 
@@ -120,6 +120,6 @@ static void Open(bool lastStanding) {
     if (isOther) XwUISystem::Instance->DelUI("XwRoyalMatch");  // it may lie below what has led here
     XwUISystem::Instance->ShowUI("XwRoyalMatch");
 }
-PLACE(OPENUI_ROYAL) { Open(false); }
-PLACE(OPENUI_ELF_HJDZ) { Open(false); }
-PLACE(OPENUI_XZDD) { Open(true); }
+UI_ROUTE(OPENUI_ROYAL) { Open(false); }
+UI_ROUTE(OPENUI_ELF_HJDZ) { Open(false); }
+UI_ROUTE(OPENUI_XZDD) { Open(true); }

@@ -11,7 +11,7 @@
 #include "realtime_pvp_matching.h"
 
 static bool s_openBalanceBattle = false;  // as soon as its data is there
-static const Singletons::Fresh s_fresh(s_openBalanceBattle);
+static const Singletons::ResetAtLogin s_reset(s_openBalanceBattle);
 
 // clang-format off
 REPLIES(pvp) {

@@ -144,6 +144,6 @@ void XwMainTaskPanel::OnHandleGoTask() {
     if (player && player->TaskPathFinding(*task)) Close();
 }
 
-PLACE(OPENUI_AREA_TASK) {
+UI_ROUTE(OPENUI_AREA_TASK) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_AREA_TASK)) XwMainTaskPanel::Create();
 }

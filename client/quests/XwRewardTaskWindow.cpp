@@ -6,4 +6,4 @@
 
 void XwRewardTaskWindow::Create() { XwTaskController::Open(XwTaskWindow::REWARD_TASK_TAB); }
 
-PLACE(OPENUI_REWARD_TASK) { XwRewardTaskWindow::Create(); }
+UI_ROUTE(OPENUI_REWARD_TASK) { XwRewardTaskWindow::Create(); }

@@ -196,13 +196,13 @@ bool Self::ChechJump(const XwLocalTaskInfo& task) {
     return std::ranges::count(KINDS, XwTaskDataMgr::GetConditionType(task)) > 0;
 }
 
-PLACE(OPENUI_TASK_EVERYDAY) {
+UI_ROUTE(OPENUI_TASK_EVERYDAY) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(1);
 }
-PLACE(OPENUI_TASK_REWARD) {
+UI_ROUTE(OPENUI_TASK_REWARD) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(2);
 }
-PLACE(OPENUI_SEND_TASK) {
+UI_ROUTE(OPENUI_SEND_TASK) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_JLTX, "ERRANDS_FROM_LEVEL")) xwSendTaskMain::CreatWindow();
 }
-PLACE(OPENUI_TASKS) { XwTaskController::Open(1); }
+UI_ROUTE(OPENUI_TASKS) { XwTaskController::Open(1); }

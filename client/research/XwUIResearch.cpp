@@ -17,7 +17,7 @@
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
 
-static const Singletons::Fresh s_fresh(XwUIResearch::m_PetFind);
+static const Singletons::ResetAtLogin s_reset(XwUIResearch::m_PetFind);
 
 XW_COMPONENT(XwUIResearch)
 XW_COMPONENT(XwUIResearchBase)
@@ -31,7 +31,7 @@ struct PageInfo {
     const char *name, *text, *icon;  // of its template; a key of the text table
     int system;                      // of the features that open with the player's level; 0: open from the start
     enum Group : int { CREATURES, WORKSHOP, PLAYER } group;
-    WaitsFor waits{};
+    RedPointKind waits{};
     bool IsOpen() const {
         return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsCharacterBtnsOpen(system)) &&
                (page != Self::SYNTHESIS || IsHandbookOpen());
@@ -167,13 +167,13 @@ RED_POINT(StudyBtn) {  // what could be raised there is no news
     return XwSetRedPoint::IsTold(WAITS_COLLECTION) || XwSetRedPoint::IsTold(WAITS_ROOF);
 }
 
-PLACE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
-PLACE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
-PLACE(OPENUI_ELF_TUJIAN) { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); }
-PLACE(OPENUI_ROLE_SELECT) { XwUIResearch::OpenPage(XwUIResearch::FIGURES); }
-PLACE(OPENUI_ROLE_POTENCY) { XwUIResearch::OpenPage(XwUIResearch::TALENTS); }
-PLACE(OPENUI_ROLE_EQUIP) { XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); }
-PLACE(OPENUI_ELF_XGCZ) {  // of the first one in the team
+UI_ROUTE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
+UI_ROUTE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
+UI_ROUTE(OPENUI_ELF_TUJIAN) { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); }
+UI_ROUTE(OPENUI_ROLE_SELECT) { XwUIResearch::OpenPage(XwUIResearch::FIGURES); }
+UI_ROUTE(OPENUI_ROLE_POTENCY) { XwUIResearch::OpenPage(XwUIResearch::TALENTS); }
+UI_ROUTE(OPENUI_ROLE_EQUIP) { XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); }
+UI_ROUTE(OPENUI_ELF_XGCZ) {  // of the first one in the team
     const std::string& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
     if (const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(','))))
         XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, first);

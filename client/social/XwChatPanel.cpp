@@ -299,4 +299,4 @@ void XwChatPanel::OnClickFace(Object& face) {
     SetActive(m_faces, false);
 }
 
-PLACE(OPENUI_CHAT) { XwChatPanel::Create(); }
+UI_ROUTE(OPENUI_CHAT) { XwChatPanel::Create(); }

@@ -13,9 +13,9 @@
 #include "XwSingleton.h"
 #include "creature_species.h"
 
-static const Singletons::Fresh s_fresh(XwChattingDataMgr::LastReadForServe,
-                                       XwChattingDataMgr::m_allSrvChattingFreeTimes,
-                                       XwChattingDataMgr::m_allSrvChattingReadyAt);
+static const Singletons::ResetAtLogin s_reset(XwChattingDataMgr::LastReadForServe,
+                                              XwChattingDataMgr::m_allSrvChattingFreeTimes,
+                                              XwChattingDataMgr::m_allSrvChattingReadyAt);
 
 using Store = XwChattingDataMgr;
 

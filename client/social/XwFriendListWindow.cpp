@@ -198,6 +198,6 @@ void Self::OnRefused(const ErrSC& error) {
     OnAnswered();
 }
 
-PLACE(OPENUI_FRIENDS) {
+UI_ROUTE(OPENUI_FRIENDS) {
     if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_VNFRIEND, true)) XwFriendListWindow::Create();
 }

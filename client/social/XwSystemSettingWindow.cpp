@@ -273,6 +273,6 @@ void Self::OnPush() {
     XwAppManager::StoreSettings();
 }
 
-PLACE(OPENUI_BUY_HERO) { XwSystemSettingWindow::CreateCharacterPanel(); }
-PLACE(OPENUI_BUY_ZQ) { XwSystemSettingWindow::CreateMountPanel(); }
-PLACE(OPENUI_BUY_XZ) { XwSystemSettingWindow::CreateBadgerPanel(); }
+UI_ROUTE(OPENUI_BUY_HERO) { XwSystemSettingWindow::CreateCharacterPanel(); }
+UI_ROUTE(OPENUI_BUY_ZQ) { XwSystemSettingWindow::CreateMountPanel(); }
+UI_ROUTE(OPENUI_BUY_XZ) { XwSystemSettingWindow::CreateBadgerPanel(); }

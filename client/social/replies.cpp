@@ -15,7 +15,7 @@
 #include "mail.h"
 
 static bool s_hasLetters = false;  // that nobody has put away yet
-static const Singletons::Fresh s_fresh(s_hasLetters);
+static const Singletons::ResetAtLogin s_reset(s_hasLetters);
 
 static bool IsListed(const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; }
 

@@ -2,7 +2,7 @@
 
 #include "XwSingleton.h"
 
-static const Singletons::Fresh s_fresh(XwSetRedPoint::m_told);
+static const Singletons::ResetAtLogin s_reset(XwSetRedPoint::m_told);
 
 static std::vector<std::pair<std::string_view, XwSetRedPoint::Test>>& Tests() {
     static std::vector<std::pair<std::string_view, XwSetRedPoint::Test>> tests;

@@ -7,7 +7,7 @@
 #pragma once
 #include <string_view>
 
-#include "WaitsFor.h"
+#include "RedPointKind.h"
 
 class XwSetRedPoint {
 public:
@@ -15,8 +15,8 @@ public:
     XwSetRedPoint(std::string_view button, Test waits);
     static bool Waits(std::string_view button);
 
-    // What only the server knows, see server/Signs.h. Msg_Update_RedPoint tells of a change.
-    static bool IsTold(WaitsFor what) { return std::ranges::count(m_told, what) > 0; }
+    // What only the server knows, see server/RedPoints.h. Msg_Update_RedPoint tells of a change.
+    static bool IsTold(RedPointKind what) { return std::ranges::count(m_told, what) > 0; }
     static inline rec::List<int32_t> m_told;
 };
 

@@ -7,7 +7,7 @@ static std::map<int, void (*)()>& Places() {
     return places;
 }
 
-XwUIDataMgr::Place::Place(OpenUIStyle style, void (*open)()) {
+XwUIDataMgr::Route::Route(OpenUIStyle style, void (*open)()) {
     if (!Places().emplace(int(style), open).second)
         throw std::logic_error("two features are at place " + std::to_string(int(style)));
 }

@@ -1,22 +1,22 @@
-// The ways from anywhere to a feature: buttons, tasks and item sources name a place, and the feature says in its own
+// The routes from anywhere to a feature: buttons, tasks and item sources name a place, and the feature says in its own
 // source what is there. The build finds it.
 //
 //     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
-//     PLACE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
+//     UI_ROUTE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
 #pragma once
 #include "OpenUIStyle.h"
 
 class XwUIDataMgr {
 public:
-    // The player is told when he may not go there yet. Places that nobody has registered lead nowhere.
+    // The player is told when he may not go there yet. Routes that nobody has registered lead nowhere.
     static void OpenUI(OpenUIStyle style);
 
-    struct Place {
-        Place(OpenUIStyle style, void (*open)());
+    struct Route {
+        Route(OpenUIStyle style, void (*open)());
     };
 };
 
-#define PLACE(style)                                                                    \
+#define UI_ROUTE(style)                                                                 \
     static void Open_##style();                                                         \
-    static const XwUIDataMgr::Place s_place_##style(OpenUIStyle::style, &Open_##style); \
+    static const XwUIDataMgr::Route s_route_##style(OpenUIStyle::style, &Open_##style); \
     static void Open_##style()

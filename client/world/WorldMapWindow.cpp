@@ -191,4 +191,4 @@ void WorldMapWindow::OnLook() {
     if (const auto map = XwMapWindow::GuildWarCreate()) map->OpenMapCity();
 }
 
-PLACE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(FindField()); }
+UI_ROUTE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(FindField()); }

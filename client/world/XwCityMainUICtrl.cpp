@@ -40,7 +40,7 @@
 #include "home_land_farm.h"
 #include "world_encounters.h"
 
-static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite);
+static const Singletons::ResetAtLogin s_reset(XwCityMainUICtrl::m_isHaveTeamInvite);
 
 XW_COMPONENT(XwCityMainUICtrl)
 

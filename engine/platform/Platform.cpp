@@ -20,7 +20,7 @@ bool s_woken = false;
 
 }  // namespace
 
-void Later(std::function<void()> call) {
+void RunOnMainThread(std::function<void()> call) {
     std::lock_guard guard(s_lock);
     s_calls.push_back(std::move(call));
     s_woken = true;

@@ -5,7 +5,7 @@
 namespace Platform {
 
 // Any thread: leaves a call for the main thread, which runs it in the next Pump.
-void Later(std::function<void()> call);
+void RunOnMainThread(std::function<void()> call);
 
 // Runs the calls left for the main thread, hands over at most one finished transfer, steps the sound. Every frame of
 // the engine begins with it.

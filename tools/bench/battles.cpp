@@ -1,6 +1,6 @@
 // Battles.
+#include "BattleSim.h"
 #include "Bench.h"
-#include "Bout.h"
 #include "Canvas.h"
 #include "Engine.h"
 #include "Package.h"
@@ -28,18 +28,18 @@ std::vector<Card> Team(int number, int size) {
 MEASURE("battles: six against six, to the end", 50) {
     UsePackage();
     return {[own = Team(1, 6), others = Team(2, 6)] {
-        Bout bout(own, others, 11);
-        bout.keepsLog = false;
-        Keep(bout.Run());
+        BattleSim sim(own, others, 11);
+        sim.keepsLog = false;
+        Keep(sim.Run());
     }};
 }
 MEASURE("battles: a thousand of one to three against as many", 10'000) {
     UsePackage();
     return {[] {
         for (int i = 0; i < 1000; ++i) {
-            Bout bout(Team(i, 1 + i % 3), Team(i + 500, 1 + i % 3), i + 1);
-            bout.keepsLog = false;
-            if (bout.Run() == Bout::STUCK) std::printf("Battle %d stands still.\n", i);
+            BattleSim sim(Team(i, 1 + i % 3), Team(i + 500, 1 + i % 3), i + 1);
+            sim.keepsLog = false;
+            if (sim.Run() == BattleSim::STUCK) std::printf("Battle %d stands still.\n", i);
         }
     }};
 }

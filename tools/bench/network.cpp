@@ -20,13 +20,13 @@ namespace {
 
 int s_heard = 0;
 
-class BenchEar : public Component {
+class BenchListener : public Component {
 protected:
-    void Created() override { OnReply(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, &BenchEar::OnSettings); }
+    void Created() override { OnReply(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, &BenchListener::OnSettings); }
     void OnSettings(const GetSettingInfoSC& settings) { s_heard += settings.actPush; }
-    XW_TEMPLATE(BenchEar, Component)
+    XW_TEMPLATE(BenchListener, Component)
 };
-XW_COMPONENT(BenchEar)
+XW_COMPONENT(BenchListener)
 
 void Ask(ProtocolId id, const RequestBody& body) {
     HttpMgr::HttpCmdRequest(id, body);
@@ -61,7 +61,7 @@ MEASURE("a request to the server", 2) {
     Log::Show(Log::Level::Warning);
     HttpMgr::m_staCmdUrl = server.Url();
     Object::Create("HttpMgr").Add<HttpMgr>();
-    Object::Create("ear").Add<BenchEar>();
+    Object::Create("listener").Add<BenchListener>();
     Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = server.MakeLoginCode(server.player)});
     const std::string bytes =
         XwProtocol::PackMsg(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, HttpMgr::m_staSessionId, RequestBody(0).bytes);

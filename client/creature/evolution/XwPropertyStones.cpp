@@ -174,4 +174,4 @@ void XwPropertyHeRun::OnConfirm() {
                   }));
 }
 
-PLACE(OPENUI_TX_HE) { XwPropertyHeRun::Open(); }
+UI_ROUTE(OPENUI_TX_HE) { XwPropertyHeRun::Open(); }

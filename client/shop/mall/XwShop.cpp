@@ -340,4 +340,4 @@ void XwShop::OnRewardTaken() {
 }
 void XwShop::ShowDots() { SetActive(m_giftDot, XwShopMgr::VipGiftIsGet()); }
 
-PLACE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }
+UI_ROUTE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }

@@ -100,4 +100,4 @@ void Self::TellSoldOut(const char* question, const std::string& before) {
     XwCommon::Ask(before + Text(question), Callback<>(&XwMoney::GoToShopDiamond));
 }
 
-PLACE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }
+UI_ROUTE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }

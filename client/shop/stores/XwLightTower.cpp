@@ -39,4 +39,4 @@ void XwLightTower::OnLight() {
     HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_LIGHTTOWER_MSG_1182, VorlCenterBuff{.buffId = GetChosen()});
 }
 
-PLACE(OPENUI_LIGHTTOWER) { XwUISystem::Instance->ShowUI("XwLightTower"); }
+UI_ROUTE(OPENUI_LIGHTTOWER) { XwUISystem::Instance->ShowUI("XwLightTower"); }

@@ -188,4 +188,4 @@ void Self::OnNewCreatures(const GetCardsSC& reply) {
     if (reply.isAdd && !reply.cards.empty()) m_newCreature = reply.cards[0].cardId;
 }
 
-PLACE(OPENUI_LAMP) { XwMiracleStoreWindow::MiracleStoreCreat(); }
+UI_ROUTE(OPENUI_LAMP) { XwMiracleStoreWindow::MiracleStoreCreat(); }

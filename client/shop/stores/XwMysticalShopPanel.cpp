@@ -51,4 +51,4 @@ void Self::Buy(const ShopItem& goods, int) {
 }
 void Self::OnBought() { m_shelf->Bought(); }
 
-PLACE(OPENUI_BLOCK_SHOP) { XwMysticalShopPanel::Create(); }
+UI_ROUTE(OPENUI_BLOCK_SHOP) { XwMysticalShopPanel::Create(); }

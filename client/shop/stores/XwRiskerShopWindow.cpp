@@ -186,7 +186,7 @@ void XwRiskerShopWindow::Buy(const ShopItem& goods, int amount) {
 }
 void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }
 
-PLACE(OPENUI_SHOP_GH) { XwRiskerShopWindow::CreateGxShopShop(); }
-PLACE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateRealPvpShop(); }
-PLACE(OPENUI_SHOP_RY) { XwRiskerShopWindow::CreateArenaShop(); }
-PLACE(OPENUI_SHOP) { XwRiskerShopWindow::Create(); }
+UI_ROUTE(OPENUI_SHOP_GH) { XwRiskerShopWindow::CreateGxShopShop(); }
+UI_ROUTE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateRealPvpShop(); }
+UI_ROUTE(OPENUI_SHOP_RY) { XwRiskerShopWindow::CreateArenaShop(); }
+UI_ROUTE(OPENUI_SHOP) { XwRiskerShopWindow::Create(); }

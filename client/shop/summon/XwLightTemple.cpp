@@ -139,6 +139,6 @@ void XwLightTemple::OnTimeLimit(const SummonTimeLimitInfoSC& info) {
 }
 void XwLightTemple::OnRule() { RuleWindow::Create(Text("SUMMON_RULE_TITLE"), Text("SUMMON_RULE")); }
 
-PLACE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
-PLACE(OPENUI_EGG_INTEGRAL) { XwLightTemple::Open(XwLightTemple::POINTS); }
-PLACE(OPENUI_EGG_INTEGRALPET) { XwLightTemple::Open(XwLightTemple::CREATURE); }
+UI_ROUTE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
+UI_ROUTE(OPENUI_EGG_INTEGRAL) { XwLightTemple::Open(XwLightTemple::POINTS); }
+UI_ROUTE(OPENUI_EGG_INTEGRALPET) { XwLightTemple::Open(XwLightTemple::CREATURE); }

@@ -91,4 +91,4 @@ void StageActivityWin::CloseBtnClick() {
     HttpMgr::HttpCmdWaitingRequest(E_STAGE_MAIN_RED_251118, 0);  // the main screen shows whether something is left
 }
 
-PLACE(OPENUI_STAGES) { StageActivityWin::CreateWindow(); }
+UI_ROUTE(OPENUI_STAGES) { StageActivityWin::CreateWindow(); }

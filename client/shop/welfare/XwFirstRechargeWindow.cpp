@@ -118,4 +118,4 @@ void XwFirstRechargeWindow::OnCloseUIBtn() {
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
 
-PLACE(OPENUI_FIRST_GIFT) { XwFirstRechargeWindow::Create(); }
+UI_ROUTE(OPENUI_FIRST_GIFT) { XwFirstRechargeWindow::Create(); }

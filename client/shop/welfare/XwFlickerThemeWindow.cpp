@@ -126,4 +126,4 @@ void XwFlickerThemeWindow::OnNewCreatures(const GetCardsSC& reply) {
         XwGetCharacterWindow::CreateAndHideFreeBtn(*card, "", {});
 }
 
-PLACE(OPENUI_THEME) { XwFlickerThemeWindow::Create(); }
+UI_ROUTE(OPENUI_THEME) { XwFlickerThemeWindow::Create(); }

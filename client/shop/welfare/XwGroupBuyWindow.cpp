@@ -75,4 +75,4 @@ void XwGroupBuyWindow::ShowStage(int stage) {
 void XwGroupBuyWindow::ShowRule() { RuleWindow::Create(Text("RULES"), m_data.activityInfo); }
 void XwGroupBuyWindow::CloseWindow() { Destroy(GetObject()); }
 
-PLACE(OPENUI_GROUP_BUY) { XwGroupBuyWindow::Create(); }
+UI_ROUTE(OPENUI_GROUP_BUY) { XwGroupBuyWindow::Create(); }

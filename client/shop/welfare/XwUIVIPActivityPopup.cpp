@@ -205,4 +205,4 @@ void XwUIVIPActivityPopup::GoToMall() {
 }
 void XwUIVIPActivityPopup::CloseWindow() { Destroy(GetObject()); }
 
-PLACE(OPENUI_REGULARS) { XwUIVIPActivityPopup::F_Create(); }
+UI_ROUTE(OPENUI_REGULARS) { XwUIVIPActivityPopup::F_Create(); }

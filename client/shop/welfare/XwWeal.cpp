@@ -199,4 +199,4 @@ void XwWeal::OnPrivilegeOver() {
     OnPrivilegeTaken();
 }
 
-PLACE(OPENUI_WELFARE) { XwWeal::CreatWindow(); }
+UI_ROUTE(OPENUI_WELFARE) { XwWeal::CreatWindow(); }

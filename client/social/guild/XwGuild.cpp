@@ -80,21 +80,21 @@ static void ForMembers(void (*open)()) {
     if (UnionDataLogic::IsJoinUnion()) open();
     else XwPopupWindow::ShowPopupWindow(Text("GUILD_JOIN_FIRST"));
 }
-PLACE(OPENUI_GULID_YJ) {
+UI_ROUTE(OPENUI_GULID_YJ) {
     ForMembers([] {
         if (IsOpenYet("GUILD_NOT_OPEN")) XwGuild::Open(XwGuild::STUDY);
     });
 }
-PLACE(OPENUI_FRUITTREE) {
+UI_ROUTE(OPENUI_FRUITTREE) {
     ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildFruittree"); });
 }
-PLACE(OPENUI_GXRANK) {
+UI_ROUTE(OPENUI_GXRANK) {
     ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildGxRank"); });
 }
-PLACE(OPENUI_DEFEND_GUARDIAN) {
+UI_ROUTE(OPENUI_DEFEND_GUARDIAN) {
     ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildPutPet"); });
 }
-PLACE(OPENUI_SPCOATY_TASK) {
+UI_ROUTE(OPENUI_SPCOATY_TASK) {
     ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildTask"); });
 }
-PLACE(OPENUI_GH) { UnionWindow::OpenUnionWindow(); }
+UI_ROUTE(OPENUI_GH) { UnionWindow::OpenUnionWindow(); }

@@ -1,0 +1,139 @@
+#include "PetHomeLandDataMgr.h"
+
+#include "Messenger.h"
+#include "Named.h"
+#include "PetHomeLandSysMgr.h"
+#include "XwSingleton.h"
+
+static const Singletons::ResetAtLogin s_reset(PetHomeLandDataMgr::m_homelandBossInfo, PetHomeLandDataMgr::m_scene);
+
+using Self = PetHomeLandDataMgr;
+using Stay = PetHomeLandSysMgr;
+
+const XwConfig<HomeLandData> Self::m_data("/Xml/RC2/homeland.pb");
+
+// ---- Districts
+
+std::vector<Self::Part> Self::GetParts() {
+    std::vector<Part> parts;
+    for (const HomeLandAreaInfoItem& area : m_data->m_areaInfoList) {
+        const auto part =
+            std::ranges::find(parts, area.m_partId, [](const Part& other) { return other.front()->m_partId; });
+        if (part == parts.end()) parts.push_back({&area});
+        else part->push_back(&area);
+    }
+    return parts;
+}
+const HomeLandAreaInfoItem* Self::GetAreaInfoByAreaId(int areaId) {
+    return FindRow(m_data->m_areaInfoList, &HomeLandAreaInfoItem::m_areaId, areaId);
+}
+int Self::GetAreaPlayerLimit(int areaId) {
+    constexpr int USUAL = 50;
+    const auto* area = GetAreaInfoByAreaId(areaId);
+    return area ? area->m_numberLimit : USUAL;
+}
+int Self::GetBigAreaSceneId(int areaId) {
+    const auto* area = GetAreaInfoByAreaId(areaId);
+    return area ? area->m_mapId : Named::OWN_STREET;
+}
+int Self::GetMainPlayerBigAreaSceneId() { return GetBigAreaSceneId(Stay::m_homeLandAreaId); }
+
+// ---- Houses
+
+const HomeLandTender* Self::GetHouseTenderInfo(int areaId, int houseId) {
+    return FindRow(m_data->m_HouseTenderList,
+                   [=](const HomeLandTender& house) { return house.m_areaId == areaId && house.m_houseId == houseId; });
+}
+const HomeLandHouse* Self::GetHouseInfo(int houseType) {
+    return FindRow(m_data->m_HouseList, &HomeLandHouse::m_houseType, houseType);
+}
+const HomeLandHouse* Self::GetHouseInfo(int areaId, int houseId) {
+    const auto* tender = GetHouseTenderInfo(areaId, houseId);
+    return tender ? GetHouseInfo(tender->m_houseType) : nullptr;
+}
+int Self::GetRealSceneIdByAreaId(int areaId, int houseId) {
+    if (houseId) {
+        const auto* house = GetHouseInfo(areaId, houseId);
+        return house ? house->m_outHouseSceneId : 0;
+    }
+    const auto* area = GetAreaInfoByAreaId(areaId);
+    return area ? area->m_mapId : 0;
+}
+HomeLandPosState Self::GetPlayerPosState(int checkPointId) {
+    const auto isOf = [=](int HomeLandHouse::*map) { return FindRow(m_data->m_HouseList, map, checkPointId); };
+    if (checkPointId == GetMainPlayerBigAreaSceneId()) return HomeLandPosState::E_In_Big_Area;
+    if (isOf(&HomeLandHouse::m_outHouseSceneId)) return HomeLandPosState::E_In_Out_House;
+    if (isOf(&HomeLandHouse::m_inHouseSceneId)) return HomeLandPosState::E_In_In_House;
+    return HomeLandPosState::E_In_Big_Area;
+}
+
+// ---- Farms, furniture
+
+const HomeLandPlant* Self::GetFarmPlantInfoById(int plantId) {
+    return FindRow(m_data->m_FarmPlantList, &HomeLandPlant::m_plantId, plantId);
+}
+const HomeLandFarmStatus* Self::GetLandStatusInfoById(int statusId) {
+    return FindRow(m_data->m_FarmStatusList, &HomeLandFarmStatus::m_statusId, statusId);
+}
+const HomeLandTrainingRoom* Self::GetLandRoomId(int roomId) {
+    return FindRow(m_data->m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, roomId);
+}
+std::vector<const HomeFurnitureData*> Self::GetFrunitureDataListByType(int type) {
+    return FindRows(m_data->m_homelandFurnitureData,
+                    [=](const HomeFurnitureData& piece) { return piece.furnitureType == type; });
+}
+const HomeFurnitureData* Self::GetFurnitureDataById(int id) {
+    return FindRow(m_data->m_homelandFurnitureData, &HomeFurnitureData::furnitureId, id);
+}
+
+// ---- The boss
+
+void Self::SetHomelandBossInfo(const HomelandBossInfoSC& info) { m_homelandBossInfo = info; }
+const HomelandBossLocalInfo* Self::GetBossLocalInfo(int bossId) {
+    return FindRow(m_data->m_homelandBossInfoList, &HomelandBossLocalInfo::m_bossId, bossId);
+}
+int Self::GetBossTurnLimit() {
+    constexpr int NONE = 999;
+    const HomelandBossLocalInfo* boss = GetBossLocalInfo(m_homelandBossInfo.bossId);
+    return boss ? boss->m_turnLimit : NONE;
+}
+
+// ---- As the server told it last
+
+void Self::UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas) {
+    if (m_allServerHomeLandAreasInfos.empty()) {
+        m_allServerHomeLandAreasInfos = areas;
+        return;
+    }
+    for (const HomelandArea& area : areas) {
+        const auto known = std::ranges::find(m_allServerHomeLandAreasInfos, area.areaId, &HomelandArea::areaId);
+        if (known == m_allServerHomeLandAreasInfos.end()) {
+            m_allServerHomeLandAreasInfos.push_back(area);
+            continue;
+        }
+        known->soldNum = area.soldNum;
+        for (const HomelandHouse& house : area.houses) {
+            const auto old = std::ranges::find(known->houses, house.houseId, &HomelandHouse::houseId);
+            if (old != known->houses.end()) *old = house;
+        }
+    }
+    Messenger::Broadcast(XwMacro::CAST_HOMELAND_AREA_UPDATE);
+}
+const HomelandArea* Self::GetCurrHomeLandAreaInfo() {
+    return FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, Stay::m_homeLandAreaId);
+}
+int Self::GetHouseOwnerId(int areaId, int houseId) {
+    const auto* area = FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, areaId);
+    const auto* house = area ? FindRow(area->houses, &HomelandHouse::houseId, houseId) : nullptr;
+    return house ? house->ownerId : 0;
+}
+int Self::GetHouseOwnerMainPlayerIn() { return GetHouseOwnerId(Stay::m_homeLandAreaId, Stay::m_homeLandHouseId); }
+bool Self::CurrentHouseIsMine() {
+    return std::ranges::any_of(Stay::m_myHousesInfo, [](const HomelandMyHouse& house) {
+        return house.areaId == Stay::m_homeLandAreaId && house.houseId == Stay::m_homeLandHouseId;
+    });
+}
+void Self::UpdateFarmInfo(const Farm& farm) {
+    const auto known = std::ranges::find(m_houseFarmInfo, farm.farmId, &Farm::farmId);
+    if (known != m_houseFarmInfo.end()) *known = farm;
+}

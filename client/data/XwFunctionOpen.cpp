@@ -1,0 +1,71 @@
+#include "XwFunctionOpen.h"
+
+#include "Texts.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSingleton.h"
+#include "feature_opening.h"
+
+static const Singletons::ResetAtLogin s_reset(XwFunctionOpen::m_isShowFunctionOpenPanel);
+
+// The buttons of these ask IsCharacterBtnsOpen, or there are none.
+static constexpr int NEVER_OPEN[] = {14,
+                                     19,
+                                     22,
+                                     26,
+                                     27,
+                                     XwFunctionOpen::E_Infinite,
+                                     30,
+                                     31,
+                                     32,
+                                     33,
+                                     34,
+                                     XwFunctionOpen::E_CHARACTER_SKILL_BTN,
+                                     XwFunctionOpen::E_CHARACTER_AWAKE_BTN};
+
+bool XwFunctionOpen::IsSwitched(int type) { return type >= E_TRAINING && type <= E_GUILD && type != 14; }
+
+bool XwFunctionOpen::IsFunctionOpen(int type) const {
+    if (IsSwitched(type)) return !m_closed[size_t(type)];
+    return type >= E_TRAINING && type <= E_System_Mount && std::ranges::count(NEVER_OPEN, type) == 0 &&
+           IsCharacterBtnsOpen(type);
+}
+bool XwFunctionOpen::IsCheckFunctionOpen(int type, bool isPopupTips) const {
+    const bool isOpen = IsFunctionOpen(type);
+    const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(type);
+    if (!isOpen && isPopupTips)
+        XwPopupWindow::ShowPopupWindow(
+            level < 1 ? Text("FUNCTION_NOTOPEN")
+                      : Text("FUNCTION_OPEN", XwFunctionOpenDataMgr::GetOpenBuildingName(type), level));
+    return isOpen;
+}
+bool XwFunctionOpen::IsCharacterBtnsOpen(int type) {
+    return XwPlayer::Instance->m_lv >= XwFunctionOpenDataMgr::GetOpenFunctionLv(type);
+}
+bool XwFunctionOpen::IsSystemActive(int systemId) const {
+    const int type = XwFunctionOpenDataMgr::GetSystemType(systemId);
+    return type >= 1 && IsFunctionOpen(type);
+}
+
+bool XwFunctionOpen::MayGo(int systemId, const char* refusal) {
+    if (XwFunctionOpenDataMgr::GetActivityOpenLv(systemId)) return true;
+    XwPopupWindow::ShowPopupWindow(Text(refusal, XwFunctionOpenDataMgr::GetActivityOpenLvNum(systemId)));
+    return false;
+}
+
+void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {
+    // By type from 1 on; nothing switches type 14.
+    const int closed[] = {info.training,        info.achievement,
+                          info.dayTask,         info.social,
+                          info.hunting,         info.boss,
+                          info.arena,           info.allianceCompetitive,
+                          info.friendlyShop,    info.staticExchange,
+                          info.shiningExchange, info.miracleExchagne,
+                          info.summon,          0,
+                          info.optionalTask,    info.champion,
+                          info.alliance};
+    m_closed.reset();
+    for (size_t i = 0; i < std::size(closed); ++i) m_closed[i + 1] = closed[i] != 0;
+    m_isOpenShop = info.shop;
+}

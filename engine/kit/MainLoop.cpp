@@ -1,0 +1,180 @@
+#include "MainLoop.h"
+
+#include <SDL.h>
+
+#include "Canvas.h"
+#include "Clock.h"
+#include "Engine.h"
+#include "Keys.h"
+#include "KitCamera.h"
+#include "KitInput.h"
+#include "Touch.h"
+
+namespace {
+
+// Fingers by their order on the screen; the first is also the mouse.
+int FingerNumber(SDL_FingerID id, bool lifted) {
+    constexpr SDL_FingerID FREE = -1;
+    static std::vector<SDL_FingerID> s_fingers;
+    auto place = std::ranges::find(s_fingers, id);
+    if (place == s_fingers.end()) place = std::ranges::find(s_fingers, FREE);
+    if (place == s_fingers.end()) place = s_fingers.insert(place, FREE);
+    *place = lifted ? FREE : id;
+    return int(place - s_fingers.begin());
+}
+
+std::string GetName(const SDL_Keysym& key) {
+    const bool withControl = key.mod & (KMOD_CTRL | KMOD_GUI);
+    switch (key.sym) {
+        case SDLK_ESCAPE: return "Escape";
+        case SDLK_BACKSPACE: return "Backspace";
+        case SDLK_DELETE: return "Delete";
+        case SDLK_LEFT: return "Left";
+        case SDLK_RIGHT: return "Right";
+        case SDLK_HOME: return "Home";
+        case SDLK_END: return "End";
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return "Enter";
+        case SDLK_SPACE: return "Space";
+        case SDLK_TAB: return key.mod & KMOD_SHIFT ? "BackTab" : "Tab";
+        case SDLK_a: return withControl ? "All" : "";
+        default: break;
+    }
+    if (key.sym >= SDLK_1 && key.sym <= SDLK_9) return {char('1' + key.sym - SDLK_1)};
+    if (key.sym >= SDLK_KP_1 && key.sym <= SDLK_KP_9) return {char('1' + key.sym - SDLK_KP_1)};
+    return "";
+}
+
+// By their place on the keyboard, whatever its letters.
+const char* GetWay(SDL_Scancode code) {
+    switch (code) {
+        case SDL_SCANCODE_W:
+        case SDL_SCANCODE_UP: return "Up";
+        case SDL_SCANCODE_A:
+        case SDL_SCANCODE_LEFT: return "Left";
+        case SDL_SCANCODE_S:
+        case SDL_SCANCODE_DOWN: return "Down";
+        case SDL_SCANCODE_D:
+        case SDL_SCANCODE_RIGHT: return "Right";
+        default: return nullptr;
+    }
+}
+
+void HandleKey(const SDL_KeyboardEvent& event) {
+    const SDL_Keysym& key = event.keysym;
+    const bool isDown = event.type == SDL_KEYDOWN;
+    if (const char* way = GetWay(key.scancode))
+        Keys::Hold(way, isDown && !(key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)));
+    static const std::set<std::string> GO_ON = {"Backspace", "Delete", "Left", "Right"};  // while they are held
+    if (!isDown || (event.repeat && !(KitInput::GetFocused() && GO_ON.contains(GetName(key))))) return;
+    if (key.sym == SDLK_AC_BACK) return Touch::KeyDown(Touch::Back);
+    if (key.sym == SDLK_AC_HOME) return Touch::KeyDown(Touch::Home);
+    if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT)) {
+        SDL_Window* window = SDL_GetWindowFromID(event.windowID);
+        const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+        SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        return;
+    }
+    if (const std::string name = GetName(key); !name.empty()) Keys::Press(name);
+}
+
+void HandleWheel(const SDL_MouseWheelEvent& event) {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    Keys::Scroll(Canvas::Get().FromWindow(x, y), event.preciseY);
+}
+
+void Handle(const SDL_Event& event) {
+    const Canvas& canvas = Canvas::Get();
+    const auto finger = [&] {
+        const Size window = canvas.GetWindowSize();
+        return canvas.FromWindow(int(event.tfinger.x * float(window.width)),
+                                 int(event.tfinger.y * float(window.height)));
+    };
+    const bool isMouse = event.type >= SDL_MOUSEMOTION && event.type <= SDL_MOUSEBUTTONUP;
+    if (isMouse && event.button.which == SDL_TOUCH_MOUSEID) return;  // fingers tell it themselves
+    switch (event.type) {
+        case SDL_QUIT: return Engine::Quit();
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Engine::TellFocus(true);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Keys::LetGo(), Engine::TellFocus(false);
+            break;
+        case SDL_MOUSEMOTION: return Touch::Move(canvas.FromWindow(event.motion.x, event.motion.y));
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) Touch::Down(canvas.FromWindow(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) Touch::Up(canvas.FromWindow(event.button.x, event.button.y));
+            break;
+        case SDL_FINGERDOWN: return Touch::Down(finger(), FingerNumber(event.tfinger.fingerId, false));
+        case SDL_FINGERMOTION: return Touch::Move(finger(), FingerNumber(event.tfinger.fingerId, false));
+        case SDL_FINGERUP: return Touch::Up(finger(), FingerNumber(event.tfinger.fingerId, true));
+        case SDL_MOUSEWHEEL: return HandleWheel(event.wheel);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: return HandleKey(event.key);
+        case SDL_TEXTINPUT: return KitInput::TypeText(event.text.text);
+        case SDL_TEXTEDITING: return KitInput::Compose(event.edit.text);
+    }
+}
+
+// In the window, as the desktop counts.
+SDL_Rect GetPlace(const KitInput& field) {
+    constexpr int FAR = 1000;
+    const auto toField = [&](int x, int y) {
+        return KitCamera::ScreenToObject(Canvas::Get().FromWindow(x, y), field.GetObject());
+    };
+    const Vec2 corner = toField(0, 0), way = toField(FAR, FAR) - corner;
+    const Rect area = field.Get<KitBox>()->GetArea();
+    if (way.x == 0 || way.y == 0) return {};
+    const Vec2 unit{FAR / way.x, FAR / way.y}, top{area.x, area.y + area.height};
+    return {int((top.x - corner.x) * unit.x), int((top.y - corner.y) * unit.y), 1, int(-area.height * unit.y)};
+}
+
+// An input method has the keys only while somebody writes: it would keep W, A, S and D for itself.
+void ServeWriting() {
+    static Ref<KitInput> s_field;
+    const Ref<KitInput> field = KitInput::GetFocused();
+    if (field == s_field && bool(field) == bool(SDL_IsTextInputActive())) return;
+    s_field = field;
+    if (!field) return SDL_StopTextInput();
+    const SDL_Rect place = GetPlace(*field);  // suggestions stand below
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
+bool s_dozes = false;
+
+// Since the machine was started, with its lid closed: the clock of frames stands still then.
+double GetSecondsAsleep() {
+    const auto read = [](clockid_t clock) {
+        timespec now{};
+        clock_gettime(clock, &now);
+        return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+    };
+    return read(CLOCK_BOOTTIME) - read(CLOCK_MONOTONIC);
+}
+
+}  // namespace
+
+void MainLoop::Doze() { s_dozes = true; }
+
+void MainLoop::Run() {
+    constexpr float AWAKE = 2;  // seconds after he has stirred
+    constexpr int DOZING = 10;  // frames a second
+    double last = Clock::SinceStart(), stirred = last, slept = GetSecondsAsleep();
+    while (!Engine::IsQuitting()) {
+        const double now = Clock::SinceStart();
+        for (SDL_Event event; SDL_PollEvent(&event); stirred = now) Handle(event);
+        s_dozes = false;
+        const double before = slept;
+        if (const double all = GetSecondsAsleep(); all > before + 1) slept = all;
+        Engine::Frame(float(now - last + slept - before));  // what runs out has gone on meanwhile
+        ServeWriting();
+        last = now;
+        const bool dozes = Canvas::Get().IsMinimized() || (s_dozes && now - stirred > AWAKE);
+        const double rest = 1 / double(dozes ? DOZING : Time::GetTargetRate()) - (Clock::SinceStart() - now);
+        if (rest <= 0) continue;
+        if (dozes) SDL_WaitEventTimeout(nullptr, int(rest * 1000));  // he is answered at once
+        else SDL_Delay(Uint32(rest * 1000));
+    }
+}

@@ -1,0 +1,182 @@
+#include "TcpSocket.h"
+
+#include <fcntl.h>
+#include <netdb.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <mutex>
+#include <thread>
+
+#include "Platform.h"
+
+namespace {
+
+constexpr size_t MAX_WAITING = 4 << 20;  // bytes in each direction that nobody has taken yet
+
+struct Descriptor {
+    int number = -1;
+    explicit Descriptor(int number) : number(number) {}
+    Descriptor(const Descriptor&) = delete;
+    ~Descriptor() {
+        if (number >= 0) close(number);
+    }
+};
+
+}  // namespace
+
+// What the game and the connection's own thread share. The thread holds it too and may outlive the socket object while
+// it still waits for a name to be looked up.
+struct TcpSocket::Link {
+    std::mutex lock;
+    State state = State::Connecting;
+    std::string toSend, received;
+    Traffic traffic;
+    bool closed = false;
+    const Descriptor bell{eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)};  // wakes the thread
+
+    void Wake() const { eventfd_write(bell.number, 1); }
+
+    // Waits for the connection to be ready for `events`, or for the bell. Nothing once the game has closed it.
+    std::optional<short> Wait(int connection, short events) {
+        pollfd waits[] = {{connection, events, 0}, {bell.number, POLLIN, 0}};
+        while (poll(waits, 2, -1) < 0 && errno == EINTR) {}
+        eventfd_t count;
+        if (waits[1].revents) eventfd_read(bell.number, &count);
+        std::lock_guard guard(lock);
+        if (closed) return {};
+        return waits[0].revents;
+    }
+
+    bool Connect(const Descriptor& connection, const addrinfo& address) {
+        if (connect(connection.number, address.ai_addr, address.ai_addrlen) == 0) return true;
+        if (errno != EINPROGRESS) return false;
+        while (true) {
+            const auto ready = Wait(connection.number, POLLOUT);
+            if (!ready) return false;
+            if (*ready == 0) continue;
+            int error = 0;
+            socklen_t length = sizeof error;
+            return getsockopt(connection.number, SOL_SOCKET, SO_ERROR, &error, &length) == 0 && error == 0;
+        }
+    }
+
+    // How many bytes have come, maybe 0; none: the connection has ended.
+    std::optional<size_t> Hear(const Descriptor& connection, std::vector<char>& piece) {
+        const ssize_t length = recv(connection.number, piece.data(), piece.size(), 0);
+        if (length == 0 || (length < 0 && errno != EAGAIN && errno != EINTR)) return {};
+        if (length < 0) return 0;
+        std::lock_guard guard(lock);
+        received.append(piece.data(), size_t(length)), traffic.received += length;
+        Platform::Wake();
+        return size_t(length);
+    }
+
+    // Moves bytes until the connection breaks or is closed.
+    void Serve(const Descriptor& connection) {
+        std::vector<char> piece(16 << 10);
+        while (true) {
+            short events = 0;
+            {
+                std::lock_guard guard(lock);
+                if (!toSend.empty()) events |= POLLOUT;
+                if (received.size() < MAX_WAITING) events |= POLLIN;
+            }
+            const auto ready = Wait(connection.number, events);
+            if (!ready) return;
+            if (*ready & (POLLIN | POLLHUP | POLLERR) && !Hear(connection, piece)) return;
+            if (*ready & POLLOUT) {
+                std::unique_lock guard(lock);
+                const ssize_t length = send(connection.number, toSend.data(), toSend.size(), MSG_NOSIGNAL);
+                if (length > 0) toSend.erase(0, size_t(length));
+                if (length >= 0 || errno == EAGAIN || errno == EINTR) continue;
+                guard.unlock();  // the other end has hung up: its last words still lie here
+                while (Hear(connection, piece).value_or(0) > 0) {}
+                return;
+            }
+        }
+    }
+
+    void Run(const std::string& host, int port) {
+        addrinfo wanted{}, *addresses = nullptr;
+        wanted.ai_socktype = SOCK_STREAM;
+        getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &addresses);
+        const std::unique_ptr<addrinfo, void (*)(addrinfo*)> owner(addresses, [](addrinfo* a) {
+            if (a) freeaddrinfo(a);
+        });
+        for (const addrinfo* address = addresses; address; address = address->ai_next) {
+            const Descriptor connection(socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
+            if (connection.number < 0 || !Connect(connection, *address)) continue;
+            const int on = 1;  // a fight's messages are short and wait for each other
+            setsockopt(connection.number, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+            Tell(State::Connected);
+            Serve(connection);
+            break;
+        }
+        Tell(State::Lost);
+    }
+    void Tell(State now) {
+        std::lock_guard guard(lock);
+        state = now;
+        Platform::Wake();
+    }
+};
+
+TcpSocket::TcpSocket() = default;
+TcpSocket::~TcpSocket() { Close(); }
+
+void TcpSocket::Connect(const std::string& host, int port) {
+    Close();
+    m_link = std::make_shared<Link>();
+    m_link->traffic.port = port;
+    std::thread([link = m_link, host, port] { link->Run(host, port); }).detach();
+}
+
+void TcpSocket::Close() {
+    if (!m_link) return;
+    {
+        std::lock_guard guard(m_link->lock);
+        m_link->closed = true;
+    }
+    m_link->Wake();
+    m_link.reset();
+}
+
+bool TcpSocket::Send(std::string_view bytes) {
+    if (!m_link) return false;
+    {
+        std::lock_guard guard(m_link->lock);
+        if (m_link->state == State::Lost || m_link->toSend.size() + bytes.size() > MAX_WAITING) return false;
+        m_link->toSend += bytes;
+        m_link->traffic.sent += int64_t(bytes.size());
+    }
+    m_link->Wake();
+    return true;
+}
+
+std::string TcpSocket::Receive() {
+    if (!m_link) return {};
+    std::string bytes;
+    {
+        std::lock_guard guard(m_link->lock);
+        bytes.swap(m_link->received);
+    }
+    if (bytes.size() >= MAX_WAITING) m_link->Wake();  // it had stopped reading
+    return bytes;
+}
+
+TcpSocket::State TcpSocket::GetState() const {
+    if (!m_link) return State::Idle;
+    std::lock_guard guard(m_link->lock);
+    return m_link->state;
+}
+
+TcpSocket::Traffic TcpSocket::GetTraffic() const {
+    if (!m_link) return {};
+    std::lock_guard guard(m_link->lock);
+    return m_link->traffic;
+}

@@ -1,0 +1,207 @@
+#include "Bots.h"
+
+#include <atomic>
+#include <cmath>
+#include <map>
+#include <mutex>
+
+#include "Clock.h"
+#include "Creatures.h"
+#include "Days.h"
+#include "Guilds.h"
+#include "PlayTime.h"
+#include "Pvp.h"
+#include "Tables.h"
+#include "creature_species.h"
+#include "mounts.h"
+
+namespace {
+
+constexpr int FIRST_ID = 900001, SPECIES = 170100000, OLDEST = 100;
+
+std::atomic<int64_t> s_since = 0;
+
+std::vector<Bot> Begin() {
+    std::vector<Bot> people = {{0, "一勺糖", "VN2_Hero_Du", 12, 0, 1051, {1051, 1251, 1081}},
+                               {0, "晚点回家", "VN2_Hero_He", 8, 1, 1031, {1031, 1061}},
+                               {0, "风很大", "VN2_Hero_Shi", 21, 3, 1073, {1072, 1062, 1022, 1201}},
+                               {0, "别踩麦子", "VN2_Hero_Yan", 5, 0, 0, {1041, 1051}},
+                               {0, "三更的灯", "VN2_Hero_Geng", 17, 0, 1011, {1241, 1111, 1121}},
+                               {0, "云里有面", "VN2_Hero_Yun", 9, 0, 1021, {1021, 1251, 1061}},
+                               {0, "阿麦二号", "VN2_Hero_Mai", 3, 0, 0, {1011}},
+                               {0, "石头说话", "VN2_Hero_Shi", 14, 0, 1033, {1031, 1191, 1042}},
+                               {0, "钓自己", "VN2_Hero_Du", 19, 2, 1051, {1082, 1102, 1231}},
+                               {0, "铃不离手", "VN2_Hero_He", 26, 5, 1073, {1012, 1211, 1032, 1072, 1171, 1112}},
+                               {0, "走累了", "VN2_Hero_Yan", 6, 0, 1011, {1011, 1071}},
+                               {0, "忘了什么", "VN2_Hero_Geng", 11, 0, 0, {1171, 1081}}};
+    for (size_t i = 0; i < people.size(); ++i) {
+        people[i].id = FIRST_ID + int(i);
+        if (people[i].follows) people[i].follows += SPECIES;
+        for (int& species : people[i].team) species += SPECIES;
+    }
+    return people;
+}
+
+}  // namespace
+
+int GrownForm(int species, int level) {
+    const auto& pets = GetTable<XwLocalCharacterList>("pets");
+    const auto* row = FindSpecies(species);
+    if (!row || !row->m_superiorId) return species;
+    const auto* needs =
+        FindRow(pets.m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId, row->m_evolutionCond);
+    const bool isGrown = needs && !needs->m_needAwakeLv && level >= needs->m_needLv;
+    return isGrown ? GrownForm(row->m_superiorId, level) : species;
+}
+
+void LetBotsGrow(int64_t since) { s_since = since; }
+
+// Whoever comes every day has about this level after so many days. The others are slower, the further back they began.
+static int GetLevel(const Bot& person, int64_t days) {
+    constexpr int SLOWEST = 30, A_LEVEL = 3;  // percent
+    const double eager = 17 * std::pow(double(days), 0.44);
+    return std::clamp(int(eager * (SLOWEST + A_LEVEL * person.level) / 100), person.level, OLDEST);
+}
+// In time they call some that they have seen with others.
+static void FindMore(Bot& person, const std::vector<Bot>& all) {
+    constexpr int MOST = 6, LEVELS_FOR_ONE = 5;
+    constexpr int FORMS = 10;  // numbers of a family
+    for (size_t i = size_t(person.id) % all.size(), end = i + all.size(); i < end; ++i)
+        for (const int species : all[i % all.size()].team) {
+            if (int(person.team.size()) >= std::min(MOST, 1 + person.level / LEVELS_FOR_ONE)) return;
+            if (std::ranges::none_of(person.team, [=](int own) { return own / FORMS == species / FORMS; }))
+                person.team.push_back(species);
+        }
+}
+
+std::span<const Bot> Bots(int64_t day) {
+    static std::mutex s_lock;
+    static std::map<int64_t, std::vector<Bot>> s_days;  // who holds one of them may keep it
+    const int64_t since = s_since, days = since ? std::max<int64_t>(0, day - since) : 0;
+    std::lock_guard guard(s_lock);
+    std::vector<Bot>& people = s_days[days];
+    if (people.empty()) {
+        const std::vector<Bot> before = people = Begin();
+        for (Bot& person : people) {
+            person.level = GetLevel(person, days);
+            FindMore(person, before);
+            for (const Card& card : TeamOf(person)) person.power += GetPower(card);
+        }
+    }
+    return people;
+}
+
+int SeededRandom(int person, int64_t day, int what, int below) {
+    uint64_t mixed = uint64_t(person) * 0x9E3779B97F4A7C15u + uint64_t(day) * 0xBF58476D1CE4E5B9u + uint64_t(what);
+    for (int i = 0; i < 3; ++i) mixed = (mixed ^ mixed >> 32) * 0xD6E8FEB86659FD93u;
+    return int((mixed >> 32) % uint64_t(below));
+}
+
+double GetTrouble(const Bot& person) {
+    constexpr int TROUBLE = 7130, LEAST = 60, ALL = 100;  // percent
+    return double(LEAST + SeededRandom(person.id, 0, TROUBLE, ALL - LEAST + 1)) / ALL;
+}
+int CountKnownSpecies(const Bot& person) {
+    const size_t all = GetTable<XwLocalCharacterList>("pets").m_characterList.size();
+    return int(GetTrouble(person) * double(all) * person.level / OLDEST);
+}
+int ScoreOf(const Bot& person, int kind, int64_t day) {
+    constexpr int SWAY = 30, MOST_FOUND = 40;  // in a week
+    if (kind == HUNT)
+        return SeededRandom(person.id, day - Days::Weekday(day), HUNT, MOST_FOUND) * int(Days::Weekday(day) + 1) /
+               Days::WEEK;
+    const int skill = 20 * person.level + SeededRandom(person.id, day, kind, 2 * SWAY + 1) - SWAY;
+    const bool isYard = kind == GYM || kind > HUNT;  // its list holds a single day, and fifteen wins are many for one
+    return isYard ? PvpSeasons::FirstScore(GYM) + skill / 5 : 800 + skill;
+}
+
+bool IsTaken(Session& session, const std::string& name) {
+    const auto isSame = [&](const std::string& other) { return !strcasecmp(other.c_str(), name.c_str()); };
+    return std::ranges::any_of(Bots(), isSame, &Bot::name) ||
+           std::ranges::any_of(session.server.GetPlayers(), [&](const Player* player) {
+               return player != &session.player && player->info.id && isSame(player->info.name);
+           });
+}
+const Bot* FindBot(int id) {
+    const auto found = std::ranges::find(Bots(), id, &Bot::id);
+    return found == Bots().end() ? nullptr : &*found;
+}
+
+PlayerInfo Summary(const Bot& person) {
+    return {.id = person.id,
+            .name = person.name,
+            .lv = person.level,
+            .vipLv = person.vipLv,
+            .iconUrl = person.model,
+            .iconFrame = 1 + person.id % 4,
+            .fightingCapacity = person.power,
+            .modelName = person.model,
+            .followedId = person.follows};
+}
+
+Card CreatureOf(const Bot& person, size_t place, int level) {
+    return MakeRival(GrownForm(person.team[place % person.team.size()], level), level,
+                     person.id * 10LL + int64_t(place) + 1);
+}
+rec::List<Card> TeamOf(const Bot& person) {
+    rec::List<Card> cards;
+    for (size_t i = 0; i < person.team.size(); ++i) cards.push_back(CreatureOf(person, i, person.level));
+    return cards;
+}
+
+int GetLikes(Server& server, int playerId) {
+    constexpr int A_LEVEL = 3, LUCK = 0x10E;
+    const auto& counts = server.Get<Likes>().counts;
+    const auto own = counts.find(playerId);
+    const Bot* person = FindBot(playerId);  // the others of the valley like him too
+    return (own == counts.end() ? 0 : own->second) +
+           (person ? A_LEVEL * person->level + SeededRandom(playerId, 0, LUCK, 20) : 0);
+}
+
+PlayerInfo SummaryOf(Server& server, int playerId) {
+    const Bot* person = FindBot(playerId);
+    Player* player = person ? nullptr : server.FindPlayer(playerId);
+    PlayerInfo info = person ? Summary(*person) : player ? player->Summary() : PlayerInfo();
+    info.loveNum = GetLikes(server, playerId);
+    return info;
+}
+
+int GetTimeAway(Server& server, int playerId) {
+    constexpr int64_t SHORTEST = 60, LONGEST = 30 * 24 * 3600;
+    Player* player = server.FindPlayer(playerId);
+    if (!player || player->IsHere()) return 0;
+    return int(std::clamp((Clock::UnixMs() - player->Get<PlayTime>().seen) / 1000, SHORTEST, LONGEST));
+}
+
+ChallengeTarget DescribeAnybody(Server& server, int playerId) {
+    const PlayerInfo info = SummaryOf(server, playerId);
+    ChallengeTarget target{.playerId = info.id,
+                           .name = info.name,
+                           .level = info.lv,
+                           .iconUrl = info.iconUrl,
+                           .iconFrame = info.iconFrame,
+                           .fightingCapacity = info.fightingCapacity,
+                           .vipLevel = info.vipLv,
+                           .allianceId = info.allianceId,
+                           .allianceName = info.allianceName,
+                           .modelName = info.modelName};
+    target.loveNum = info.loveNum;
+    if (const Guild* guild = FindGuild(server, playerId))
+        target.allianceId = guild->id, target.allianceName = guild->name;
+    if (const Bot* person = FindBot(playerId)) {
+        target.arenaScore = ScoreOf(*person, ARENA), target.pvpScore = ScoreOf(*person, REAL);
+        target.petsGetCount = CountKnownSpecies(*person);
+        target.defCards = TeamOf(*person);
+    } else if (Player* player = server.FindPlayer(playerId)) {
+        constexpr size_t TEAM = 6;
+        target.arenaScore = GetSeason(*player, ARENA).score, target.pvpScore = GetSeason(*player, REAL).score;
+        target.petsGetCount = int(GetKnownSpecies(*player).size());
+        for (const Mount& mount : player->Get<MountListSC>().mounts)
+            if (mount.mounting) target.mountingId = mount.mountId;
+        for (const Card* card : player->GetTeam()) target.defCards.push_back(*card);
+        if (target.defCards.empty())
+            target.defCards.assign(player->cards.begin(),
+                                   player->cards.begin() + int64_t(std::min(player->cards.size(), TEAM)));
+    }
+    return target;
+}

@@ -1,0 +1,277 @@
+// How a request becomes an answer.
+#include "Clock.h"
+#include "Log.h"
+#include "ProtocolId.h"
+#include "RunUnlocked.h"
+#include "Scramble.h"
+#include "ServerInner.h"
+#include "Session.h"
+#include "Tasks.h"
+
+namespace {
+
+// What the client sends by itself all the time. Tests mean their plans for something else.
+constexpr int BACKGROUND[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
+                              ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, ProtocolId::E_HOMELAND_HEARTBEAT_4000010};
+
+std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)); }
+
+// Answers that may have been lost on their way, by the number of the request. The client tells which of them never
+// came, and of which it may still say so, however long its player takes to try again.
+struct Answered {
+    struct One {
+        std::string bytes;
+        std::set<int> told, toldSince;  // messages; the latter by later answers, too, which may overtake this one
+    };
+    std::map<int64_t, One> answers;
+    std::set<int> overtaken;  // may be known as they were before
+    std::set<int64_t> done;   // also those that were heard: a network may bring a request again long after that
+    std::string key;          // of the session that they are scrambled for
+    static constexpr const char* NAME = "answered";
+    template <class V>
+    void Each(V&) {}
+};
+
+// Those who come from one place wait for each other, so that whoever asks without end stands once among all who ask.
+std::shared_ptr<std::mutex> GetMutexOf(const std::string& place) {
+    static std::mutex lock;
+    static std::map<std::string, std::weak_ptr<std::mutex>> mutexes;
+    std::lock_guard guard(lock);
+    std::erase_if(mutexes, [](const auto& one) { return one.second.expired(); });
+    auto mutex = mutexes[place].lock();
+    if (!mutex) mutexes[place] = mutex = std::make_shared<std::mutex>();
+    return mutex;
+}
+
+// The server's lock, as a request takes it.
+class RequestLock {
+public:
+    RequestLock(const std::string& machine, std::mutex& next, std::recursive_mutex& server)
+        : m_isOwn(machine.empty() || machine == "127.0.0.1"),
+          m_next(next),
+          m_server(server),
+          m_own(GetMutexOf(machine)) {}
+    bool IsCrowded() const {  // each who waits has a thread
+        constexpr int MOST = 256;
+        return m_own.use_count() > MOST;
+    }
+    void lock() {
+        m_own->lock();
+        const std::lock_guard guard(m_next);  // nobody overtakes who waits here
+        m_server.lock();
+        m_told = Player::told;
+    }
+    void unlock() {
+        constexpr std::chrono::milliseconds PAUSE{5};  // in which the games of those who were told go on
+        m_server.unlock();
+        if (!m_isOwn && Player::told != m_told) std::this_thread::sleep_for(PAUSE);
+        m_own->unlock();
+    }
+
+private:
+    const bool m_isOwn;  // of the server's own player, or of this program
+    std::mutex& m_next;
+    std::recursive_mutex& m_server;
+    const std::shared_ptr<std::mutex> m_own;
+    int m_told = 0;
+};
+
+thread_local std::unique_lock<RequestLock>* s_lock = nullptr;  // what the handler of this thread holds
+
+}  // namespace
+
+void RunUnlocked(Session& session, const std::function<void()>& work) {
+    static std::mutex one;
+    if (!s_lock) return work();
+    struct Outside {
+        Outside() { s_lock->unlock(); }
+        ~Outside() { s_lock->lock(); }
+    };
+    {
+        const Outside outside;
+        const auto mutex = GetMutexOf("unlocked " + session.GetMachine());
+        std::lock_guard own(*mutex);
+        std::lock_guard guard(one);
+        work();
+    }
+    session.Commit();  // what others have done isn't undone with this
+}
+
+std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
+    const bool background = std::ranges::find(BACKGROUND, msgId) != std::end(BACKGROUND);
+    const auto found = std::ranges::find_if(
+        plans, [&](const Plan& plan) { return plan.msgId ? plan.msgId == msgId : !background && msgId != PACKAGE; });
+    if (found == plans.end()) return {};
+    const Plan plan = std::move(*found);
+    plans.erase(found);
+    return plan;
+}
+
+void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId,
+                             std::string_view body, const Frames::Record* planned) {
+    const auto found = handlers.find(msgId);
+    if (found != handlers.end()) last[found->second.type] = body;
+    if (planned) return session.Put({msgId, planned->code, planned->body});
+    if (found == handlers.end()) return Log::Warning("no handler for " + Title(msgId));
+    const Router::Handler& handler = found->second;
+    if (handler.access == Router::Game && session.player.account.empty())
+        return session.Push(ProtocolId::E_SESSION_EXPIRED_101);
+    // Before he has a figure his id is 0, like that of the owner of what nobody owns.
+    constexpr int WITHOUT_FIGURE[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_CREATE_PLAYER_1002};
+    const bool isNobody = handler.access == Router::Game && !session.player.info.id;
+    session.Run([&] {
+        if (isNobody && std::ranges::find(WITHOUT_FIGURE, msgId) == std::end(WITHOUT_FIGURE))
+            return session.Error("先给自己取个名字。");
+        handler.call(session, body);
+    });
+}
+
+// What has changed since an older answer was made, which is heard only now.
+void Server::Inner::TellAnew(Session& session, const std::set<int>& messages) {
+    for (const int msgId : messages) {
+        session.player.Get<Router::News>().told.erase(msgId);
+        if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
+            session.Push(msgId, GetCardsSC{.cards = session.player.cards});
+        if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, 1);
+        if (msgId == ProtocolId::E_GET_TASKLIST_8001) TellTasks(session);
+    }
+    session.Send();
+}
+
+HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) {
+    Frames::Request request;
+    if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
+    RequestLock requestLock(post.machine, next, lock);
+    if (requestLock.IsCrowded()) return {.status = 503};
+    std::unique_lock guard(requestLock);
+    Player nobody;
+    // Whoever is at the login plays no more: what is news for him would reach the next one who plays there.
+    const auto handler = router.m_handlers.find(request.msgId);
+    const bool isAtLogin = handler != router.m_handlers.end() && handler->second.access == Router::Open;
+    auto known = isAtLogin ? sessions.end() : sessions.find(request.session);
+    if (known != sessions.end() && known->second->HasMissedSome()) sessions.erase(std::exchange(known, sessions.end()));
+    Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
+    if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
+    if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
+    if (handler != router.m_handlers.end()) ++counts[request.msgId];
+    session.player.heard = Clock::UnixMs();
+    if (!post.address.empty()) session.m_address = post.address;
+    session.m_machine = post.machine;
+    session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
+    session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
+
+    const auto plan = TakePlan(request.msgId);
+    const Fault fault = plan ? plan->fault : NONE;
+    if (fault == WRONG_KEY)
+        for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
+    auto& [answers, overtaken, done, key] = session.player.Get<Answered>();
+    if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), overtaken.clear(), done.clear();
+    std::erase_if(answers, [&, &since = overtaken](const auto& one) {
+        const bool isHeard = one.first < post.number && !post.open.contains(one.first);
+        if (isHeard) since.insert(one.second.toldSince.begin(), one.second.toldSince.end());
+        return isHeard;
+    });
+    const bool isDone = post.number && !done.insert(post.number).second;
+    constexpr size_t REMEMBERED = 1000;
+    for (auto one = done.begin(); done.size() > REMEMBERED && one != done.end();)
+        one = post.open.contains(*one) ? std::next(one) : done.erase(one);
+    std::set<int64_t> lost = post.lost;
+    lost.insert(post.number);
+    for (const int64_t number : lost)
+        if (const auto answer = answers.extract(number)) {
+            session.m_reply += answer.mapped().bytes;
+            TellAnew(session, answer.mapped().told);
+        }
+    if (!isDone) {  // else it may be the network that asks, and nobody would hear the news
+        Session unheard(self, session.player, 0);  // whoever isn't in yet will be told everything
+        if (session.player.info.id) router.RunDue(session.player.Get<Router::News>().isIn ? session : unheard);
+        TellAnew(session, std::exchange(overtaken, {}));
+        s_lock = &guard;
+        Dispatch(session, router.m_handlers, request.msgId, request.body,
+                 plan && fault == NONE ? &plan->reply : nullptr);
+        s_lock = nullptr;
+        if (!session.player.account.empty())
+            for (const auto follow : router.m_after) session.Run([&] { follow(session); }, false);
+        if (session.player.Get<Router::News>().isIn) router.PushNews(session);
+        for (const Frames::Record& record : std::exchange(session.player.outbox, {})) session.Put(record);
+        session.Send();
+    }
+
+    HttpServer::Response answer;
+    if (fault != NONE && session.m_reply.empty()) session.Reply(), session.Send();
+    if (post.number) {
+        Answered::One own{.bytes = session.m_reply};
+        std::string_view rest = own.bytes;
+        for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;)
+            own.told.insert(record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003 ? ProtocolId::E_GET_TASKLIST_8001
+                                                                               : record.msgId);
+        for (auto& [number, older] : answers)
+            std::ranges::set_intersection(older.told, own.told, std::inserter(older.toldSince, older.toldSince.end()));
+        answers[post.number] = std::move(own);
+    }
+    constexpr size_t MOST = 100;  // honest clients tell at once what they have heard
+    if (answers.size() > MOST) answers.erase(answers.begin());
+    constexpr size_t LONGEST = 1 << 23;  // each lost answer makes the next one longer: at some time he enters anew
+    size_t unheard = 0;
+    for (const auto& [number, one] : answers) unheard += one.bytes.size();
+    if (unheard > LONGEST) sessions.erase(request.session), answers.clear();
+    if (fault == REFUSED) answer.status = 503;
+    if (fault == CUT_OFF) session.m_reply.pop_back();
+    if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;
+    if (fault == WRONG_LENGTH) session.m_reply.replace(0, 4, std::string("\0\0\0\2", 4));
+    answer.endless = fault == ENDLESS;
+    answer.body = std::move(session.m_reply);
+    if (fault == HANGING) {
+        ++hung;
+        released.wait(guard, [this, round = releases] { return releases != round || ended; });
+        ++freed;
+        released.notify_all();
+    }
+    return answer;
+}
+
+std::map<int, std::string> Server::TellAnew() {
+    std::lock_guard guard(m_inner->lock);
+    Session session(*this, player, 0);
+    Transaction transaction;
+    player.Snapshot();
+    session.Enter();
+    transaction.Rollback();
+    std::map<int, std::string> told;
+    for (const auto& said : session.m_said) told[said.record.msgId] = said.record.body;
+    return told;
+}
+
+HttpServer::Response Server::Inner::ServeFile(const std::string& path) {
+    std::lock_guard guard(lock);
+    if (path == "/key" && tls) return {.body = tls->GetKey()};
+    ++counts[PACKAGE];
+    const auto plan = TakePlan(PACKAGE);
+    if (plan && plan->fault == REFUSED) return {.status = 503};
+    for (const auto& [version, name] : self.GetPackages(0)) {
+        if (!path.ends_with("/" + name)) continue;
+        HttpServer::Response answer{.body = packages[version]};
+        if (plan && plan->fault == VANISHED) answer.breakAt = answer.body.size() / 2;
+        return answer;
+    }
+    return {.status = 404};
+}
+
+void Server::Inner::LeaveFight(FightServer::Connection& connection) {
+    std::lock_guard guard(lock);
+    if (ended || !connection.player) return;
+    Session session(self, *connection.player, 0);
+    session.m_connection = &connection;
+    for (const auto leave : router.m_leave) session.Run([&] { leave(session); }, false);
+}
+
+void Server::Inner::HandleCommand(FightServer::Connection& connection, const Frames::Record& command) {
+    std::lock_guard guard(lock);
+    if (ended) return;  // the server that would answer is being taken down
+    if (!connection.player && command.msgId != ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001) return;
+    Player nobody;
+    Session session(self, connection.player ? *connection.player : nobody, command.msgId);
+    session.m_connection = &connection;
+    Dispatch(session, router.m_fightHandlers, command.msgId, command.body);
+    session.Send();
+}

@@ -1,0 +1,125 @@
+#include "FightServer.h"
+
+#include <arpa/inet.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "Scramble.h"
+
+namespace {
+constexpr size_t MAX_COMMAND = 1 << 14;
+constexpr timeval SILENCE{30, 0};  // clients say something every 3 seconds
+constexpr int UNREAD = 1 << 18;    // bytes that may be under way to a client
+constexpr size_t MOST = 256;       // connections; files of the process are 1024 on many machines
+constexpr int WAITING = 512;       // visitors who come at once
+}  // namespace
+
+void FightServer::Connection::Send(const Frames::Record& record) {
+    Frames::Record scrambled = record;
+    Scramble(scrambled.body, Frames::channelWord);
+    std::string bytes;
+    Frames::AddRecord(bytes, scrambled);
+    std::lock_guard guard(m_lock);
+    for (std::string_view rest = bytes; !rest.empty();) {
+        // Everybody waits for this: whoever doesn't read has to come again.
+        const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
+        if (sent <= 0) return void(shutdown(m_socket, SHUT_RDWR));
+        rest.remove_prefix(size_t(sent));
+        m_said += sent;
+    }
+}
+
+void FightServer::Connection::Close() { shutdown(m_socket, SHUT_RDWR); }
+
+FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, const Frames::Record&)> heard,
+                         std::function<void(Connection&)> left)
+    : m_heard(std::move(heard)), m_left(std::move(left)), m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    const int on = 1;
+    setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(isOpen ? INADDR_ANY : INADDR_LOOPBACK);
+    address.sin_port = htons(uint16_t(port));
+    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 || listen(m_socket, WAITING) != 0) {
+        close(m_socket);
+        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    }
+    m_listener = std::thread([this] {
+        while (!m_isEnding) {
+            const int connection = accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC);
+            if (connection < 0) {  // its visitor has left already, or the process has no file to spare for now
+                std::this_thread::sleep_for(std::chrono::milliseconds(10));
+                continue;
+            }
+            const int noDelay = 1;
+            setsockopt(connection, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
+            setsockopt(connection, SOL_SOCKET, SO_SNDBUF, &UNREAD, sizeof UNREAD);
+            setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &SILENCE, sizeof SILENCE);
+            std::lock_guard guard(m_lock);
+            if (m_connections.size() >= MOST) {  // whoever came first and hasn't said who he is makes room
+                const auto silent =
+                    std::ranges::find_if(m_connections, [](const Connection& client) { return !client.m_hasSpoken; });
+                if (silent == m_connections.end()) {
+                    close(connection);
+                    continue;
+                }
+                silent->m_hasSpoken = true;  // its thread still has to end
+                silent->Close();
+            }
+            Connection& client = m_connections.emplace_back(connection);
+            try {
+                std::thread([this, &client] { Serve(client); }).detach();
+            } catch (const std::system_error&) {  // no more threads, until somebody leaves
+                close(connection);
+                m_connections.pop_back();
+            }
+        }
+    });
+}
+
+void FightServer::Serve(Connection& client) {
+    std::string received;
+    char piece[4096];
+    // Whoever has slept is interrupted in this, and hasn't left.
+    for (ssize_t length; (length = TEMP_FAILURE_RETRY(recv(client.m_socket, piece, sizeof piece, 0))) > 0;) {
+        received.append(piece, size_t(length));
+        std::string_view rest = received;
+        Frames::Record command;
+        Frames::Taken taken;
+        while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
+            Scramble(command.body, Frames::channelWord);
+            m_heard(client, command);
+            if (client.player) client.m_hasSpoken = true;  // strangers make room, whatever they say
+        }
+        if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
+        received.erase(0, received.size() - rest.size());
+        client.m_heard += length;
+    }
+    m_left(client);
+    std::lock_guard guard(m_lock);
+    close(client.m_socket);
+    m_connections.remove_if([&](const Connection& other) { return &other == &client; });
+    m_ended.notify_all();  // inside the lock: the server may be gone right after it
+}
+
+FightServer::~FightServer() {
+    m_isEnding = true;
+    shutdown(m_socket, SHUT_RDWR);
+    m_listener.join();
+    close(m_socket);
+    Each([](Connection& client) { client.Close(); });
+    std::unique_lock guard(m_lock);
+    m_ended.wait(guard, [this] { return m_connections.empty(); });
+}
+
+void FightServer::Each(const std::function<void(Connection&)>& act) {
+    std::lock_guard guard(m_lock);
+    for (Connection& client : m_connections) act(client);
+}
+
+bool FightServer::IsQuiet(int64_t heard, int64_t said) {
+    std::lock_guard guard(m_lock);
+    return std::ranges::any_of(
+        m_connections, [&](const Connection& client) { return client.m_heard == heard && client.m_said == said; });
+}

@@ -1,0 +1,352 @@
+#include "HttpServer.h"
+
+#include <arpa/inet.h>
+#include <netinet/tcp.h>
+#include <openssl/err.h>
+#include <openssl/ssl.h>
+#include <poll.h>
+#include <unistd.h>
+
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http.hpp>
+#include <condition_variable>
+#include <csignal>
+#include <fstream>
+#include <list>
+#include <mutex>
+#include <optional>
+#include <sstream>
+#include <thread>
+
+#include "Log.h"
+#include "Tls.h"
+
+namespace {
+
+namespace http = boost::beast::http;
+
+// The longest request names each patch of a full shed.
+constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEAD = 1 << 14;
+constexpr std::chrono::seconds PATIENCE{10};  // with a whole request, however it comes in
+constexpr std::chrono::seconds KEPT{15};      // a connection for the next request: clients say something every 10 s
+constexpr size_t MOST = 256;                  // connections; files of the process are 1024 on many machines
+constexpr int WAITING = 512;
+constexpr std::chrono::seconds FAREWELL{2};  // for answers that are under way at the end
+
+using Time = std::chrono::steady_clock;
+
+// Whose process on this machine has opened the other end. Where the system doesn't tell, everybody is its owner.
+uid_t GetAccount(int socket) {
+    constexpr const char* ESTABLISHED = "01";
+    constexpr uid_t NOBODY = uid_t(-1);     // has left already, and would be listed as root
+    const auto name = [socket](auto end) {  // as the system's list has it
+        sockaddr_in address{};
+        socklen_t length = sizeof address;
+        end(socket, reinterpret_cast<sockaddr*>(&address), &length);
+        char text[14];
+        std::snprintf(text, sizeof text, "%08X:%04X", address.sin_addr.s_addr, ntohs(address.sin_port));
+        return std::string(text);
+    };
+    const std::string his = name(&getpeername), own = name(&getsockname);
+    for (const char* list : {"/proc/net/tcp", "/proc/net/tcp6"}) {
+        std::ifstream connections(list);
+        for (std::string connection; std::getline(connections, connection);) {
+            if (connection.find(his) == connection.npos) continue;
+            std::string number, from, to, state, queues, timer, tries;
+            uid_t account = 0;
+            std::istringstream(connection) >> number >> from >> to >> state >> queues >> timer >> tries >> account;
+            if (from.ends_with(his) && to.ends_with(own)) return state == ESTABLISHED ? account : NOBODY;
+        }
+    }
+    return getuid();
+}
+
+in_addr GetOther(int socket) {  // 0.0.0.0 once he is gone
+    sockaddr_in other{};
+    socklen_t length = sizeof other;
+    getpeername(socket, reinterpret_cast<sockaddr*>(&other), &length);
+    return other.sin_addr;
+}
+
+// One connection. The socket itself never waits.
+class Connection {
+public:
+    explicit Connection(int socket) : m_socket(socket) {}
+    // False: who comes from another machine, or from another account of this one, has to encrypt. Else he would be
+    // taken for the player here: quick play tells them apart by what any account of a machine can know.
+    bool Open(const Tls* tls) {
+        constexpr char HANDSHAKE = 0x16;
+        char first = 0;
+        if (!Wait() || recv(m_socket, &first, 1, MSG_PEEK) != 1) return false;
+        if (!tls || first != HANDSHAKE)  // whoever leaves at once isn't listed, and known no more
+            return IsFromHere() && GetAccount(m_socket) == getuid() && IsFromHere();
+        m_ssl = tls->Open(m_socket);
+        return m_ssl && Step(&SSL_accept) == 1;
+    }
+    bool IsEncrypted() const { return m_ssl != nullptr; }
+    std::string GetMachine() const {
+        if (m_ssl && IsFromHere()) return "another account";  // see Open
+        const in_addr other = GetOther(m_socket);
+        char text[INET_ADDRSTRLEN] = "";
+        return inet_ntop(AF_INET, &other, text, sizeof text);
+    }
+
+    void Expect(std::chrono::seconds patience) { m_end = Time::now() + patience; }
+    bool HasMore() const { return (m_ssl && SSL_pending(m_ssl.get())) || Wait(); }
+    size_t Read(void* to, size_t size) {  // 0: nothing comes any more
+        const ssize_t length = m_ssl    ? Step(&SSL_read, to, int(size))
+                               : Wait() ? recv(m_socket, to, size, MSG_DONTWAIT)
+                                        : 0;
+        return size_t(std::max<ssize_t>(0, length));
+    }
+    bool Write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            const ssize_t sent = m_ssl ? Step(&SSL_write, bytes.data(), int(std::min<size_t>(bytes.size(), 1 << 20)))
+                                 : WaitToWrite()
+                                     ? send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT)
+                                     : 0;
+            if (sent <= 0) return false;
+            bytes.remove_prefix(size_t(sent));
+        }
+        return true;
+    }
+
+private:
+    bool Wait() const {
+        const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(m_end - Time::now()).count();
+        pollfd connection{m_socket, POLLIN, 0};
+        return left > 0 && poll(&connection, 1, int(left)) > 0;
+    }
+    bool WaitToWrite() const {
+        constexpr int LONGEST = 5000;
+        pollfd connection{m_socket, POLLOUT, 0};
+        return poll(&connection, 1, LONGEST) > 0;
+    }
+    bool IsFromHere() const { return ntohl(GetOther(m_socket).s_addr) >> 24 == IN_LOOPBACKNET; }
+    template <class... Parameters, class... Arguments>
+    int Step(int (*step)(SSL*, Parameters...), Arguments... arguments) {
+        for (;;) {
+            ERR_clear_error();
+            const int result = step(m_ssl.get(), arguments...);
+            if (result > 0) return result;
+            const int why = SSL_get_error(m_ssl.get(), result);
+            const bool goesOn = why == SSL_ERROR_WANT_READ ? Wait() : why == SSL_ERROR_WANT_WRITE && WaitToWrite();
+            if (!goesOn) return -1;
+        }
+    }
+
+    const int m_socket;
+    std::unique_ptr<SSL, void (*)(SSL*)> m_ssl{nullptr, &SSL_free};
+    Time::time_point m_end = Time::now() + PATIENCE;
+};
+
+using Request = http::request<http::string_body>;
+
+// None when it doesn't come whole, or can't be read: nothing behind it can be either.
+std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& heard, http::status& refusal) {
+    constexpr size_t PIECE = 1 << 14;
+    size_t total = 0;  // the library limits the longest line of a head, not how many there are
+    http::request_parser<http::string_body> parser;
+    parser.header_limit(MAX_HEAD);
+    parser.body_limit(MAX_REQUEST);
+    for (boost::system::error_code why; !parser.is_done();) {
+        if (!heard.size() || why == http::error::need_more) {
+            const size_t length = connection.Read(heard.prepare(PIECE).data(), PIECE);
+            if (!length || total > MAX_HEAD + (parser.is_header_done() ? MAX_REQUEST : 0)) return {};
+            total += length;
+            heard.commit(length);
+        }
+        heard.consume(parser.put(heard.data(), why));
+        // Clients say how long a request is. The library ends the program over some whose end comes in pieces.
+        if (parser.is_header_done() && parser.chunked()) return refusal = http::status::length_required, std::nullopt;
+        if (!why || why == http::error::need_more) continue;
+        refusal = why == http::error::body_limit ? http::status::payload_too_large : http::status::bad_request;
+        return {};
+    }
+    return parser.release();
+}
+
+// False when nothing can follow on this connection.
+bool Send(Connection& connection, HttpServer::Response reply, const Request& request) {
+    http::response<http::empty_body> head(http::int_to_status(unsigned(reply.status)), 11);
+    head.set(http::field::content_type, "application/octet-stream");
+    head.keep_alive(request.keep_alive() && !reply.endless);
+    const size_t size = reply.body.size();
+    size_t from = 0;  // whoever goes on with a download wants its rest alone
+    const std::string range(request[http::field::range]);
+    int end = 0;
+    if (std::sscanf(range.c_str(), "bytes=%zu-%n", &from, &end) == 1 && size_t(end) == range.size() && from < size &&
+        reply.status == 200) {
+        head.result(http::status::partial_content);
+        head.set(http::field::content_range,
+                 "bytes " + std::to_string(from) + '-' + std::to_string(size - 1) + '/' + std::to_string(size));
+        reply.body.erase(0, from);
+    }
+    if (!reply.endless) head.content_length(reply.body.size());
+    std::ostringstream text;
+    text << head.base();
+    if (!connection.Write(text.str() + reply.body.substr(0, reply.breakAt))) return false;
+    for (const std::string piece(reply.endless ? 1 << 20 : 0, '\0'); reply.endless;)
+        if (!connection.Write(piece)) return false;
+    return head.keep_alive() && reply.breakAt >= reply.body.size();
+}
+
+// By which address somebody has come. Its host is what he says himself; who says none has come by the usual address or,
+// from another machine, by none that leads back.
+std::string GetAddress(const Request& request, bool isEncrypted) {
+    constexpr size_t LONGEST = 255;
+    constexpr const char* LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-:";
+    const std::string host(request[http::field::host]);
+    const bool isHost = !host.empty() && host.size() <= LONGEST && host.find_first_not_of(LETTERS) == host.npos;
+    if (isEncrypted) return "https://" + (isHost ? host : "");
+    return isHost ? "http://" + host : "";
+}
+
+// "/?n=12&lost=10&open=11"
+void ReadNumbers(const std::string& target, HttpServer::Post& post) {
+    std::istringstream parts(target.substr(std::min(target.find('?'), target.size() - 1) + 1));
+    for (std::string part; std::getline(parts, part, '&');) {
+        const size_t end = part.find('=');
+        if (end == part.npos) continue;
+        const int64_t number = std::strtoll(part.c_str() + end + 1, nullptr, 10);
+        part.resize(end);
+        if (part == "n") post.number = number;
+        if (part == "lost") post.lost.insert(number);
+        if (part == "open") post.open.insert(number);
+    }
+}
+
+}  // namespace
+
+// The library knows the protocol, the waiting is done here: each connection has a thread, so whoever says nothing, or a
+// letter now and then, keeps nobody else from being heard.
+struct HttpServer::Inner {
+    void LetIn() {
+        for (;;) {
+            const int socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
+            std::unique_lock guard(lock);
+            // What others have asked before they left is still being done, and keeps a file open, which saving needs,
+            // too.
+            left.wait(guard, [this] { return isEnding || threads < 2 * int(MOST); });
+            if (isEnding) return void(socket < 0 || close(socket));
+            if (socket < 0) {  // no more files, until somebody leaves
+                left.wait_for(guard, std::chrono::milliseconds(10));
+                continue;
+            }
+            // The oldest makes room, or that of the machine that has most, if it has more than any player needs. An
+            // honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens another.
+            if (connections.size() == MOST) {
+                constexpr int NEEDED = 32;
+                std::map<in_addr_t, int> machines;
+                for (const int connection : connections) ++machines[GetOther(connection).s_addr];
+                const auto share = [&](int connection) {
+                    return std::max(NEEDED, machines[GetOther(connection).s_addr]);
+                };
+                const auto oldest = std::ranges::max_element(connections, {}, share);
+                shutdown(*oldest, SHUT_RDWR);
+                connections.erase(oldest);
+            }
+            try {
+                std::thread([this, socket] { Serve(socket); }).detach();
+            } catch (const std::system_error&) {  // no more threads, until somebody leaves
+                close(socket);
+                continue;
+            }
+            connections.push_back(socket);
+            ++threads;
+        }
+    }
+    void Serve(int socket) {
+        const int atOnce = 1;
+        setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
+        try {
+            Connection connection(socket);
+            boost::beast::flat_buffer heard;
+            if (connection.Open(tls))
+                while (ServeOne(connection, heard) && BeginsAnew(socket)) {
+                    connection.Expect(KEPT);
+                    if (!heard.size() && !connection.HasMore()) break;
+                    connection.Expect(PATIENCE);
+                }
+        } catch (const std::exception& error) {  // ends this connection, not the server
+            Log::Error(std::string("server, http: ") + error.what());
+        }
+        std::lock_guard guard(lock);
+        connections.remove(socket);
+        shutdown(socket, SHUT_RDWR);
+        close(socket);
+        --threads;
+        left.notify_all();  // inside the lock: the server may be gone right after it
+    }
+    bool ServeOne(Connection& connection, boost::beast::flat_buffer& heard) {
+        http::status refusal = http::status::ok;
+        auto request = Read(connection, heard, refusal);
+        if (!request) {
+            Request last;
+            last.keep_alive(false);
+            return refusal != http::status::ok && Send(connection, {.status = int(refusal)}, last);
+        }
+        const std::string target(request->target());
+        if (request->method() == http::verb::get)
+            return Send(connection, file(target.substr(0, target.find('?'))), *request);
+        if (request->method() != http::verb::post) return Send(connection, {.status = 404}, *request);
+        // Browsers say which page has sent them. None has anything to say here, also not to the server of its reader.
+        if (request->count(http::field::origin)) return Send(connection, {.status = 403}, *request);
+        Post post{.body = std::move(request->body()),
+                  .machine = connection.GetMachine(),
+                  .address = GetAddress(*request, connection.IsEncrypted())};
+        ReadNumbers(target, post);
+        return Send(connection, answer(post), *request);
+    }
+    // A connection is as old as its latest request.
+    bool BeginsAnew(int socket) {
+        std::lock_guard guard(lock);
+        if (isEnding || !connections.remove(socket)) return false;
+        connections.push_back(socket);
+        return true;
+    }
+
+    const Tls* const tls;
+    const std::function<Response(const Post&)> answer;
+    const std::function<Response(const std::string&)> file;
+    const int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    std::mutex lock;
+    std::list<int> connections;  // the oldest first
+    int threads = 0;
+    bool isEnding = false;
+    std::condition_variable left;
+    std::thread thread = {};
+};
+
+HttpServer::HttpServer(int port, const Tls* tls, std::function<Response(const Post&)> answer,
+                       std::function<Response(const std::string&)> file)
+    : m_inner(new Inner{tls, std::move(answer), std::move(file)}) {
+    std::signal(SIGPIPE, SIG_IGN);  // OpenSSL writes to whoever has gone, too
+    const int again = 1;            // also while the connections of the last run are still ending
+    setsockopt(m_inner->listener, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(uint16_t(port)),
+                              .sin_addr = {htonl(tls ? INADDR_ANY : INADDR_LOOPBACK)},
+                              .sin_zero = {}};
+    // A client that enters the game opens several at once; those that find no room knock again only after a second.
+    if (bind(m_inner->listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
+        listen(m_inner->listener, WAITING) != 0) {
+        close(m_inner->listener);
+        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    }
+    m_inner->thread = std::thread([this] { m_inner->LetIn(); });
+}
+
+HttpServer::~HttpServer() {
+    std::unique_lock guard(m_inner->lock);
+    m_inner->isEnding = true;
+    shutdown(m_inner->listener, SHUT_RDWR);
+    const auto areGone = [this] { return m_inner->threads == 0; };
+    for (const int connection : m_inner->connections) shutdown(connection, SHUT_RD);
+    m_inner->left.wait_for(guard, FAREWELL, areGone);
+    for (const int connection : m_inner->connections) shutdown(connection, SHUT_RDWR);  // the players wait to be saved
+    m_inner->left.wait(guard, areGone);
+    guard.unlock();
+    m_inner->thread.join();
+    close(m_inner->listener);
+}

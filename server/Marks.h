@@ -1,6 +1,0 @@
-// What stands beside the names of those whom a player knows.
-#pragma once
-
-class Session;
-
-int GetMark(Session& session, int who);

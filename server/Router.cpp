@@ -1,0 +1,32 @@
+#include "Router.h"
+
+#include "Log.h"
+
+namespace {
+std::map<std::string, void (*)(Router&)>& Features() {
+    static std::map<std::string, void (*)(Router&)> features;
+    return features;
+}
+}  // namespace
+
+Router::Feature::Feature(const char* name, void (*handlers)(Router&)) {
+    if (!Features().emplace(name, handlers).second)
+        throw std::logic_error("two files have SERVER_HANDLERS for " + std::string(name));
+}
+
+Router::Router() {
+    for (const auto& [name, handlers] : Features()) handlers(*this);
+}
+
+void Router::PushNews(Session& session) const {
+    for (const auto& tell : m_news) try {
+            tell(session);
+        } catch (const std::exception& error) {  // the others are told all the same
+            Log::Error(std::string("server, news: ") + error.what());
+        }
+}
+
+void Router::Add(int msgId, const Handler& handler) {
+    if (!(handler.access == Fight ? m_fightHandlers : m_handlers).emplace(msgId, handler).second)
+        throw std::logic_error("two handlers for message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)));
+}

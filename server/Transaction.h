@@ -1,0 +1,40 @@
+// What a request changes can be put back, until it has ended well. Whoever hands out something that handlers may change
+// takes a snapshot first:
+//     Transaction::Snapshot(player.items);
+// Outside a request (in tests, at the start) that does nothing.
+#pragma once
+#include <functional>
+#include <set>
+#include <vector>
+
+class Transaction {
+public:
+    Transaction() : m_outer(std::exchange(s_present, this)) {}
+    ~Transaction() { s_present = m_outer; }
+    Transaction(const Transaction&) = delete;
+
+    // A copy at the first touch. The value has to stay where it is as long as the request lasts.
+    template <class T>
+    static void Snapshot(T& value) {
+        if (s_present && s_present->m_kept.insert(&value).second)
+            s_present->m_steps.push_back([&value, old = value] { value = old; });
+    }
+    static void OnRollback(std::function<void()> step) {
+        if (s_present) s_present->m_steps.push_back(std::move(step));
+    }
+    void Rollback() {
+        for (; !m_steps.empty(); m_steps.pop_back()) m_steps.back()();
+        m_kept.clear();
+    }
+    static void Commit() {  // what was done so far stays
+        if (!s_present) return;
+        s_present->m_steps.clear();
+        s_present->m_kept.clear();
+    }
+
+private:
+    static inline thread_local Transaction* s_present = nullptr;
+    Transaction* m_outer;
+    std::set<const void*> m_kept;
+    std::vector<std::function<void()>> m_steps;
+};

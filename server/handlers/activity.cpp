@@ -1,0 +1,269 @@
+// The daily sign-in, and the activities under way.
+#include <sstream>
+
+#include "Activities.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Named.h"
+#include "Payments.h"
+#include "Router.h"
+#include "Server.h"
+#include "Shops.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "sign_in_online_gifts_notices.h"
+
+namespace {
+
+using enum ActivityType;
+
+constexpr int MEAL = 650045, BARTERED = 13, COMPANION = 101101161;  // comes with its item
+
+Activity Make(int id, ActivityType kind, int list, const char* name, const char* days, const char* intro) {
+    return {.activityId = id,
+            .activityType = kind,
+            .activityOrder = id,
+            .activityName = name,
+            .activityIcon = "activity_banner_0" + std::to_string(id),
+            .activityDateDescription = days,
+            .timeInDay_1 = "0.0",
+            .timeInDay_2 = "0.0",
+            .timeInDay_3 = "0.0",
+            .activityIntro = intro,
+            .activityClass = list,
+            .activityCenterFrontIcon = "activity_prepose_0" + std::to_string(id)};
+}
+void AddAward(Activity& activity, int required, int item, int count, const std::string& cost = "") {
+    activity.rewardRequire.push_back(required);
+    activity.rewardDrops.push_back({.rewardItems = {{.itemId = item, .itemCount = count}}});
+    activity.requireStr.push_back(cost);
+}
+
+std::string CostOf(const Shop::Ware& ware) {  // "100200001_3;100000001_50"
+    std::string cost;
+    for (const Shop::Price& price : ware.prices)
+        cost += (cost.empty() ? "" : ";") + std::to_string(price.itemId) + "_" + std::to_string(price.count);
+    return cost;
+}
+
+std::vector<Activity>& Others() {  // of other features
+    static std::vector<Activity> activities;
+    return activities;
+}
+using Advance = void (*)(Player&, const Activity&, ActivityState&);
+std::vector<Advance>& Advances() {
+    static std::vector<Advance> advances;
+    return advances;
+}
+
+// What is on in the valley. One for whoever pays again and again has no meaning where nobody takes money.
+GetActivityListSC UsualActivities(bool isTillOpen) {
+    Activity barter = Make(1, E_BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
+    for (const Shop::Ware& ware : GetShop(BARTERED).wares)
+        AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, CostOf(ware));
+    Activity level = Make(2, E_LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
+    AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5),
+        AddAward(level, 15, Named::COPPER_BELL, 3);
+    AddAward(level, 20, Player::CRYSTAL, 50);
+    Activity daily = Make(3, E_EVERY_DAY, 1, "天天来坐坐", "每天", "来够天数，就有一份。");
+    AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2),
+        AddAward(daily, 7, COMPANION, 1);
+    Activity meals = Make(4, E_MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
+    meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
+    meals.activitySpeArgs = MEAL;
+    GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
+    for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
+    for (const Activity& other : Others())
+        if (isTillOpen || other.activityType != E_LOOP_CHARGING || other.activityClass)
+            usual.activityList.push_back(other);
+    return usual;
+}
+
+GetActivityStateSC StatesOf(const GetActivityListSC& list) {
+    GetActivityStateSC states;
+    for (const Activity& activity : list.activityList) {
+        ActivityState state{.activityId = activity.activityId, .isOpen = true};
+        const size_t count = activity.activityType == E_MEALS ? 3 : activity.rewardRequire.size();
+        const bool isExchange = activity.activityType == E_BARTER || activity.activityType == E_RECHARGE_SCORE_EXCHANGE;
+        state.awardState.assign(count, activity.activityType == E_BARTER ? 3 : 0);
+        state.awardTimesLimit.assign(count, isExchange ? 3 : 0);
+        state.hasaAwardTimes.assign(count, 0);
+        states.activityState.push_back(state);
+    }
+    return states;
+}
+
+const OnActivity s_usual([](Player& player, const Activity& activity, ActivityState& state) {
+    const int kind = activity.activityType;
+    if (kind == E_LEVEL) state.progress = player.info.level;
+    if (kind == E_EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
+    if (kind == E_LEVEL || kind == E_EVERY_DAY || kind == E_SPENDING)
+        for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
+            if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = 1;
+    if (kind != E_MEALS || state.awardTimesLimit.size() < 3) return;
+    constexpr int FROM[] = {7, 11, 17}, LONG = 3;
+    const int hour = int(Days::Now() / 3600 % 24);
+    for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = hour >= FROM[i] && hour < FROM[i] + LONG;
+});
+
+const GetActivityStateSC& States(Session& session) {
+    const auto& list = session.player.Get<GetActivityListSC>().activityList;
+    auto& states = session.player.Get<GetActivityStateSC>();
+    for (ActivityState& state : states.activityState)
+        if (const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
+            activity != list.end())
+            for (const Advance advance : Advances()) advance(session.player, *activity, state);
+    return states;
+}
+
+// The next page of the calendar, and fresh meals.
+void BeginDay(Session& session, int) {
+    GetLoginCountSC& month = session.player.Get<GetLoginCountSC>();
+    month = {.loginCount = month.loginCount % 28 + 1};
+    RenewActivities(session.server, session.player);
+    const GetActivityListSC& list = session.player.Get<GetActivityListSC>();
+    for (const Activity& activity : list.activityList)
+        for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
+            if (state.activityId != activity.activityId) continue;
+            if (activity.activityType == E_MEALS) std::ranges::fill(state.hasaAwardTimes, 0);
+            if (activity.activityType != E_EVERY_DAY || month.loginCount != 1) continue;
+            EndActivity(session.server, session.player, list, state);
+            std::ranges::fill(state.awardState, 0);
+        }
+    session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
+}
+
+void BeginWeek(Session& session, int) {
+    const auto& list = session.player.Get<GetActivityListSC>();
+    const auto weekly = GetActivitiesOfTheWeek();
+    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
+        if (const auto activity = std::ranges::find(weekly, state.activityId, &Activity::activityId);
+            activity != weekly.end()) {
+            EndActivity(session.server, session.player, list, state);  // he was away while others took their turns
+            state = StatesOf({.activityList = {*activity}}).activityState[0];
+        }
+    session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);
+}
+
+void SignIn(Session& session) {
+    static const auto s_month = ReadXmlTable("signInSys");
+    GetLoginCountSC& now = session.player.Get<GetLoginCountSC>();
+    if (now.loginCount < 1 || now.loginCount > int(s_month.size())) return session.Error("今天没有。");
+    auto day = s_month[size_t(now.loginCount - 1)];
+    const bool forVip = day["vipLvRequire"] > 0, isVip = session.player.vipLv >= day["vipLvRequire"];
+    if (now.getState == 2 || (now.getState == 1 && !(forVip && isVip))) return session.Error("今天领过了。");
+    const int times = now.getState == 0 && forVip && isVip ? 2 : 1;
+    now.getState = forVip && isVip ? 2 : 1;
+    const rec::List<ItemMsg> gift = {{.itemId = day["rewardItemId"], .itemCount = day["rewardItemNum"] * times}};
+    session.Give(gift, 1);
+    session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
+}
+
+rec::List<ItemMsg> ReadCost(const std::string& cost) {  // as CostOf tells it
+    std::istringstream parts(cost);
+    rec::List<ItemMsg> price;
+    for (std::string part; std::getline(parts, part, ';');)
+        price.push_back(
+            {.itemId = std::atoi(part.c_str()), .itemCount = std::atoi(part.substr(part.find('_') + 1).c_str())});
+    return price;
+}
+
+void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
+    auto& list = session.player.Get<GetActivityListSC>().activityList;
+    const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
+    const size_t index = size_t(request.awardIndex) - 1;
+    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
+        if (state.activityId != request.activityId || activity == list.end() ||
+            activity->activityType != E_RECHARGE_SCORE_EXCHANGE)
+            continue;
+        if (index >= activity->rewardRequire.size() || state.ext < activity->rewardRequire[index]) break;
+        if (index < state.awardTimesLimit.size() && index < state.hasaAwardTimes.size() &&
+            state.hasaAwardTimes[index] >= state.awardTimesLimit[index])
+            break;
+        state.ext -= activity->rewardRequire[index];
+        if (index < state.hasaAwardTimes.size()) ++state.hasaAwardTimes[index];
+        if (!session.Trade({}, activity->rewardDrops.at(index).rewardItems, 1)) return;
+        return session.Reply(IntegrationExchangeSC{.activityId = request.activityId, .integration = state.ext});
+    }
+    session.Error("积分不够。");
+}
+
+void TakeAward(Session& session, const GetActivityAwardCS& request) {
+    Player& player = session.player;
+    auto& list = player.Get<GetActivityListSC>().activityList;
+    auto& states = player.Get<GetActivityStateSC>().activityState;
+    const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
+    const auto state = std::ranges::find(states, request.activityId, &ActivityState::activityId);
+    const size_t index = size_t(std::max(1, int(request.awardIndex)) - 1);  // a month card's only one is 0
+    if (activity == list.end() || state == states.end()) return session.Error("这个已经收摊了。");
+    if (activity->activityType == E_RECHARGE_SCORE_EXCHANGE)
+        return ExchangePoints(session, {.activityId = request.activityId, .awardIndex = request.awardIndex});
+    if (activity->activityType == E_MEALS) {
+        for (size_t i = 0; i < state->awardTimesLimit.size(); ++i) {
+            if (!state->awardTimesLimit[i] || state->hasaAwardTimes[i]) continue;
+            state->hasaAwardTimes[i] = 1;
+            session.Give(RollDrop(session.server, activity->activitySpeArgs));
+            return session.Reply();
+        }
+        return session.Error("饭点过了。");
+    }
+    const bool counts = activity->activityType == E_SINGLE_RECHARGE || activity->activityType == E_BARTER ||
+                        activity->activityType == E_LOOP_CHARGING;
+    if (index >= state->awardState.size() || (counts ? state->awardState[index] < 1 : state->awardState[index] != 1))
+        return session.Error("还轮不到。");
+    if (activity->activityType == E_BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
+    state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
+    if (counts && index < state->hasaAwardTimes.size()) ++state->hasaAwardTimes[index];
+    if (index < activity->rewardDrops.size()) session.Trade({}, activity->rewardDrops[index].rewardItems, 1);
+    else session.Give(RollDrop(session.server, activity->activitySpeArgs));
+    session.Reply();
+}
+
+}  // namespace
+
+rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state) {
+    rec::List<ItemMsg> items;
+    if (activity.activityType != E_RECHARGE_SCORE_EXCHANGE) return items;
+    state.hasaAwardTimes.resize(state.awardTimesLimit.size());
+    for (size_t i = std::min(activity.rewardRequire.size(), state.awardTimesLimit.size()); i-- > 0;)
+        for (int left = state.awardTimesLimit[i] - state.hasaAwardTimes[i];
+             left > 0 && state.ext >= activity.rewardRequire[i]; --left) {
+            state.ext -= activity.rewardRequire[i];
+            Gather(items, activity.rewardDrops[i].rewardItems);
+        }
+    return items;
+}
+
+// What goes on keeps its state; what is over pays its last.
+void RenewActivities(Server& server, Player& player) {
+    auto& list = player.Get<GetActivityListSC>();
+    auto& states = player.Get<GetActivityStateSC>();
+    const GetActivityListSC before = std::exchange(list, UsualActivities(server.Get<Payments>().isOpen));
+    GetActivityStateSC now = StatesOf(list);
+    for (const ActivityState& old : states.activityState) {
+        const auto same = std::ranges::find(now.activityState, old.activityId, &ActivityState::activityId);
+        if (same == now.activityState.end()) {
+            EndActivity(server, player, before, old);
+            continue;
+        }
+        const ActivityState fresh = std::exchange(*same, old);
+        for (auto list : {&ActivityState::awardState, &ActivityState::awardTimesLimit, &ActivityState::hasaAwardTimes})
+            for (size_t i = ((*same).*list).size(); i < (fresh.*list).size(); ++i)  // what it offers only by now
+                ((*same).*list).push_back((fresh.*list)[i]);
+    }
+    states = now;
+}
+
+UsualActivity::UsualActivity(const Activity& activity) { Others().push_back(activity); }
+OnActivity::OnActivity(void (*advance)(Player&, const Activity&, ActivityState&)) { Advances().push_back(advance); }
+
+SERVER_HANDLERS(activity) {
+    using enum ProtocolId;
+    router.OnNewDay(&BeginDay);
+    router.OnNewWeek(&BeginWeek);
+    router.PushOnChange<GetActivityStateSC>(&States);
+    router.On(E_RECHARGE_REGN_MSG_6302, &SignIn);
+    router.On(E_RECHARGE_ACTIVITYING_MSG_6506, [](Session& session) { session.Reply(States(session)); });
+    router.On(&TakeAward);
+    router.On(&ExchangePoints);
+}

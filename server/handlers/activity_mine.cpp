@@ -1,0 +1,259 @@
+// The mine: three shafts, what their diggers bring up, and neighbours whose shafts can be raided.
+#include "Battles.h"
+#include "Bots.h"
+#include "Clock.h"
+#include "CreatureRemoval.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Named.h"
+#include "Privileges.h"
+#include "Router.h"
+#include "Tables.h"
+#include "mines.h"
+#include "personality_badges_system_activation.h"
+#include "personality_mines_awakening_type_values.h"
+#include "vip_prices.h"
+
+namespace {
+
+constexpr int CHOICES = 3;
+constexpr int64_t HOUR = 3600;
+enum State { IDLE, WORKING, OVER };
+
+struct Pit {
+    std::vector<int64_t> ends;   // of the work in each shaft, seconds since 1970
+    int choices = 0, raids = 0;  // a day, as his rank allowed them last
+    static constexpr const char* NAME = "mine";
+    template <class V>
+    void Each(V& v) {
+        v(gone, ends, choices, raids);
+    }
+};
+
+const XwPersonalityInfo& Rows() { return GetTable<XwPersonalityInfo>("Personality"); }
+int64_t Now() { return Clock::UnixMs() / 1000; }
+
+rec::List<int32_t> Choices(Server& server) {
+    rec::List<int32_t> choices;
+    const auto& items = Rows().m_mineItemList;
+    for (int i = 0; i < CHOICES; ++i)
+        choices.push_back(items.at(size_t(GetDice(server).Range(0, int(items.size())))).mintItemId);
+    std::ranges::sort(choices);
+    choices.erase(std::ranges::unique(choices).begin(), choices.end());
+    return choices;
+}
+const XwLocalMineralData& MineralOf(const Mine& mine) {
+    const auto& rows = Rows().m_mineralList;
+    const auto found = std::ranges::find(rows, mine.mineralId, &XwLocalMineralData::mineralId);
+    return found == rows.end() ? rows.at(0) : *found;
+}
+
+// Who has become a better guest has more of them today, not from tomorrow on.
+int CountMore(int& allowed, int now) {
+    const int before = std::exchange(allowed, now);
+    return before ? now - before : 0;
+}
+
+GetMinesSC& AdvanceMines(Session& session) {
+    Player& player = session.player;
+    GetMinesSC& mines = player.Get<GetMinesSC>();
+    Pit& pit = player.Get<Pit>();
+    if (!mines.mo) mines.mo.make();
+    if (mines.mine.empty())
+        for (const XwLocalMineData& row : Rows().m_mineList)
+            mines.mine.push_back(
+                {.id = row.mineId, .mineId = row.mineId, .mineralId = 1, .itemIdList = Choices(session.server)});
+    const XwLocalVipPrivilegeData& rights = GetPrivileges(player);
+    const int moreChoices = CountMore(pit.choices, rights.m_mineItemResetTime);
+    mines.mo->mineSnatchTimes += CountMore(pit.raids, rights.m_mineSnatchTime);
+    pit.ends.resize(mines.mine.size());
+    for (size_t i = 0; i < mines.mine.size(); ++i) {
+        Mine& mine = mines.mine[i];
+        mine.itemRefreshTimes += moreChoices;
+        mine.openLv = Rows().m_mineList.at(i).openLv;
+        if (mine.state != WORKING || !pit.ends[i]) continue;
+        pit.ends[i] = std::min(pit.ends[i], Now() + MineralOf(mine).minealTime * HOUR);  // the clock may be put back
+        mine.startTime = std::max<int64_t>(0, pit.ends[i] - Now());
+        if (!mine.startTime) mine.state = OVER;
+    }
+    mines.pets = player.cards;
+    return mines;
+}
+void RenewMines(Session& session, int) {
+    GetMinesSC& mines = AdvanceMines(session);
+    const auto& rights = GetPrivileges(session.player);
+    mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
+    for (MineLuckPlayer& target : mines.mo->mineLuckPlayer) target.isSantch = 0;  // one may be fought just now
+    for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
+    session.Push(mines);
+}
+Mine* Find(Session& session, int64_t id) { return FindRow(AdvanceMines(session).mine, &Mine::id, id); }
+
+const BusyCheck s_shafts("它在矿洞里，先叫它上来。", [](Session& session, int64_t creature) {
+    return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;
+});
+
+// Every eight hours one in four shafts is raided by somebody who has as many creatures along. Whoever is stronger wins.
+void CountRaids(Mine& mine, int player, int64_t from, int64_t until) {
+    constexpr int64_t PERIOD = 8 * HOUR;
+    constexpr int SHAFTS = 4, PERCENT = 10;
+    int level = 0;
+    for (const Card& card : mine.pets) level = std::max(level, int(card.level));
+    mine.defendSuccessTimes = mine.defendFailTimes = 0;
+    for (int64_t period = from / PERIOD + 1; period <= until / PERIOD; ++period) {
+        if (SeededRandom(player, period, int(mine.id), SHAFTS)) continue;
+        const int raider = SeededRandom(player, period, -1 - int(mine.id), int(Bots().size()));
+        ++(Bots()[size_t(raider)].level > level ? mine.defendFailTimes : mine.defendSuccessTimes);
+    }
+    mine.defendSuccessAdd = PERCENT * mine.defendSuccessTimes;
+    mine.defendFailAdd = -PERCENT * mine.defendFailTimes;
+}
+
+// What there is for the hours that were worked, and a little of what they looked for.
+void Reckon(Session& session, Mine& mine) {
+    const XwLocalMineralData& mineral = MineralOf(mine);
+    const int64_t worked = mineral.minealTime * HOUR - (mine.state == OVER ? 0 : mine.startTime);
+    mine.itemMsg.clear();
+    mine.itemAdd = mine.itemId ? 10 : 0;
+    const int64_t end = session.player.Get<Pit>().ends.at(size_t(&mine - session.player.Get<GetMinesSC>().mine.data()));
+    const int64_t began = end - mineral.minealTime * HOUR;
+    CountRaids(mine, session.player.info.id, began, began + worked);
+    if (worked < HOUR) return;
+    const int percent = std::max(0, 100 + mine.itemAdd + mine.defendSuccessAdd + mine.defendFailAdd);
+    for (ItemMsg item : RollDrop(session.server, mineral.exploitReward)) {
+        item.itemCount =
+            int(std::max<int64_t>(1, item.itemCount * worked * percent / (mineral.minealTime * HOUR) / 100));
+        mine.itemMsg.push_back(item);
+    }
+    if (mine.itemId) Gather(mine.itemMsg, {{.itemId = mine.itemId, .itemCount = 1}});
+}
+
+void Dig(Session& session, const BeginMinerCS& request) {
+    Mine* mine = Find(session, request.id);
+    GetMinesSC& mines = AdvanceMines(session);
+    if (!mine || mine->state != IDLE || session.player.info.level < mine->openLv)
+        return session.Error("这口井下不去。");
+    if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
+    if (request.itemId && !std::ranges::count(mine->itemIdList, request.itemId))
+        return session.Error("这口井里没有那个。");
+    constexpr size_t MOST = 3;
+    if (!MaySend(session, request.mineCardsList, MOST)) return;
+    mine->pets.clear();
+    for (const int64_t id : request.mineCardsList) {
+        mine->pets.push_back(*session.player.FindCard(id));
+        mines.usedCardPIds.push_back(id);
+    }
+    mine->state = WORKING;
+    mine->itemId = request.itemId;
+    mine->startTime = MineralOf(*mine).minealTime * HOUR;
+    session.player.Get<Pit>().ends.at(size_t(mine - mines.mine.data())) = Now() + mine->startTime;
+    session.Reply(BeginMinerSC{.mine = *mine, .usedCardPIds = mines.usedCardPIds});
+}
+
+void Stop(Session& session, const StopMinerCS& request) {
+    Mine* mine = Find(session, request.id);
+    if (!mine || mine->state == IDLE) return session.Error("那里没人在挖。");
+    Reckon(session, *mine);
+    if (!request.isGetAward) return session.Reply(StopMinerSC{.mine = *mine});
+    session.Give(mine->itemMsg);
+    StopMinerSC reply{.isGetAward = true};
+    for (const Card& card : mine->pets) {
+        reply.mineCardsList.push_back(card.id);
+        std::erase(AdvanceMines(session).usedCardPIds, card.id);
+    }
+    mine->state = IDLE, mine->itemId = 0, mine->startTime = 0;
+    mine->pets.clear(), mine->itemMsg.clear();
+    mine->itemIdList = Choices(session.server);
+    reply.mine = *mine;
+    session.Reply(reply);
+}
+
+// Others each time, about as far as the player; their guards are as strong as he is. Who was robbed is left alone until
+// all of them were.
+void OfferTargets(Session& session) {
+    constexpr int SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
+    MineOperate& state = *AdvanceMines(session).mo;
+    auto before = std::exchange(state.mineLuckPlayer, {});
+    const auto people = Bots();
+    std::vector<Bot> others(people.begin(), people.end());
+    std::erase_if(others, [&](const Bot& one) { return std::ranges::count(before, one.name, &MineLuckPlayer::name); });
+    std::ranges::stable_sort(others, {},
+                             [&](const Bot& one) { return std::abs(one.level - session.player.info.level); });
+    if (std::ranges::all_of(before, &MineLuckPlayer::isSantch)) before.clear();
+    for (int i = 0; i < 3; ++i) {
+        if (!before.empty() && before.at(size_t(i)).isSantch) {
+            state.mineLuckPlayer.push_back(before[size_t(i)]);
+            continue;
+        }
+        const int level = std::max(5, session.player.info.level - 2 + i);
+        const Bot& who = others.at(size_t(i));
+        MineLuckPlayer target{.id = i + 1,
+                              .name = who.name,
+                              .iconId = who.model,
+                              .level = who.level,
+                              .mineId = i + 1,
+                              .mineralId = 1 + i % 2};
+        for (int j = 0; j < 2; ++j) {
+            target.pets.push_back(
+                MakeCreature(session.server, SPECIES[GetDice(session.server).Range(0, 4)], level - j));
+            GiveAbility(target.pets.back());
+        }
+        state.mineLuckPlayer.push_back(target);
+    }
+    session.Reply(MineLuckPlayerSC{.mineOperate = state});
+}
+
+void BeginRaid(Session& session, const BobMineCS& request) {
+    MineOperate& state = *AdvanceMines(session).mo;
+    const auto target = std::ranges::find(state.mineLuckPlayer, request.id, &MineLuckPlayer::mineId);
+    if (target == state.mineLuckPlayer.end() || target->isSantch) return session.Error("那口井没人看着了。");
+    if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
+    --state.mineSnatchTimes;
+    BeginBattle(session.player, {.kind = XwInstanceType::E_MINE_FIGHT, .against = target->mineId});
+    session.Reply(BobMineSC{.mineOperate = state});
+}
+void EndRaid(Session& session, const endMineChallengeCS& report, const Battle& battle) {
+    MineOperate& state = *AdvanceMines(session).mo;
+    for (MineLuckPlayer& target : state.mineLuckPlayer) {
+        if (target.mineId != battle.against || target.isSantch || !report.isWin) continue;
+        target.isSantch = 1;
+        ++session.player.Get<Battles>().wins[XwInstanceType::E_MINE_FIGHT];
+        const auto& rows = Rows().m_mineralList;
+        const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
+        if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward), TOLD_AFTER_FIGHT);
+    }
+    session.Reply(BobMineSC{.mineOperate = state});
+}
+
+}  // namespace
+
+SERVER_HANDLERS(activity_mine) {
+    using enum ProtocolId;
+    router.OnNewDay(&RenewMines);
+    router.On(E_CRYSTAL_MSG_9601, [](Session& session) { session.Reply(AdvanceMines(session)); });
+    router.On<RefreshMineralCS>([](Session& session, const RefreshMineralCS& request) {
+        Mine* mine = Find(session, request.id);
+        MineOperate& state = *AdvanceMines(session).mo;
+        const int price = GetPrices(state.mineralRefreshTimes + 1).m_mineResetPrice;
+        if (!mine || mine->state != IDLE || !session.Pay(Player::CRYSTAL, price)) return;
+        ++state.mineralRefreshTimes;
+        const int kinds = int(Rows().m_mineralList.size());  // another one, for it was paid
+        mine->mineralId = (mine->mineralId - 1 + GetDice(session.server).Range(1, kinds)) % kinds + 1;
+        session.Reply(RefreshMineralSC{.mineOperate = state, .mine = *mine});
+    });
+    router.On(&Dig);
+    router.On(&Stop);
+    router.On<refreshMineItemCS>([](Session& session, const refreshMineItemCS& request) {
+        Mine* mine = Find(session, request.id);
+        if (!mine || mine->itemRefreshTimes < 1) return session.Error("今天换不动了。");
+        const int used = GetPrivileges(session.player).m_mineItemResetTime - mine->itemRefreshTimes;
+        if (!session.Pay(Player::CRYSTAL, GetPrices(used + 1).m_mineItemResetPrice)) return;
+        const auto before = mine->itemIdList;
+        while (mine->itemIdList == before) mine->itemIdList = Choices(session.server);  // others, for they were paid
+        session.Reply(refreshMineItemSC{
+            .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
+    });
+    router.On(E_CRYSTAL_MSG_9606, &OfferTargets);
+    router.On(&BeginRaid);
+    router.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);
+}

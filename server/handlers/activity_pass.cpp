@@ -1,0 +1,194 @@
+// The season's pass. Its tasks are the deeds from 200900001 on; who has bought it gets the second row of gifts, too.
+#include "Days.h"
+#include "Drops.h"
+#include "Letters.h"
+#include "LiveEvents.h"
+#include "Named.h"
+#include "Payments.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "battle_pass.h"
+#include "quest_table.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
+
+namespace {
+
+constexpr int FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200909999;
+enum Reward { CLOSED, OPEN, TAKEN };
+
+const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
+
+ItemMsg GiftOf(int level, bool pass) {
+    if (pass)
+        return level % 10 == 0 ? ItemMsg{.itemId = Named::HEART_BELL, .itemCount = 1}
+               : level % 2     ? ItemMsg{.itemId = Named::DEW, .itemCount = 10 + level}
+                               : ItemMsg{.itemId = Named::COPPER_BELL, .itemCount = 2};
+    return level % 5 == 0 ? ItemMsg{.itemId = Named::MEAT_BUN, .itemCount = 2}
+           : level % 2    ? ItemMsg{.itemId = Named::GOLD, .itemCount = 200 + 20 * level}
+                          : ItemMsg{.itemId = Named::BIG_JUICE, .itemCount = 1};
+}
+
+BattlePassInfoSC& Pass(Player& player) {
+    BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
+    const int64_t today = Days::Today(), season = today / SEASON;
+    if (!pass.info) {
+        constexpr const char* NAMES[] = {"收麦", "腌菜", "点灯", "开河"};
+        BattlePassInfo& info = pass.info.make();
+        pass.maxLevel = int(Levels().size());
+        pass.tips = "这一季叫「" + std::string(NAMES[season % 4]) + "」。慢慢来，麦子也不是一天黄的。";
+        for (int level = 1; level <= pass.maxLevel; ++level) {
+            info.rewards.push_back({.level = level, .item = GiftOf(level, false)});
+            info.passRewards.push_back({.level = level, .item = GiftOf(level, true)});
+        }
+        std::vector<const XwLocalTaskInfo*> deeds;
+        for (const XwLocalTaskInfo& quest : GetTable<XwLocalQuestCntx>("allQuest").m_taskList)
+            if (quest.questId >= FIRST && quest.questId <= LAST) deeds.push_back(&quest);
+        for (int day = 1; day <= SEASON && !deeds.empty(); ++day) {
+            BattlePassTaskInfo tasks{.missionDate = day};
+            for (int i = 0; i < TASKS_A_DAY; ++i) {
+                const XwLocalTaskInfo& deed = *deeds[size_t((season + day) * TASKS_A_DAY + i) % deeds.size()];
+                TaskData task{.id = deed.questId + day * 1000, .taskId = deed.questId, .target = deed.conditionArgsNum};
+                task.item = DropItems{.rewardItems = {{.itemId = Player::EXPERIENCE, .itemCount = 120}}};
+                tasks.tasks.push_back(task);
+            }
+            pass.taskInfos.push_back(tasks);
+        }
+    }
+    if (pass.totalMissionDate == 0) {  // a season begins every four weeks
+        pass.missionDate = int(today % SEASON) + 1;
+        pass.remainTime = Days::SecondsUntil((season + 1) * SEASON);
+    }
+    return pass;
+}
+
+// Those of today and before count.
+std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
+    BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
+    std::vector<rec::List<TaskData>*> lists;
+    for (BattlePassTaskInfo& day : pass.taskInfos)
+        if (day.missionDate <= pass.missionDate) lists.push_back(&day.tasks);
+    return lists;
+}
+
+void OpenGifts(BattlePassInfo& info) {  // of the levels that have been reached
+    for (auto* track : {&info.rewards, &info.passRewards})
+        for (BattlePassReward& reward : *track)
+            if (reward.level <= info.level && reward.state == CLOSED && (track == &info.rewards || info.isBuyPass))
+                reward.state = OPEN;
+}
+void AddExperience(Player& player, int experience) {
+    BattlePassInfoSC& pass = Pass(player);
+    BattlePassInfo& info = *pass.info;
+    info.exp += experience;
+    while (info.level < pass.maxLevel && info.exp >= Levels()[size_t(info.level)].m_levelExp)
+        info.exp -= Levels()[size_t(info.level++)].m_levelExp;
+    OpenGifts(info);
+}
+void PayExperience(Session& session, const TaskData& task) {
+    if (task.item && !task.item->rewardItems.empty())
+        AddExperience(session.player, task.item->rewardItems[0].itemCount);
+}
+
+// ---- Sold for money: the pass itself, and experience by the bag
+
+enum CostType { FOR_PASS = 9, FOR_EXPERIENCE };
+struct Offer {
+    const char* name;
+    CostType type;
+    int price, experience, drop;  // the drop list only shows what is in it
+};
+constexpr int FIRST_GOODS = 200100071;
+constexpr Offer OFFERS[] = {{"这一季的季票", FOR_PASS, 3000, 0, 0},
+                            {"一小袋季票分", FOR_EXPERIENCE, 600, 300, 650221},
+                            {"一大袋季票分", FOR_EXPERIENCE, 1800, 1000, 650222},
+                            {"一麻袋季票分", FOR_EXPERIENCE, 3000, 2000, 650223}};
+
+BattlePassMallInfoSC Describe(int type) {
+    BattlePassMallInfoSC reply;
+    for (size_t i = 0; i < std::size(OFFERS); ++i)
+        if (OFFERS[i].type == type)
+            reply.pageList.push_back({.mallGoodsId = FIRST_GOODS + int(i),
+                                      .orderId = int(reply.pageList.size()) + 1,
+                                      .titleContent = OFFERS[i].name,
+                                      .costType = type,
+                                      .costCount = OFFERS[i].price,
+                                      .dropId = OFFERS[i].drop});
+    return reply;
+}
+
+// What would bring nothing any more waits for the next season.
+const Goods s_goods([](Session& session, int goodsId) {
+    const size_t place = size_t(goodsId - FIRST_GOODS);
+    if (place >= std::size(OFFERS)) return 0;
+    const Offer& offer = OFFERS[place];
+    BattlePassInfoSC& pass = Pass(session.player);
+    BattlePassInfo& info = *pass.info;
+    if (offer.type == FOR_PASS ? info.isBuyPass : info.level >= pass.maxLevel) return 0;
+    if (offer.type == FOR_PASS) {
+        info.isBuyPass = true;
+        OpenGifts(info);
+        session.Push(BattlePassStateSC{.isBuyPass = true});
+    } else {
+        AddExperience(session.player, offer.experience);
+    }
+    return offer.price;
+});
+
+rec::List<ItemMsg> TakeGifts(BattlePassInfo& info) {
+    rec::List<ItemMsg> gifts;
+    for (auto* track : {&info.rewards, &info.passRewards})
+        for (BattlePassReward& reward : *track)
+            if (reward.state == OPEN) Gather(gifts, {*reward.item}), reward.state = TAKEN;
+    return gifts;
+}
+
+// The tasks of the day count from now on. When a season is over, all begins anew, and what waits comes by letter.
+void BeginDay(Session& session, int days) {
+    BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
+    const int64_t today = Days::Today();
+    if (pass.info && today / SEASON != (today - days) / SEASON) {
+        for (auto* list : TasksOf(session.player))
+            for (const TaskData& task : *list)
+                if (!task.state && task.progress >= task.target) PayExperience(session, task);
+        if (const auto gifts = TakeGifts(*pass.info); !gifts.empty())
+            SendMail(session.server, session.player, "上一季落下的", "一季过完了，没拿的都在这儿。新的一季已经开头了。",
+                     gifts);
+        pass = {};
+    }
+    Pass(session.player);
+    RecountCreatures(session.player);  // tasks that ask for what one has
+    session.Push(Pass(session.player));
+}
+
+BattlePassRedPointSC Dot(Session& session) {
+    const BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
+    bool waits = pass.info && (std::ranges::count(pass.info->rewards, OPEN, &BattlePassReward::state) ||
+                               std::ranges::count(pass.info->passRewards, OPEN, &BattlePassReward::state));
+    if (pass.info && pass.info->level < pass.maxLevel)  // else they bring no more
+        for (auto* list : TasksOf(session.player))
+            for (const TaskData& task : *list) waits |= !task.state && task.progress >= task.target;
+    return {.show = waits};
+}
+
+}  // namespace
+
+static const LiveEvent s_event(ActivityType::E_QUARTERLYPASS, FROM_LEVEL);
+static const KeepTasks s_tasks({.lists = &TasksOf, .pay = &PayExperience});
+
+SERVER_HANDLERS(activity_pass) {
+    using enum ProtocolId;
+    router.On(E_PASS_MSG_252070, [](Session& session) { session.Reply(Pass(session.player)); });
+    router.On(E_PASS_MSG_252071, [](Session& session) {
+        const rec::List<ItemMsg> gifts = TakeGifts(*Pass(session.player).info);
+        if (gifts.empty()) return session.Error("还没有能领的。");
+        session.Give(gifts);
+        session.Reply();
+    });
+    router.On<BattlePassMallInfoCS>(
+        [](Session& session, const BattlePassMallInfoCS& request) { session.Reply(Describe(request.costType)); });
+    router.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(Dot(session)); });
+    router.PushOnChange<BattlePassRedPointSC>(&Dot);
+    router.OnNewDay(&BeginDay);
+}

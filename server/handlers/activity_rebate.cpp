@@ -1,0 +1,76 @@
+// The rebate wheel: whoever buys diamonds may turn it once, for some more of them.
+#include "Days.h"
+#include "Drops.h"
+#include "LiveEvents.h"
+#include "Payments.h"
+#include "Router.h"
+#include "mall_catalogue.h"
+#include "prize_wheels.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int SECTORS = 12, FOR_A_DIAMOND = 10;  // hundredths
+
+// Mostly a little.
+rec::List<RatioInfo> Sectors() {
+    constexpr float BACK[SECTORS] = {0.1f, 0.15f, 0.1f, 0.3f, 0.1f, 0.2f, 0.1f, 0.15f, 0.1f, 0.5f, 0.2f, 1};
+    rec::List<RatioInfo> sectors;
+    for (const float back : BACK)
+        sectors.push_back({.index = int(sectors.size()) + 1,
+                           .rate = 1 + back,
+                           .iconIndex = back < 0.15f   ? 1
+                                        : back < 0.3f  ? 2
+                                        : back < 0.75f ? 3
+                                                       : 4});
+    return sectors;
+}
+
+RebatingRotaryTableSC& Wheel(Player& player) {
+    RebatingRotaryTableSC& wheel = player.Get<RebatingRotaryTableSC>();
+    if (wheel.nullRechargeRatios.empty())
+        wheel.nullRechargeRatios = Sectors(), wheel.activityDesc = "买一回露珠，转一回零头。零头也是露珠。";
+    wheel.surplusTime = Days::SecondsToMonday() * 1000LL;
+    return wheel;
+}
+void Tell(Session& session) { session.Push(E_RECHARGE_RECHARGERANK_MSG_7156, Wheel(session.player)); }
+
+int ChooseSector(Session& session) { return GetDice(session.server).Range(1, SECTORS + 1); }
+
+const OnPurchase s_turns([](Session& session, int price) {
+    constexpr int DIAMONDS = 2;
+    const auto isIt = [price](const MallPageModel& goods) {
+        return goods.displayPage == DIAMONDS && goods.costCount == price;
+    };
+    if (std::ranges::none_of(session.player.Get<MallInfoSC>().pageList, isIt)) return;
+    auto& amounts = Wheel(session.player).items;
+    const auto amount = std::ranges::find(amounts, float(price), &RebatingRotaryItem::recharge);
+    if (amount != amounts.end()) ++amount->num;
+    else
+        amounts.push_back({.recharge = float(price), .num = 1, .ratios = Sectors(), .getIndex = ChooseSector(session)});
+    Tell(session);
+});
+
+// It has ended where the client was told before.
+void Turn(Session& session, const TurnRebatingRotaryTableCS& request) {
+    RebatingRotaryTableSC& wheel = Wheel(session.player);
+    const auto amount = std::ranges::find(wheel.items, request.recharge, &RebatingRotaryItem::recharge);
+    if (amount == wheel.items.end()) return session.Error("没有可转的。");
+    const float diamonds = amount->recharge / FOR_A_DIAMOND;
+    for (const RatioInfo& ratio : amount->ratios)
+        if (ratio.index == amount->getIndex)
+            session.Give({{.itemId = Player::CRYSTAL, .itemCount = int(std::lround(diamonds * (ratio.rate - 1)))}}, 1);
+    amount->getIndex = ChooseSector(session);
+    if (--amount->num < 1) wheel.items.erase(amount);
+    session.Reply(TurnRebatingRotaryTableSC{.next = wheel});
+}
+
+const LiveEvent s_rebate(ActivityType::E_RECHARGE_SHOP, 10);
+
+}  // namespace
+
+SERVER_HANDLERS(activity_rebate) {
+    router.OnEnter(&Tell);
+    router.OnNewWeek([](Session& session, int) { Tell(session); });
+    router.On(&Turn);
+}

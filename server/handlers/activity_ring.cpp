@@ -1,0 +1,112 @@
+// The treasure ring: sixteen boxes in a circle, some of which may be closed, for more diamonds a draw. A few draws a
+// week are everybody's, others come with what is paid. What was not paid for begins anew every Monday.
+#include "Days.h"
+#include "Drops.h"
+#include "LiveEvents.h"
+#include "Payments.h"
+#include "Router.h"
+#include "Server.h"
+#include "Shops.h"
+#include "Tables.h"
+#include "deposit_treasure_lottery.h"
+#include "items.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int BOXES = 26;  // in content/world/shops.txt
+constexpr int FREE_DRAWS = 3, MOST_DRAWS = 60, MONEY_A_DRAW = 30, HUNDREDTHS = 100;
+constexpr int MOST_CLOSED = 8, A_DRAW = 10, DEARER = 5;  // diamonds
+
+// Who has won what lately, whoever it was.
+rec::List<DepTreasureMsg>& Log(Server& server) { return server.Get<DepTreasureLotteryLogSC>().msgList; }
+
+DepTreasureSC& RingOf(Session& session) {
+    DepTreasureSC& ring = session.player.Get<DepTreasureSC>();
+    if (ring.itemList.empty()) {
+        ring = {.leftNum = FREE_DRAWS,
+                .totalNum = MOST_DRAWS,
+                .price = MONEY_A_DRAW,
+                .consume = A_DRAW,
+                .ruleTxt = "十六只箱子，一周三回，每充" + std::to_string(MONEY_A_DRAW) +
+                           "元多一回。\n不想要的先关上，关一只，开一次贵五颗露珠。"};
+        for (const ItemMsg& item : GetWares(BOXES))
+            ring.itemList.push_back(
+                {.itemId = item.itemId, .itemNum = item.itemCount, .index = int(ring.itemList.size())});
+    }
+    ring.leftTime = Days::SecondsToMonday();
+    ring.msgList = Log(session.server);
+    return ring;
+}
+
+void Tell(Session& session, const rec::List<ItemMsg>& won) {
+    constexpr size_t SHOWN = 6;
+    auto& log = Log(session.server);
+    for (const ItemMsg& item : won)
+        if (const auto* row = FindItem(item.itemId))
+            log.push_back({.name = std::string(session.player.info.name),
+                           .reward = row->m_name + "×" + std::to_string(item.itemCount)});
+    if (log.size() > SHOWN) log.erase(log.begin(), log.end() - int64_t(SHOWN));
+    session.Push(DepTreasureLotteryLogSC{.msgList = log});
+}
+
+void Draw(Session& session, const DepTreasureLotteryCS& request) {
+    DepTreasureSC& ring = RingOf(session);
+    const int count = request.type == 2 ? 10 : 1;
+    std::vector<const DepTreasureItem*> open;
+    for (const DepTreasureItem& item : ring.itemList)
+        if (!item.close) open.push_back(&item);
+    if (open.empty() || ring.leftNum < count || ring.useNum + count > ring.totalNum)
+        return session.Error("没有能开的次数了。");
+    if (!session.Pay(Player::CRYSTAL, ring.consume * count)) return;
+    ring.leftNum -= count, ring.useNum += count;
+    DepTreasureLotterySC reply{.leftNum = ring.leftNum, .useNum = ring.useNum};
+    rec::List<ItemMsg> won;
+    for (int i = 0; i < count; ++i) {
+        reply.RewardList.push_back(*open[size_t(GetDice(session.server).Range(0, int(open.size())))]);
+        won.push_back({.itemId = reply.RewardList.back().itemId, .itemCount = reply.RewardList.back().itemNum});
+    }
+    session.Give(won, 1);
+    session.Reply(reply);
+    Tell(session, won);
+}
+
+void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
+    DepTreasureSC& ring = RingOf(session);
+    const auto closed = std::ranges::count(ring.itemList, true, &DepTreasureItem::close);
+    if (request.index < 0 || request.index >= int(ring.itemList.size()) ||
+        ring.itemList[size_t(request.index)].close == request.isClose || (request.isClose && closed >= MOST_CLOSED))
+        return session.Error("不能再关了。");
+    ring.itemList[size_t(request.index)].close = request.isClose;
+    ring.consume += request.isClose ? DEARER : -DEARER;
+    session.Reply(
+        DepTreasureCloseOrOpenSC{.index = request.index, .isClose = request.isClose, .consumeCrystal = ring.consume});
+}
+
+// Free draws are used first; those that were paid for stay, and so does what was paid towards the next one.
+void BeginWeek(Session& session, int) {
+    const DepTreasureSC before = std::exchange(session.player.Get<DepTreasureSC>(), {});
+    if (before.itemList.empty()) return;
+    DepTreasureSC& ring = RingOf(session);
+    ring.leftNum += before.leftNum - std::max(0, FREE_DRAWS - before.useNum);
+    ring.curRecharge = before.curRecharge % MONEY_A_DRAW;
+    session.Push(ring);
+}
+
+const OnPurchase s_draws([](Session& session, int price) {
+    DepTreasureSC& ring = RingOf(session);
+    const int before = ring.curRecharge / MONEY_A_DRAW;
+    ring.curRecharge += price / HUNDREDTHS;
+    ring.leftNum += ring.curRecharge / MONEY_A_DRAW - before;
+    session.Push(DepTreasureRechargeUpdateSC{.leftNum = ring.leftNum, .curRecharge = ring.curRecharge});
+});
+const LiveEvent s_ring(ActivityType::E_LUCK_REWARD, 16);
+
+}  // namespace
+
+SERVER_HANDLERS(activity_ring) {
+    router.On(E_DEPTREASURE_DATA_260010, [](Session& session) { session.Reply(RingOf(session)); });
+    router.On(&Draw);
+    router.On(&CloseOrOpen);
+    router.OnNewWeek(&BeginWeek);
+}

@@ -1,0 +1,112 @@
+// Who spends most diamonds and who pays most from Monday to Monday, and who pays most in a month. The people of the
+// valley do so too, a little every day.
+#include "Bots.h"
+#include "Days.h"
+#include "Leaderboard.h"
+#include "Letters.h"
+#include "LiveEvents.h"
+#include "Named.h"
+#include "Payments.h"
+#include "Router.h"
+#include "Server.h"
+#include "Spending.h"
+#include "recharge_rankings.h"
+
+namespace {
+
+constexpr int HUNDREDTHS = 100;
+
+struct Contest {
+    double (*habit)(const Bot&);  // in the whole time
+    double (*own)(Player&);
+    const char *name, *text;
+    rec::List<RechargeRankingAwardItem> awards;  // the best first
+};
+const Contest SPENT{
+    [](const Bot& person) { return 15 * person.level * GetTrouble(person); },
+    [](Player& player) { return double(player.Get<Spending>().diamonds); },
+    "露珠榜",
+    "花得多的排前头，花得巧的不上榜。",
+    {{.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
+     {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = Named::COPPER_BELL, .itemCount = 5}}},
+     {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = Named::GRASS_BELL, .itemCount = 10}}}}};
+const Contest PAID{
+    [](const Bot& person) { return 12. * person.vipLv; },
+    [](Player& player) { return double(player.Get<Spending>().paid / HUNDREDTHS); },
+    "充值榜",
+    "一周一算，从礼拜一到礼拜天。",
+    {{.lowerRank = 1, .uperRank = 1, .target = 60, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 5}}},
+     {.lowerRank = 3, .uperRank = 2, .target = 30, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 2}}},
+     {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = Named::SILVER_BELL, .itemCount = 3}}}}};
+const Contest PAID_MOST{
+    [](const Bot& person) { return 50. * person.vipLv; },
+    [](Player& player) { return double(player.Get<Spending>().paidThisMonth / HUNDREDTHS); },
+    "大方榜",
+    "一个月一算，全谷一起排。",
+    {{.lowerRank = 1,
+      .uperRank = 1,
+      .target = 200,
+      .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 3}, {.itemId = Named::DEW, .itemCount = 500}}},
+     {.lowerRank = 3, .uperRank = 2, .target = 100, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
+     {.lowerRank = 10, .uperRank = 4, .target = 30, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 3}}}}};
+
+double PartOfMonth(int64_t& secondsLeft) {
+    const DateTime now = DateTime::FromUnixMs(Days::Now() * 1000), first(now.Year(), now.Month(), 1),
+                   later = first.AddDays(31), next(later.Year(), later.Month(), 1);
+    secondsLeft = int64_t((next - now).TotalSeconds());
+    return (now - first).TotalSeconds() / (next - first).TotalSeconds();
+}
+
+RechargeRankingInfo Describe(Server& server, const Contest& contest, double part) {
+    RechargeRankingInfo info{.serverIds = "0", .activityDesc = contest.text, .awards = contest.awards};
+    for (const LeaderboardEntry& who : Rank(server, contest.habit, contest.own, part)) {
+        info.items.push_back({.playerId = who.id, .name = who.name, .recharge = float(who.amount), .rank = who.rank});
+        int& award = info.items.back().rewardLv;  // who has too little gets a lesser one
+        for (size_t i = 0; i < contest.awards.size() && !award; ++i)
+            if (who.rank <= contest.awards[i].lowerRank && who.amount >= contest.awards[i].target) award = int(i) + 1;
+    }
+    return info;
+}
+
+void End(Server& server, const Contest& contest, const char* when) {
+    for (const RechargeRankingItem& who : Describe(server, contest, 1).items)
+        if (Player* player = who.rewardLv ? server.FindPlayer(who.playerId) : nullptr)
+            SendMail(server, *player, contest.name, when + ("你排第" + std::to_string(who.rank) + "。"),
+                     contest.awards[size_t(who.rewardLv) - 1].dropItem);
+}
+
+void TellPaid(Session& session, const RechargeRankingInfoCS& request) {
+    int64_t left = Days::SecondsToMonday();
+    const Contest& contest = request.isAllServerCharge ? PAID_MOST : PAID;
+    const double part = request.isAllServerCharge ? PartOfMonth(left) : PartOfWeek();
+    RechargeRankingInfoSC reply{.myRecharge = float(contest.own(session.player)), .surplusTime = left * 1000};
+    reply.rankingInfo = Describe(session.server, contest, part);
+    session.Reply(reply);
+}
+
+const OnPurchase s_paid([](Session& session, int price) {
+    Spending& spending = session.player.Get<Spending>();
+    spending.paid += price, spending.paidThisMonth += price;
+});
+const LiveEvent s_paidRanking(ActivityType::E_RANK_RECHARGE, 20), s_spentRanking(ActivityType::E_RANK_DIANMOND, 20),
+    s_paidMostRanking(ActivityType::E_ALLRANK_RECHARGE, 20);
+
+}  // namespace
+
+SERVER_HANDLERS(activity_spending) {
+    router.On<RechargeRankingInfoCS>(&TellPaid);
+    router.On(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7153, [](Session& session) {
+        ConsumeRankingInfoSC reply{.myConsume = session.player.Get<Spending>().diamonds,
+                                   .surplusTime = Days::SecondsToMonday() * 1000LL};
+        reply.rankingInfo = Describe(session.server, SPENT, PartOfWeek());
+        session.Reply(reply);
+    });
+    router.OnNewWeek([](Server& server, int) {
+        End(server, SPENT, "上周"), End(server, PAID, "上周");
+        for (Player* player : server.GetPlayers()) player->Get<Spending>().diamonds = player->Get<Spending>().paid = 0;
+    });
+    router.OnNewMonth([](Server& server, int) {
+        End(server, PAID_MOST, "上个月");
+        for (Player* player : server.GetPlayers()) player->Get<Spending>().paidThisMonth = 0;
+    });
+}

@@ -1,0 +1,154 @@
+// The targets of the first seven days. Their tasks are the deeds from 200800001 on, two or so a day.
+#include "Creatures.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Letters.h"
+#include "LiveEvents.h"
+#include "Named.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "quest_table.h"
+#include "seven_day_targets.h"
+
+namespace {
+
+constexpr int FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999;
+constexpr int ITS_ITEM = Named::NIGHTCUP - 69000000;  // brings it
+enum Step { NOT_YET, MET, TAKEN };
+
+rec::List<ItemMsg> Things(std::initializer_list<std::pair<int, int>> items) {
+    rec::List<ItemMsg> list;
+    for (const auto& [id, count] : items) list.push_back({.itemId = id, .itemCount = count});
+    return list;
+}
+
+void Begin(Session& session, TargetActivityInfoSC& info) {
+    std::vector<const XwLocalTaskInfo*> deeds;
+    for (const XwLocalTaskInfo& quest : GetTable<XwLocalQuestCntx>("allQuest").m_taskList)
+        if (quest.questId >= FIRST && quest.questId <= LAST) deeds.push_back(&quest);
+    info.title = "ribbon_gold";  // a week like no other
+    info.tasks.resize(DAYS);
+    for (size_t i = 0; i < deeds.size(); ++i) {
+        info.tasks[i % DAYS].day = int(i % DAYS) + 1;
+        TaskData task{.id = deeds[i]->questId,
+                      .taskId = deeds[i]->questId,
+                      .target = std::max(1, int(deeds[i]->conditionArgsNum))};
+        task.item = DropItems{.rewardItems = RollDrop(session.server, deeds[i]->questDrop)};
+        info.tasks[i % DAYS].tasks.push_back(task);
+    }
+    TargetActivityTopRewardInfo& top = info.topRewardInfo.make();
+    top.desc = "七天里做完这些事，夜盏虫就提着灯来你家。它说路黑，其实是想蹭饭。";
+    top.petId = Named::NIGHTCUP;
+    const rec::List<ItemMsg> gifts[] = {Things({{Named::COPPER_BELL, 3}}), Things({{Named::DEW, 50}}),
+                                        Things({{Named::HEART_BELL, 1}})};
+    int count = 0;
+    for (const auto& gift : gifts) top.rewards.push_back({.count = count += 4, .item = DropItems{.rewardItems = gift}});
+}
+
+TargetActivityInfoSC& Info(Session& session) {
+    TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
+    const int64_t lastDay = Days::Today() + DAYS - info.date;
+    info.remainTime = std::max(0, Days::SecondsUntil(lastDay + FOR_THE_GIFT + 1));
+    if (info.topRewardInfo) info.topRewardInfo->rewardRemainTime = std::max(0, Days::SecondsUntil(lastDay + 1));
+    return info;
+}
+
+bool IsDone(const TaskData& task) { return !task.state && task.progress >= task.target; }
+void Count(TargetActivityTopRewardInfo& top, TaskData& task) {
+    task.state = 1;
+    ++top.currentCount;
+    for (TargetActivityReward& step : top.rewards)
+        if (step.state == NOT_YET && top.currentCount >= step.count) step.state = MET;
+}
+// What was earned and not taken in time.
+void SendRest(Session& session, TargetActivityInfoSC& info) {
+    TargetActivityTopRewardInfo& top = *info.topRewardInfo;
+    rec::List<ItemMsg> rest;
+    for (TargetActivityTask& day : info.tasks)
+        for (TaskData& task : day.tasks)
+            if (IsDone(task)) {
+                Count(top, task);
+                if (task.item) Gather(rest, task.item->rewardItems);
+            }
+    for (TargetActivityReward& step : top.rewards) {
+        if (step.state != MET) continue;
+        step.state = TAKEN;
+        if (step.item) Gather(rest, step.item->rewardItems);
+        if (&step == &top.rewards.back()) rest.push_back({.itemId = ITS_ITEM, .itemCount = 1});
+    }
+    if (!rest.empty())
+        SendMail(session.server, session.player, "头七天落下的", "夜盏虫提着灯等过你。没拿的都在这儿。", rest);
+}
+bool IsOn(Player& player) { return player.Get<TargetActivityInfoSC>().date <= DAYS + FOR_THE_GIFT; }
+void BeginDay(Session& session, int days) {
+    TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
+    const bool isFirst = info.tasks.empty();
+    info.date = isFirst ? 1 : info.date + days;
+    if (!IsOn(session.player)) SendRest(session, info);
+    if (isFirst) Begin(session, info), RecountCreatures(session.player);
+    session.Push(Info(session));
+}
+
+std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
+    std::vector<rec::List<TaskData>*> lists;
+    if (!IsOn(player)) return lists;  // what is done now comes too late
+    for (TargetActivityTask& day : player.Get<TargetActivityInfoSC>().tasks) lists.push_back(&day.tasks);
+    return lists;
+}
+void Tell(Player& player, const rec::List<TaskData>& changed) {
+    player.Push(TargetActivityTaskUpdateSC{.tasks = changed});
+}
+
+void TakeTask(Session& session, const TargetActivityGetTaskRewardCS& request) {
+    TargetActivityInfoSC& info = Info(session);
+    for (auto* list : TasksOf(session.player))
+        for (TaskData& task : *list) {
+            if (task.id != request.taskId || !IsDone(task)) continue;
+            TargetActivityTopRewardInfo& top = *info.topRewardInfo;
+            Count(top, task);
+            if (task.item) session.Give(task.item->rewardItems);
+            Tell(session.player, {task});
+            return session.Reply(
+                TargetActivityGetTaskRewardSC{.currentCount = top.currentCount, .rewards = top.rewards});
+        }
+    session.Error("还差一点。");
+}
+
+void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
+    TargetActivityTopRewardInfo& top = *Info(session).topRewardInfo;
+    if (top.rewardRemainTime > 0) return session.Error("还没到开箱子的时候。");
+    for (TargetActivityReward& step : top.rewards) {
+        if (step.state != MET) continue;
+        step.state = TAKEN;
+        if (step.item) session.Give(step.item->rewardItems);
+        if (&step == &top.rewards.back() && top.petId)
+            GiveCreature(session, MakeCreature(session.server, top.petId, 10));
+    }
+    session.Reply(TargetActivityGetRewardSC{.rewards = top.rewards});
+}
+
+TargetActivityRedPointSC Dot(Session& session) {
+    const TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
+    bool waits = info.topRewardInfo && info.date > DAYS &&
+                 std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
+    for (const TargetActivityTask& day : info.tasks)
+        for (const TaskData& task : day.tasks) waits |= day.day <= info.date && IsDone(task);
+    return {.show = waits};
+}
+
+}  // namespace
+
+static const LiveEvent s_event(ActivityType::E_SEVEN_TARGET, FROM_LEVEL, &IsOn);
+static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &Tell});
+
+SERVER_HANDLERS(activity_week) {
+    using enum ProtocolId;
+    router.On<TargetActivityGetRewardCS>(E_SEVEN_TARGET_INFO_251101,
+                                         [](Session& session, const auto&) { session.Reply(Info(session)); });
+    router.On(E_SEVEN_TARGET_END_GIFT_251102, &TakeSteps);
+    router.On(&TakeTask);
+    router.On(E_SEVEN_TARGET_MAIN_RED_251106, [](Session& session) { session.Reply(Dot(session)); });
+    router.PushOnChange<TargetActivityRedPointSC>(E_SEVEN_TARGET_MAIN_RED_251106, &Dot);
+    router.OnNewDay(&BeginDay);
+}

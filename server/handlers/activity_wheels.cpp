@@ -1,0 +1,211 @@
+// The lucky wheel, the rare guest, and the codes with which friends find each other.
+#include "Bots.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Leaderboard.h"
+#include "Letters.h"
+#include "LiveEvents.h"
+#include "Named.h"
+#include "Router.h"
+#include "Server.h"
+#include "Shops.h"
+#include "Tables.h"
+#include "Titles.h"
+#include "activity_gifts_scores.h"
+#include "chat.h"
+#include "creature_points_event.h"
+#include "guild_membership.h"
+#include "items.h"
+#include "prize_wheels.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int GUEST_COMES = 101101111;
+
+int64_t Now() { return Clock::UnixMs() / 1000; }
+template <class T>
+void Show(Session& session) {
+    session.Reply(session.player.Get<T>());
+}
+
+// What the best of a week get; each row has its first and last rank.
+template <class Reward>
+void SendPrizes(Server& server, const std::vector<LeaderboardEntry>& ranking, const rec::List<Reward>& rewards,
+                rec::Maybe<DropItems> Reward::*gift, const char* title) {
+    for (const LeaderboardEntry& who : ranking)
+        for (const Reward& reward : rewards)
+            if (Player* player = server.FindPlayer(who.id);
+                player && who.rank >= reward.rankStart && who.rank <= reward.rankEnd)
+                SendMail(server, *player, title, "上周你排第" + std::to_string(who.rank) + "。",
+                         (reward.*gift)->rewardItems);
+}
+
+// ---- The lucky wheel
+constexpr int TURNS = 20;  // a week
+constexpr int WARES = 22, FROM_LEVEL = 12;
+struct Turns {
+    int made = 0;  // this week
+    static constexpr const char* NAME = "wheelTurns";
+    template <class V>
+    void Each(V& v) {
+        v(made);
+    }
+};
+std::vector<LeaderboardEntry> RankTurns(Server& server, double part) {
+    return Rank(
+        server, [](const Bot& person) { return std::min(double(TURNS), person.level / 2.) * GetTrouble(person); },
+        [](Player& player) { return double(player.Get<Turns>().made); }, part);
+}
+rec::List<TurntableRankAward> TurnPrizes() {
+    const auto prize = [](int from, int to, int item, int count) {
+        return TurntableRankAward{.rankStart = from,
+                                  .rankEnd = to,
+                                  .dropItemList = DropItems{.rewardItems = {{.itemId = item, .itemCount = count}}}};
+    };
+    return {prize(1, 1, Named::SUMMON_TICKET, 3), prize(2, 3, Named::COPPER_BELL, 8),
+            prize(4, 10, Named::GRASS_BELL, 10)};
+}
+TurntableInfoSC& Wheel(Player& player) {
+    TurntableInfoSC& wheel = player.Get<TurntableInfoSC>();
+    if (wheel.itemAwardList.empty())
+        wheel = {.countSurplus = TURNS,
+                 .crystalNeed = 20,
+                 .itemAwardList = GetWares(WARES),
+                 .turntableRankAwardList = TurnPrizes(),
+                 .showRank = 1,
+                 .turntableRule = "一次二十颗露珠，一周二十次。\\n风车轮看风，不看人。转得多的，礼拜一有信。"};
+    wheel.overTime = int(Now()) + Days::SecondsToMonday();
+    return wheel;
+}
+void TellWheel(Session& session, const AllianceOperationCS&) {
+    TurntableInfoSC wheel = Wheel(session.player);
+    const auto ranking = RankTurns(session.server, PartOfWeek());
+    const auto own = std::ranges::find(ranking, session.player.info.id, &LeaderboardEntry::id);
+    wheel.playerRank = own == ranking.end() ? 0 : own->rank;
+    session.Reply(wheel);
+}
+void TellTurns(Session& session, const AllianceOperationCS&) {
+    TurntableRankSC reply;
+    for (const LeaderboardEntry& who : RankTurns(session.server, PartOfWeek()))
+        reply.turntableRankList.push_back(
+            {.playerId = who.id, .name = who.name, .iconUrl = who.icon, .playCount = int(who.amount)});
+    session.Reply(reply);
+}
+
+// "name,what he has won"; it also passes over the screen, so many times.
+NoticeMsg Tell(const std::string& who, const ItemMsg& won, int loops) {
+    const auto* item = FindItem(won.itemId);
+    return {.msg = who + ",转到了" + (item ? std::string(item->m_name) : "") + "×" + std::to_string(won.itemCount),
+            .msgTime = Clock::UnixMs(),
+            .msgType = 100,
+            .loopCount = loops};
+}
+// Every hour one of the people wins something, once the ranking has him. Whoever comes finds the latest in the wheel's
+// list.
+void TellWins(Session& session, int hours, int loops) {
+    constexpr int WHO = 7120, WHAT = 7123;
+    if (session.player.info.level < FROM_LEVEL) return;
+    const auto turned = RankTurns(session.server, PartOfWeek());
+    GetNoticeSC news;
+    for (int64_t now = Days::Now() / 3600, hour = now - hours + 1; hour <= now; ++hour) {
+        const Bot& who = Bots()[size_t(SeededRandom(0, hour, WHO, int(Bots().size())))];
+        if (!std::ranges::count(turned, who.id, &LeaderboardEntry::id)) continue;
+        const auto wares = GetWares(WARES);
+        news.noticeMsgs.push_back(
+            Tell(who.name, wares.at(size_t(SeededRandom(who.id, hour, WHAT, int(wares.size())))), loops));
+    }
+    if (!news.noticeMsgs.empty()) session.Push(news);
+}
+void Turn(Session& session, const AllianceOperationCS&) {
+    TurntableInfoSC& wheel = Wheel(session.player);
+    if (wheel.countSurplus < 1) return session.Error("这周转够了。");
+    if (!session.Pay(Player::CRYSTAL, wheel.crystalNeed)) return;
+    --wheel.countSurplus;
+    ++session.player.Get<Turns>().made;
+    const ItemMsg won =
+        wheel.itemAwardList.at(size_t(GetDice(session.server).Range(0, int(wheel.itemAwardList.size()))));
+    session.Give({won}, 1);
+    const GetNoticeSC news{.noticeMsgs = {Tell(session.player.info.name, won, 1)}};
+    for (Player* player : session.server.GetPlayers())
+        if (player->IsHere()) player->Push(E_MARQUEE_CONTENT_MSG_5006, news);
+    session.Reply(TurntableSC{
+        .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(Named::DEW)});
+}
+
+// ---- A rare creature
+int PointsOf(Player& player) {
+    int points = 0;
+    for (const CrPointsInfo& way : player.Get<CrPointsGainSC>().crPointsInfo)
+        for (const XwLimMonActGetScore& row : GetTable<XwLocalActiviyInfo>("activity").m_limMonGetScore)
+            if (row.m_type == way.type) {
+                const int own = way.count * row.m_costGetScores;
+                points += own + own / std::max(1, row.m_costExternScores) * row.m_getExternScoresNum;
+            }
+    return points;
+}
+std::vector<LeaderboardEntry> RankRare(Server& server, double part) {
+    return Rank(
+        server, [](const Bot& person) { return 8 * person.level * GetTrouble(person); },
+        [](Player& player) { return double(PointsOf(player)); }, part);
+}
+CrRankSC RareRanking(Session& session) {
+    CrRankSC ranking{.myPoints = PointsOf(session.player), .myRanking = -1};
+    for (const LeaderboardEntry& who : RankRare(session.server, PartOfWeek())) {
+        if (who.id == session.player.info.id) ranking.myRanking = who.rank;
+        ranking.rankInfo.push_back({.playerId = who.id, .name = who.name, .iconUrl = who.icon, .num = int(who.amount)});
+    }
+    return ranking;
+}
+rec::List<RankReward> RarePrizes() {
+    const auto prize = [](int from, int to, const rec::List<ItemMsg>& items) {
+        return RankReward{.rankStart = from, .rankEnd = to, .dropItems = DropItems{.rewardItems = items}};
+    };
+    return {prize(1, 1, {{GUEST_COMES, 1}, {Named::HEART_BELL, 1}}), prize(2, 2, {{Named::COPPER_BELL, 10}}),
+            prize(3, 3, {{Named::COPPER_BELL, 5}}), prize(4, 10, {{Named::GRASS_BELL, 10}})};
+}
+CrInfoSC Describe(Session& session) {
+    return {.remainTime = Days::SecondsToMonday(),
+            .crRankSC = RareRanking(session),
+            .actDec = "谁的分多，它跟谁走。\n二到十名，也都有份心意。",
+            .rankReward = RarePrizes(),
+            .petId = Named::NIGHTCUP};
+}
+
+}  // namespace
+
+void CountForRareGuest(Player& player, RareWay way, int times) {
+    auto& ways = player.Get<CrPointsGainSC>().crPointsInfo;
+    const auto found = std::ranges::find(ways, int(way), &CrPointsInfo::type);
+    if (found == ways.end()) ways.push_back({.type = int(way), .count = times});
+    else found->count += times;
+}
+
+static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, FROM_LEVEL), s_rare(ActivityType::E_LIMIT_MYTHICAL, 15);
+
+SERVER_HANDLERS(activity_wheels) {
+    router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &TellWheel);
+    router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7121, &TellTurns);
+    router.On(E_RECHARGE_LUCKWHEEL_MSG_7123, &Turn);
+    router.OnEnter([](Session& session) { TellWins(session, 6, -1); });
+    router.OnNewHour([](Session& session, int) { TellWins(session, 1, 1); });
+
+    router.OnNewWeek([](Server& server, int) {
+        SendPrizes(server, RankTurns(server, 1), TurnPrizes(), &TurntableRankAward::dropItemList, "风车轮停了");
+        for (Player* player : server.GetPlayers()) {
+            player->Get<Turns>() = {};
+            Wheel(*player).countSurplus = TURNS;
+        }
+    });
+
+    router.On(E_LIMITMONSTER_GETALLINFO_7130, [](Session& session) { session.Reply(Describe(session)); });
+    router.On(E_LIMITMONSTER_GETRANKING_7131, [](Session& session) { session.Reply(RareRanking(session)); });
+    router.OnNewWeek([](Server& server, int) {
+        const auto ranking = RankRare(server, 1);
+        SendPrizes(server, ranking, RarePrizes(), &RankReward::dropItems, "稀客挑好了人");
+        Player* first = ranking.empty() ? nullptr : server.FindPlayer(ranking[0].id);
+        if (first) GiveTitle(*first, TitleId::FIRST_AT_THE_FAIR);
+        for (Player* player : server.GetPlayers()) player->Get<CrPointsGainSC>() = {};
+    });
+    router.On(E_LIMITMONSTER_SCORES_INFO_7132, &Show<CrPointsGainSC>);
+}

@@ -1,0 +1,407 @@
+// Fights on the way: whom one meets, what a bell does, and what a win brings.
+#include <numeric>
+
+#include "Activities.h"
+#include "Battles.h"
+#include "Chapters.h"
+#include "CreatureRemoval.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Guilds.h"
+#include "Hunt.h"
+#include "Lures.h"
+#include "Named.h"
+#include "NpcType.h"
+#include "Pairs.h"
+#include "PlayerLevels.h"
+#include "Raids.h"
+#include "Rarities.h"
+#include "Router.h"
+#include "Server.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "World.h"
+#include "creature_species.h"
+#include "effort_values.h"
+#include "items.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "player_level_table.h"
+#include "scene_table.h"
+#include "story_levels_sweeps.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int LEFT_IN_THE_GRASS = 650301;  // a drop list
+constexpr int CAVE = 4, SAFARI = 11;       // kinds of areas
+constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
+constexpr float AGAINST_PEOPLE = 1.5f;  // experience
+
+const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
+const XwLocalEnemyInfo* FindEnemy(int id) {
+    return FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
+}
+bool IsArea(int area, int kind) {
+    const auto* row = FindRow(Scene().m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area);
+    return row && row->m_areaType == kind;
+}
+const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0); }
+
+// ---- The team
+float GetExperience(int level) { return 4 + 3 * float(level); }
+
+// ---- In the wild
+
+// How often a creature is there now, against the others.
+int GetWeight(Server& server, int weightId, int weather) {
+    const auto* row =
+        FindRow(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
+    if (!row) return 0;
+    const bool isItsWeather = row->m_weatherType == weather;
+    const int usual = IsNightForWild(server) ? row->m_nightWeight : row->m_dayWeight;
+    if (row->m_weatherWeightAddition < 0) return isItsWeather ? usual : 0;  // it comes in no other
+    return isItsWeather ? usual + row->m_weatherWeightAddition : usual;
+}
+
+// ---- Bells
+
+enum Bell { ALWAYS = 1, ONLY, PATIENT, EARLY, FAST, DARK, YOUNG, HEALS };
+
+float GetBellPower(Server& server, const XwLocalItemVorlballEffect& bell, const Enemy& enemy,
+                   const XwLocalCharacterInfo& species, int calls, int area) {
+    const int wanted = bell.m_specialParaList.empty() ? 0 : bell.m_specialParaList[0];
+    const float power = bell.m_captureCoefficient;
+    const auto when = [&](bool holds) { return holds ? power : 1; };
+    switch (bell.m_captureSpecialType) {
+        case ONLY: return enemy.petId == wanted ? power : 0;
+        case PATIENT: return std::min(3.f, power + 0.2f * float(calls));
+        case EARLY: return when(calls == 0);
+        case FAST: return when(species.m_abilityInfo->m_speed >= wanted);
+        case DARK: return when(IsNight(server) || IsArea(area, CAVE));
+        case YOUNG: return when(enemy.level < wanted);
+    }
+    const int element = bell.m_captureElementType;
+    const bool likes = bell.m_elementCaptureCoefficient > 0 &&
+                       (species.m_elementType1 == element || species.m_elementType2 == element);
+    return likes ? bell.m_elementCaptureCoefficient : power;
+}
+
+void Call(Session& session, const CatchPetCS& request) {
+    constexpr float CHANCES[] = {0.5f, 0.35f, 0.22f, 0.12f, 0.05f}, MOST = 0.95f;  // by rarity
+    Player& player = session.player;
+    Battle& battle = player.Get<Battles>().now;
+    const auto* item = FindItem(request.itemId);
+    const auto enemy = std::ranges::find_if(battle.enemies, [&](const Enemy& enemy) {
+        return enemy.petId == request.petId && enemy.state != Lure::CAUGHT;
+    });
+    if (enemy == battle.enemies.end()) return session.Error("它已经走了。");
+    constexpr int OF_THE_ZONE = 6;
+    const bool isThere = IsArea(player.Get<World>().area, SAFARI);
+    if (!item || !item->m_petballEffectInfo || (item->m_useType == OF_THE_ZONE) != isThere)
+        return session.Error("这个叫不来谁。");
+    if (!HasRoom(session) || !session.Pay(request.itemId, 1)) return;
+
+    const auto& species = *FindSpecies(enemy->petId);
+    const int area = player.Get<World>().area;
+    const XwLocalItemVorlballEffect& bell = *item->m_petballEffectInfo;
+    Card card = MakeCaught(session.server, *enemy);
+    const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
+    const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
+    constexpr float NEARLY_CAME = 0.3f;
+    const int calls = battle.calls++;
+    float chance = rare * GetBellPower(session.server, bell, *enemy, species, calls, area) * (1.3f - health) *
+                   (1 + NEARLY_CAME * float(calls));
+    constexpr int FIRST_AILMENT = 3001, FROZEN = 3002, ASLEEP = 3005;
+    const auto isAilment = [](const Buff& buff) { return buff.buffId >= FIRST_AILMENT && buff.buffId <= ASLEEP; };
+    if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
+    chance *= GetHelp(session, CALLING);
+    const bool isFirst = player.cards.size() < 2 && !isThere;  // who has only his first companion is heard at once
+    const bool comes =
+        bell.m_captureSpecialType == ALWAYS || isFirst || GetDice(session.server).Chance(std::min(chance, MOST));
+    if (!comes) return session.Reply(CatchPetSC{});
+    const bool isHealed = bell.m_captureSpecialType == HEALS;
+    card.hp = isHealed ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
+    for (const Buff& buff : request.buff)  // it thaws and wakes up on the way
+        if (!isHealed && isAilment(buff) && buff.buffId != FROZEN && buff.buffId != ASLEEP)
+            card.buff.push_back({.buffId = buff.buffId});
+    enemy->state = Lure::CAUGHT;
+    GiveCreature(session, card);
+    JoinTeam(session, card);
+    player.Get<Lure>().Mark(battle, Lure::CAUGHT);
+    session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
+}
+
+// ---- Ends
+
+rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
+    if (!reward.empty()) session.Give(reward, 1);  // the result shows them
+    return reward;
+}
+
+// Each element likes the rice of one stat.
+ItemMsg GetRice(int element) {
+    constexpr int PORTIONS = 3;
+    const auto& training = GetTable<XwLocalEffortValueInfo>("effortValue");
+    for (const XwEffortValueGain& gain : training.m_EffortValueGainInfo)
+        if (std::ranges::count(gain.m_TargetElement, std::to_string(element)))
+            return {.itemId = FindRow(training.m_EffortValueInfo, &XwEffortValue::m_BaseStatType, gain.m_DropType)
+                                  ->m_BaseStatCostItem,
+                    .itemCount = PORTIONS};
+    return {};
+}
+
+void PayForWild(Session& session, const Battle& battle) {
+    if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // it has left nothing: it came along
+        session.Reply(PassLevelSC{});
+        return TeachTeam(session, battle.enemies);
+    }
+    rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
+    for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
+        constexpr int PIECES = 2;
+        const auto* species = FindSpecies(enemy.petId);
+        if (species && GetDice(session.server).Chance(0.25f))
+            left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
+        if (species && GetDice(session.server).Chance(0.5f)) left.push_back(GetRice(species->m_elementType1));
+    }
+    session.Reply(PassLevelSC{.reward = Pay(session, left)});
+    TeachTeam(session, battle.enemies);
+}
+
+bool IsMaster(int person) {
+    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
+    return std::ranges::any_of(masters, [&](const auto& one) { return std::ranges::count(one.m_levelList, person); });
+}
+
+void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& report) {
+    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    if (!person) return session.Reply(PassLevelSC{});
+    ++session.player.Get<Battles>().wins[person->m_id];
+    CountTask(session.player, TaskKind::BEAT, person->m_id);
+    BeatRarity(session.server, session.player, person->m_id);
+    if (IsMaster(person->m_id)) CountTask(session.player, TaskKind::MASTER);
+    PassLevelSC result{.reward = Pay(session, battle.reward),
+                       .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
+    result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
+    Chapters::Keep(session.player, *person, result.score);
+    session.Reply(result);
+    if (person->m_type == NpcType::NpcType_Practice) return;  // nobody learns from him
+    float experience = 0;
+    for (const int id : person->m_petList)
+        if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
+    TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(ActivityType::E_MORE_LESSONS) ? 2 : 1));
+}
+
+// Whoever loses to somebody has learned from those of his creatures that went down before. That costs nothing, and so
+// there is an end to it each day.
+void TeachLoser(Session& session, const Battle& battle, int damage) {
+    constexpr int A_DAY = 10;
+    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    if (!person || person->m_type == NpcType::NpcType_Practice || battle.kind != XwInstanceType::E_TYPE_NPC) return;
+    float experience = 0;
+    for (const int id : person->m_petList) {
+        const auto* enemy = FindEnemy(id);
+        damage -= enemy ? MaxHealth(MakeCreature(session.server, enemy->m_petId, enemy->m_lv)) : 0;
+        if (!enemy || damage < 0) break;
+        experience += GetExperience(enemy->m_lv);
+    }
+    if (experience > 0 && session.player.Get<Battles>().lessons++ < A_DAY) TeachTeam(session, experience);
+}
+
+void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
+    TakeUsed(session, report.usedItem);
+    session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
+    if (battle.kind == XwInstanceType::E_TYPE_NPC) return PayForLevel(session, battle, report);
+    if (!battle.isLured && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
+        session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
+    PayForWild(session, battle);
+}
+
+// In this way the client also tells that the player has left a fight of most other kinds.
+void ComeBack(Session& session, const PassLevelCS& report) {
+    if (IsWin(report)) {
+        using enum XwInstanceType;
+        if (const auto battle = EndBattle(session, {E_TYPE_NORMAL, E_TYPE_NPC}, true)) Win(session, report, *battle);
+        return;
+    }
+    // The valley for two has a way out of its own: whoever is called there still closes what he was at before.
+    Battles& battles = session.player.Get<Battles>();
+    const bool isCalled = battles.now.kind == XwInstanceType::E_PVE_DOUBLE;
+    const Battle battle = std::exchange(isCalled ? battles.before : battles.now, {});
+    TakeUsed(session, report.usedItem);
+    session.Reply(PassLevelSC{});
+    TeachLoser(session, battle, report.damageCount);
+}
+
+// ---- Beginnings
+
+void LookInGrass(Session& session, const EnemyAppearedCS& request) {
+    const auto enemy = MeetWild(session, request.grassId);
+    if (!enemy) return session.Error("草动了一下，是风。");
+    if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
+    RegenStamina(session);
+    if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
+        return;
+    BeginWildBattle(session.player, {.against = request.grassId, .enemies = {*enemy}});
+    session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
+    CountTask(session.player, TaskKind::LOOK_IN_GRASS);
+}
+// Who left a wild creature behind may go on.
+void RemindOfWild(Session& session) {
+    const Battle& battle = session.player.Get<Battles>().now;
+    if (battle.kind == XwInstanceType::E_TYPE_NORMAL && !battle.isLured && !session.player.Get<World>().isAway &&
+        !battle.enemies.empty() && !std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state))
+        session.Push(EnemyAppearedSC{.enemy = battle.enemies});
+}
+
+void Challenge(Session& session, const StartLevelCS& request) {
+    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
+    // The long stairs have a row of their own, and so has whoever comes to the houses at night.
+    const auto hasOwnRow = [](const XwLocalNpc& one) {
+        return one.m_type == NpcType::NpcType_Champion ||
+               (one.m_type == NpcType::NpcType_DragonSquad && !IsMaster(one.m_id) && !IsRarity(one.m_id));
+    };
+    if (!person || person->m_petList.empty() || hasOwnRow(*person)) return session.Error("这位不打架。");
+    // Masters are fought from their window, the scarecrow from the main screen, all others where they stand.
+    const int area = person->m_areaId;
+    const bool isFarAway = !IsMaster(person->m_id) && person->m_id != Named::SUIZIS_SCARECROW;
+    if (isFarAway && session.player.Get<World>().area != area && !IsOpen(session.player, area))
+        return session.Error("那边的路还没通。");
+    if (IsRarity(person->m_id) &&
+        !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
+        return session.Error("它已经走了。");
+    if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+    if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
+    if (!Raids::Begin(session, person->m_id)) return;
+    RegenEnergy(session);  // the first fight with somebody on the way costs nothing
+    const bool isFree =
+        person->m_type == NpcType::NpcType_Battle && !session.player.Get<Battles>().wins.contains(person->m_id);
+    if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
+    const auto reward =
+        GiveMore(RollDrop(session.server, person->m_dropListId),
+                 IsMaster(person->m_id) ? ActivityType::E_MORE_FROM_MASTERS : ActivityType::E_MORE_ON_THE_ROAD);
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person->m_id, .reward = reward});
+    session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
+}
+
+}  // namespace
+
+std::optional<Enemy> MeetWild(Session& session, int grass) {
+    const int area = session.player.Get<World>().area;
+    const auto* row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
+    if (!row || row->m_belongCheckPoint != area || Hunt::IsOver(session.player)) return {};
+    std::vector<std::pair<int, int>> found;  // enemy, weight
+    int sum = 0;
+    const int weather = GetWeather(session.server, area);
+    const std::vector<int> gone = ListGone(session.player);
+    for (const auto& wild : Scene().m_AppearPetList) {
+        constexpr int FOUND = 8;  // where a flag stands, or whom somebody waits for, one doesn't look long
+        const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
+        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
+        if (!isHere || (isRare && !Hunt::IsOut(session.player, wild))) continue;
+        const XwLocalEnemyInfo* enemy = FindEnemy(wild.m_id);
+        const bool isFound = isRare || (enemy && IsLookedFor(session.player, enemy->m_petId));
+        if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isFound ? FOUND : 1);
+            weight > 0)
+            found.push_back({wild.m_id, weight}), sum += weight;
+    }
+    if (found.empty()) return {};
+    RandomStream& dice = GetDice(session.server);
+    int at = dice.Range(0, sum);
+    size_t i = 0;
+    while (at >= found[i].second) at -= found[i++].second;
+    const XwLocalEnemyInfo* who = FindEnemy(found[i].first);
+    if (!who) return {};
+    Enemy enemy{.id = who->m_id,
+                .enemyId = who->m_id,
+                .personalityId = dice.Range(1, PERSONALITIES + 1),
+                .gender = dice.Range(1, 3),
+                .petId = who->m_petId,
+                .level = who->m_lv,
+                .star = 1,
+                .quality = 1};
+    for (int type = 1; type <= 6; ++type)
+        enemy.individualAbility.push_back({.type = type, .value = dice.Range(0, MOST_INDIVIDUAL + 1)});
+    return enemy;
+}
+
+Card MakeCaught(Server& server, const Enemy& enemy) {
+    Card card = MakeCreature(server, enemy.petId, enemy.level);
+    if (!enemy.individualAbility.empty()) card.individualAbility = enemy.individualAbility;
+    card.personalityId = enemy.personalityId;
+    card.gender = enemy.gender;
+    return card;
+}
+
+void TeachTeam(Session& session, const rec::List<Enemy>& beaten) {
+    float experience = 0;
+    for (const Enemy& enemy : beaten) experience += GetExperience(enemy.level);
+    TeachTeam(session, experience);
+}
+
+void TeachTeam(Session& session, float experience) {
+    experience *= GetHelp(session, LEARNING);
+    GetCardsSC changed;
+    for (Card* card : session.player.GetTeam()) {
+        RaiseCreature(session.player, *card, int(experience));
+        changed.cards.push_back(*card);
+    }
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+    FoughtTogether(session.player);
+}
+
+void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
+    constexpr int FRUIT_PLACE = 1;
+    GetCardsSC hungry;
+    for (const UsedItem& item : used) {
+        Card* card = item.cardId ? session.player.FindCard(item.cardId) : nullptr;
+        const auto isEaten = [&](const Equipment& worn) {
+            return worn.pos == FRUIT_PLACE && worn.itemId == item.itemId;
+        };
+        if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
+        const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
+        // The client has taken it out of the bag itself.
+        if (item.cardId == 0 && left < had) session.player.AddItem({.itemId = item.itemId, .itemCount = left - had});
+    }
+    if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
+}
+
+rec::List<ItemMsg> PayForWin(Session& session, ShowType told) {
+    const auto reward = RollDrop(session.server, WON);
+    session.Give(reward, told);
+    return reward;
+}
+
+void BeginBattle(Player& player, const Battle& battle) {
+    player.Get<Battles>().now = battle;
+    player.Get<Battles>().before = {};
+}
+void BeginWildBattle(Player& player, Battle battle) {
+    battle.kind =
+        IsArea(player.Get<World>().area, SAFARI) ? XwInstanceType::E_SAFARI_TYPE : XwInstanceType::E_TYPE_NORMAL;
+    BeginBattle(player, battle);
+}
+void CountWin(Session& session) {
+    CountTask(session.player, TaskKind::FIGHT), CountGuildFights(session.server, session.player.info.id);
+    for (Card* card : session.player.GetTeam())
+        if (CountWish(*card)) TellCard(session, *card);
+}
+std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin) {
+    Battles& battles = session.player.Get<Battles>();
+    for (Battle* battle : {&battles.before, &battles.now}) {
+        if (!battle->against || !std::ranges::count(kinds, battle->kind)) continue;
+        if (isWin) CountWin(session);
+        return std::exchange(*battle, {});
+    }
+    return session.Error("这场架早就打完了。"), std::nullopt;
+}
+
+SERVER_HANDLERS(battle) {
+    using enum ProtocolId;
+    router.OnEnter(&RemindOfWild);
+    router.OnNewDay([](Session& session, int) { session.player.Get<Battles>().lessons = 0; });
+    router.On(&LookInGrass);
+    router.On(&Call);
+    router.On(&Challenge);
+    router.On(&ComeBack);
+}

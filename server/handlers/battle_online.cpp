@@ -1,0 +1,506 @@
+// Real-time fights: readiness, decisions, and the ends of turns, as they pass between the clients. The server knows no
+// rules: how the creatures are is what the players report.
+#include <ranges>
+
+#include "Clock.h"
+#include "Drops.h"
+#include "Fights.h"
+#include "Guilds.h"
+#include "Named.h"
+#include "ProtocolId.h"
+#include "Router.h"
+#include "Tables.h"
+#include "backpack_and_item_use.h"
+#include "player_level_table.h"
+#include "realtime_pvp_matching.h"
+#include "skill_table.h"
+
+namespace {
+
+enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
+constexpr int REPLACEMENT = -2;  // of two: in place of a move: who stands there from now on
+constexpr int WON = 1, LOST = 2;
+
+struct Fight {
+    struct Seat {
+        PVPPlayer player;
+        int team = 0, kills = 0;
+        int place = 0;  // from 1, once nobody of his stands
+        bool isHuman = false, isReady = false, isDone = false, hasLeft = false;
+        bool hasCome = false;  // he sees whom he meets, and can't be called back any more
+        bool seesEnd = false;  // of several: his client waits for the word
+        int64_t present = 0;   // the creature on the field, of those that the server plays
+        int64_t spoke = 0;     // milliseconds
+        std::optional<PVPAction> decision;
+    };
+    PvpKind kind = REAL;
+    PVPGetBattleSC battle;
+    std::map<int, Seat> seats;  // by battle index
+    std::map<int64_t, int> hp;  // of creatures that were hurt
+    rec::List<int> gone;        // seats that the others are about to see empty
+    PVPActionCS latest;         // decision
+    int64_t since = 0;          // milliseconds: when it was found, then when the first one had decided
+
+    Seat* Find(int playerId) {
+        for (auto& [index, seat] : seats)
+            if (seat.player.playerId == playerId) return &seat;
+        return nullptr;
+    }
+    bool All(bool (*holds)(const Seat&)) const {
+        return std::ranges::all_of(seats, [&](const auto& seat) { return !seat.second.isHuman || holds(seat.second); });
+    }
+    bool Stands(int64_t card) const { return !hp.contains(card) || hp.at(card) > 0; }
+    int CountStanding(const Seat& seat) const {
+        return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
+    }
+    // Who of a seat may fight now: on the peak three at a time, those of whom the players tell.
+    static constexpr size_t ROUNDS = 3, EACH = 3;
+    std::span<const Card> GetTeam(const Seat& seat, size_t round) const {
+        const std::span<const Card> all(seat.player.defCards);
+        return kind != PEAK || all.size() < ROUNDS * EACH ? all : all.subspan(round * EACH, EACH);
+    }
+    bool HasLost(const Seat& seat, size_t round) const {
+        return std::ranges::none_of(GetTeam(seat, round), [&](const Card& card) { return Stands(card.id); });
+    }
+    std::span<const Card> GetTeam(const Seat& seat) const {
+        size_t round = 0;
+        while (round + 1 < ROUNDS && !std::ranges::count(GetTeam(seat, round), seat.present, &Card::id)) ++round;
+        return GetTeam(seat, round);
+    }
+    bool IsBeaten(const Seat& seat) const { return HasLost(seat, 0) + HasLost(seat, 1) + HasLost(seat, 2) > 1; }
+    bool HasBegun() const {
+        return All([](const Seat& seat) { return seat.isReady; });
+    }
+    bool IsForSeveral() const { return IsForEachOne() || kind == TEAM; }
+    bool IsForEachOne() const { return kind == ROYAL || kind == LAST_STANDING; }
+};
+struct Fights {
+    std::map<std::string, Fight> open;
+    static constexpr const char* NAME = "fights";
+    template <class V>
+    void Each(V&) {}
+};
+
+// ---- What the server does for its own: some move, and the next one who stands when one has fallen.
+
+int GetTargetType(int skill) {
+    enum { AN_ENEMY = 1 };
+    const auto* move = FindMove(skill);
+    return move ? move->m_skillTargetType : AN_ENEMY;
+}
+
+// The battle indices that a move of this seat is for.
+rec::List<int> ChooseTargets(Server& server, const Fight& fight, const Fight::Seat& own, int skill) {
+    enum { SELF = 2, ALL_ENEMIES, OWN_CAMP, EVERYBODY };
+    const int type = GetTargetType(skill);
+    rec::List<int> targets;
+    for (const auto& [index, seat] : fight.seats) {
+        const bool isPartner = seat.team == own.team;
+        if (!fight.CountStanding(seat)) continue;
+        if (type == SELF ? &seat == &own : type == OWN_CAMP ? isPartner : type == EVERYBODY || !isPartner)
+            targets.push_back(index);
+    }
+    if (type == SELF || type == ALL_ENEMIES || type == OWN_CAMP || type == EVERYBODY || targets.empty()) return targets;
+    return {targets[size_t(GetDice(server).Range(0, int(targets.size())))]};
+}
+
+PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PVPActionCS& other) {
+    PVPAction action{.type = other.type, .actionBattleIndex = seat.player.battleIndex};
+    const bool isReplacement = other.type == CHANGE_VN && other.skillId == REPLACEMENT;
+    const std::span<const Card> team = fight.GetTeam(seat);
+    if (isReplacement) action.skillId = REPLACEMENT;
+    if (isReplacement || other.type == TURN_END) {
+        if (fight.Stands(seat.present) || (other.type == TURN_END && !fight.IsForSeveral())) return action;
+        for (const Card& card : team)
+            if (fight.Stands(card.id)) {
+                action.cardId = seat.present = card.id;
+                break;
+            }
+        return action;
+    }
+    action.type = DO_NOTHING;
+    const auto card = std::ranges::find(team, seat.present, &Card::id);
+    if (card == team.end() || card->skills.empty() || !fight.Stands(card->id)) return action;
+    const auto& barred = GetTable<XwLocalUserData>("userData").m_realPvpNotSupportSkills;
+    std::vector<int> moves;
+    for (const Skill& skill : card->skills)
+        if (skill.using_ && !std::ranges::count(barred, skill.skillId)) moves.push_back(skill.skillId);
+    if (moves.empty()) return action;
+    action.type = USE_SKILL;
+    action.skillId = moves[size_t(GetDice(server).Range(0, int(moves.size())))];
+    if (fight.IsForSeveral()) action.targetBattleIndexes = ChooseTargets(server, fight, seat, action.skillId);
+    return action;
+}
+
+// ---- Fights of several sides end here: the clients wait for the word.
+
+bool IsOver(const Fight& fight) {
+    std::map<int, int> standing;  // creatures of each team
+    for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
+    const auto out = std::ranges::count_if(standing, [](const auto& team) { return team.second == 0; });
+    return fight.kind == LAST_STANDING ? out + 1 >= std::ssize(standing) : out > 0 || standing.size() < 2;
+}
+
+// As the one who tells this has seen the turn.
+bool SeesEnd(const Fight& fight, const PVPActionCS& report) {
+    if (!fight.IsForSeveral() || report.type != TURN_END) return false;
+    Fight seen = fight;
+    for (const auto* states : {&report.selfState, &report.targetState})
+        for (const PVPRoundState& state : *states) seen.hp[state.cardId] = state.hp;
+    return IsOver(seen);
+}
+
+// The best first: who has felled more, then who has more left.
+std::vector<const Fight::Seat*> Rank(const Fight& fight) {
+    std::vector<const Fight::Seat*> ranking;
+    for (const auto& [index, seat] : fight.seats) ranking.push_back(&seat);
+    std::ranges::stable_sort(ranking, std::greater(), [&](const Fight::Seat* seat) {
+        const int standing = fight.CountStanding(*seat);
+        return fight.kind == LAST_STANDING ? std::pair(-seat->place, seat->kills) : std::pair(seat->kills, standing);
+    });
+    return ranking;
+}
+
+void TellRanking(Session& session, const Fight& fight) {
+    PVPBattleScoreRankingsSC rankings;
+    for (const Fight::Seat* seat : Rank(fight))
+        rankings.rankings.push_back({.battleIndex = seat->player.battleIndex,
+                                     .ranking = int(rankings.rankings.size()) + 1,
+                                     .score = seat->kills * 10});
+    session.Broadcast(ProtocolId::E_REAL_PVP_RANKING_10031, rankings);
+}
+
+// One about whose end they disagree counts for nothing.
+void End(Server& server, const Fight& fight) {
+    const bool counts = IsOver(fight);
+    PVPBattleResult2 result{.battleType = fight.kind};
+    std::map<int, int> standing;
+    for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
+    const auto ranking = Rank(fight);
+    for (const Fight::Seat* seat : ranking) {
+        const PVPPlayer& player = seat->player;
+        const size_t place = result.items.size();
+        const bool won = fight.kind == TEAM ? standing[seat->team] > 0 : place == 0;
+        const int gain = !counts                                ? 0
+                         : place < fight.battle.dmScores.size() ? fight.battle.dmScores[place]
+                         : won                                  ? 20
+                                                                : -10;
+        PVPBattleResultItem item{.serverId = player.serverId,
+                                 .playerId = player.playerId,
+                                 .name = player.name,
+                                 .level = player.level,
+                                 .iconUrl = player.iconUrl,
+                                 .gainScore = gain,
+                                 .score = player.score,
+                                 .index = player.battleIndex,
+                                 .result = won ? WON : LOST,
+                                 .killedNum = seat->kills,
+                                 .livingNum = fight.CountStanding(*seat),
+                                 .dan = player.pvpLevel,
+                                 .battleScore = seat->kills * 10};
+        if (Player* human = seat->isHuman ? server.FindPlayer(player.playerId) : nullptr) {
+            if (counts) Score(*human, fight.kind, won, gain);
+            if (counts && won) CountGuildFights(server, player.playerId);
+            item.dan = GetRank(server, fight.kind, GetSeason(*human, fight.kind));
+        }
+        result.items.push_back(item);
+    }
+    for (const auto& [index, seat] : fight.seats) {
+        Player* human = seat.isHuman ? server.FindPlayer(seat.player.playerId) : nullptr;
+        if (!human) continue;
+        if (seat.isDone) TellScore(server, *human, fight.kind);  // he is back in the hall
+        else human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
+        if (fight.kind == TEAM) TellTeam(server, *human);
+    }
+}
+
+// Whoever falls comes behind all who stand. Of two who fall together the first seat is ahead, as their clients have it.
+void Place(Fight& fight) {
+    auto place =
+        std::ranges::count_if(fight.seats, [&](const auto& seat) { return fight.CountStanding(seat.second) > 0; });
+    for (auto& [index, seat] : fight.seats)
+        if (!seat.place && !fight.CountStanding(seat)) seat.place = int(++place);
+}
+
+// Whoever is out of a fight that goes on leaves it: his place is certain. Nobody watches what the rest does.
+void SendHome(Server& server, Fight& fight) {
+    Place(fight);
+    for (auto& [index, seat] : fight.seats) {
+        if (!seat.isHuman || !seat.place) continue;
+        seat.isHuman = false;
+        const auto place = size_t(seat.place - 1);
+        Player* human = server.FindPlayer(seat.player.playerId);
+        if (!human) continue;
+        Score(*human, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
+        TellScore(server, *human, fight.kind);  // he may be back in the hall
+    }
+}
+
+// Each player is heard about his own creatures, and about those that the server plays.
+void Note(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
+    for (const auto* states : {&report.selfState, &report.targetState})
+        for (const PVPRoundState& state : std::views::reverse(*states))
+            for (auto& [index, seat] : fight.seats) {
+                if ((seat.isHuman && &seat != &own) ||
+                    !std::ranges::count(seat.player.defCards, state.cardId, &Card::id))
+                    continue;
+                fight.hp[state.cardId] = state.hp;
+                seat.present = state.cardId;  // the first of each is the one on the field, also after a move
+            }
+}
+
+// Of this connection; none, and a refusal, for who has no place in it.
+Fight* FindFight(Session& session) {
+    auto& open = session.server.Get<Fights>().open;
+    const auto found = open.find(session.GetFight());
+    if (found != open.end() && found->second.Find(session.player.info.id)) return &found->second;
+    session.Error("这场对战没有你的位置。");
+    return nullptr;
+}
+
+// Once everybody has decided, everybody hears all of it.
+void GoOn(Session& session, Fight& fight) {
+    if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
+    const PVPActionCS& request = fight.latest;
+    auto& open = session.server.Get<Fights>().open;
+    if (fight.IsForSeveral() && request.type == TURN_END) {
+        if (fight.kind == LAST_STANDING) Place(fight);
+        TellRanking(session, fight);
+        const bool isOver = IsOver(fight) || !fight.All([](const Fight::Seat& seat) { return !seat.seesEnd; });
+        if (isOver) End(session.server, fight);
+        else if (fight.kind == LAST_STANDING) SendHome(session.server, fight);
+        if (isOver || fight.All([](const Fight::Seat&) { return false; })) return void(open.erase(session.GetFight()));
+    }
+    PVPRoundActionsSC all{.indexes = std::exchange(fight.gone, {})};
+    for (const int index : all.indexes) fight.seats.erase(index);
+    for (auto& [index, seat] : fight.seats) {
+        PVPAction action = seat.isHuman ? *seat.decision : Decide(session.server, fight, seat, request);
+        auto& targets = action.targetBattleIndexes;
+        if (std::erase_if(targets, [&](int target) { return !fight.seats.contains(target); }) && targets.empty())
+            targets = ChooseTargets(session.server, fight, seat, action.skillId);
+        all.actions.push_back(action);
+        seat.decision.reset();
+    }
+    session.Broadcast(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, all);
+    if (all.indexes.empty() || !IsOver(fight)) return;
+    End(session.server, fight);
+    open.erase(session.GetFight());
+}
+
+// Of a fight of two. Whoever is in the next one already would take the result for that one's.
+void Finish(Server& server, Player& player, PvpKind kind, int result) {
+    const bool isTold = !IsFighting(server, player.info.id);
+    if (result == WON && kind != FRIENDLY) CountGuildFights(server, player.info.id);
+    if (kind == BALANCE) {
+        CountBorrowed(player, result == WON);
+        if (isTold)
+            player.Push(
+                PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
+        return;
+    }
+    if ((kind == REAL || kind == PEAK) && GetSeason(player, kind).GetLeft()) {
+        ItemMsg medals{.itemId = Named::SPARRING_TOKEN, .itemCount = result == WON ? 5 : 2};
+        player.AddItem(medals);
+        medals.itemRemain = player.CountItem(Named::SPARRING_TOKEN);
+        player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
+    }
+    Score(player, kind, result == WON);
+    const PvpSeasons::Season& season = GetSeason(player, kind);
+    if (isTold)
+        player.Push(PVPBattleResult{.result = result,
+                                    .level = GetRank(server, kind, season),
+                                    .score = season.score,
+                                    .medal = player.CountItem(Named::SPARRING_TOKEN),
+                                    .battleType = kind});
+}
+
+// Who was found, but never comes, holds nobody up for long.
+bool IsLate(const Fight& fight) {
+    constexpr int64_t PATIENCE = 15'000;
+    return Clock::UnixMs() - fight.since > PATIENCE;
+}
+void Leave(Session& session, Fight& fight, Fight::Seat& own);
+void Begin(Session& session, Fight& fight) {
+    if (IsLate(fight))
+        for (auto& [index, seat] : fight.seats) {
+            if (!seat.isHuman || seat.isReady) continue;
+            if (!fight.IsForSeveral()) return Leave(session, fight, seat);
+            seat.isHuman = false;
+        }
+    if (!fight.HasBegun()) return;
+    session.Broadcast(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
+    for (const auto& [index, seat] : fight.seats)
+        if (seat.hasLeft && !fight.IsForSeveral())
+            session.Broadcast(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {index}});
+}
+
+// Whoever runs away has lost. Of two the other one has won; where everybody fights for himself he leaves the field; for
+// his partner the server plays on. The session is that of anybody in the fight.
+void Leave(Session& session, Fight& fight, Fight::Seat& own) {
+    Server& server = session.server;
+    Player& player = *server.FindPlayer(own.player.playerId);
+    own.isHuman = false, own.hasLeft = !own.isDone;
+    Note(fight, own, fight.latest);  // the others may have told already that he is beaten
+    if (fight.IsForEachOne()) fight.gone.push_back(own.player.battleIndex);
+    if (own.hasLeft && (fight.IsForSeveral() || (own.isReady && fight.HasBegun())))  // else with the beginning
+        session.Broadcast(ProtocolId::E_REAL_PVP_OFFLINE_10022,
+                          PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
+    if (fight.IsForSeveral()) {
+        Score(player, fight.kind, false);
+        if (fight.kind == TEAM) TellTeam(server, player);
+        TellScore(server, player, fight.kind);  // his window may have asked before
+        player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
+    } else if (own.hasLeft) {
+        Finish(server, player, fight.kind, LOST);
+    }
+    if (fight.All([](const Fight::Seat&) { return false; }))
+        return void(server.Get<Fights>().open.erase(session.GetFight()));
+    if (!own.isReady) return Begin(session, fight);  // they have only waited for him
+    GoOn(session, fight);
+}
+void LeaveFight(Session& session) {
+    const auto found = session.server.Get<Fights>().open.find(session.GetFight());
+    if (found == session.server.Get<Fights>().open.end()) return;
+    Fight& fight = found->second;
+    Fight::Seat* own = fight.Find(session.player.info.id);
+    if (!own || !own->isHuman) return;
+    if (fight.kind != LAST_STANDING || fight.CountStanding(*own)) return Leave(session, fight, *own);
+    own->isDone = true;  // his place depends on who else falls in this turn: the others still have to tell
+}
+
+// Who is connected and yet never decides has left, too. Clients give him 15 seconds, and some are slow to show a turn.
+void WaitForOthers(Session& session, Fight& fight) {
+    constexpr int64_t PATIENCE = 45'000;
+    if (!fight.HasBegun()) return Begin(session, fight);
+    if (!fight.Find(session.player.info.id)->decision || Clock::UnixMs() - fight.since < PATIENCE) return;
+    for (auto& [index, seat] : fight.seats)
+        if (seat.isHuman && !seat.decision) return Leave(session, fight, seat);
+}
+
+// Whoever says that he has won is believed if the other one has left, or has told himself that he is beaten. Else it
+// counts for nothing.
+void HearResult(Session& session, const PVPBattleEndCS& report) {
+    Fight* fight = FindFight(session);
+    if (!fight) return;
+    Fight::Seat& own = *fight->Find(session.player.info.id);
+    if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server itself ends those of several sides
+        return session.Error("这场架早就打完了。");
+    own.isDone = true;
+    session.Reply();
+    if (own.hasLeft) return;  // he knows by now
+    const bool isCertain = report.result != WON || std::ranges::all_of(fight->seats, [&](const auto& one) {
+                               return &one.second == &own || !one.second.isHuman || fight->IsBeaten(one.second);
+                           });
+    Finish(session.server, session.player, isCertain ? fight->kind : FRIENDLY, report.result);
+}
+
+}  // namespace
+
+void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle, PvpKind kind) {
+    Fight fight{.kind = kind, .battle = battle, .since = Clock::UnixMs()};
+    int number = 0;
+    for (const PVPTeam& team : battle.teams) {
+        ++number;
+        for (const PVPPlayer& player : team.players) {
+            Fight::Seat& seat = fight.seats[player.battleIndex];
+            seat.player = player;
+            seat.team = number;
+            seat.isHuman = server.FindPlayer(player.playerId);
+            if (!player.defCards.empty()) seat.present = player.defCards[0].id;
+        }
+    }
+    server.WithLock([&] {  // tests begin one while the players of another still leave it
+        auto& open = server.Get<Fights>().open;
+        std::erase_if(open, [](auto& one) {  // to which nobody has come
+            return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.hasCome; });
+        });
+        open[name] = std::move(fight);
+    });
+}
+
+static auto FindFightOf(Server& server, int playerId) {
+    return std::ranges::find_if(server.Get<Fights>().open, [=](auto& fight) {
+        const Fight::Seat* seat = fight.second.Find(playerId);
+        return seat && seat->isHuman && !seat->isDone && (seat->isReady || !IsLate(fight.second));
+    });
+}
+bool IsFighting(Server& server, int playerId) {
+    return FindFightOf(server, playerId) != server.Get<Fights>().open.end();
+}
+bool CallOffFight(Server& server, int playerId) {
+    const auto found = FindFightOf(server, playerId);
+    if (found == server.Get<Fights>().open.end()) return true;
+    const int team = found->second.Find(playerId)->team;
+    for (const auto& [index, seat] : found->second.seats)
+        if (seat.isHuman && (seat.hasCome || seat.team != team)) return false;
+    server.Get<Fights>().open.erase(found);
+    return true;
+}
+
+SERVER_HANDLERS(battle_online) {
+    router.OnLeaveFight(&LeaveFight);
+    router.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        fight->Find(session.player.info.id)->hasCome = true;
+        session.Reply(fight->battle);
+    });
+    router.OnFight(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [](Session& session) {
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        Fight::Seat& own = *fight->Find(session.player.info.id);
+        if (!own.isHuman) return session.Error("他们没等到你，先开打了。");
+        if (!std::exchange(own.isReady, true)) Begin(session, *fight);
+    });
+    router.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) {
+        session.Reply();
+        auto& open = session.server.Get<Fights>().open;
+        const auto found = open.find(session.GetFight());
+        const Fight::Seat* own = found == open.end() ? nullptr : found->second.Find(session.player.info.id);
+        if (own && own->isHuman && own->isReady) WaitForOthers(session, found->second);
+    });
+
+    // Once everybody has decided, everybody hears all of it.
+    router.OnFight<PVPActionCS>([](Session& session, const PVPActionCS& request) {
+        Fight* present = FindFight(session);
+        if (!present) return;
+        Fight& fight = *present;
+        Fight::Seat* own = fight.Find(session.player.info.id);
+        const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
+        if (isFirst) fight.since = Clock::UnixMs();
+        own->decision = PVPAction{.type = request.type,
+                                  .actionBattleIndex = own->player.battleIndex,
+                                  .skillId = request.skillId,
+                                  .targetBattleIndex = request.targetBattleIndex,
+                                  .cardId = request.cardId};
+        for (const auto& [index, seat] : fight.seats)  // each once, however often he names it
+            if (std::ranges::count(request.targetBattleIndexes, index))
+                own->decision->targetBattleIndexes.push_back(index);
+        session.Reply();
+        Note(fight, *own, request);
+        if (isFirst)  // all report the same
+            for (const PVPRoundKilled& killed : request.killed)
+                if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
+        own->seesEnd = SeesEnd(fight, request);
+        if (request.cardId) own->present = request.cardId;
+        if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn is everybody's
+        GoOn(session, fight);
+    });
+
+    // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
+    router.OnFight<PVPChatCS>([](Session& session, const PVPChatCS& said) {
+        constexpr int64_t PAUSE = 1000;  // clients take longer
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        Fight::Seat& own = *fight->Find(session.player.info.id);
+        if (std::abs(Clock::UnixMs() - own.spoke) < PAUSE) return;  // else nobody hears what is decided
+        own.spoke = Clock::UnixMs();
+        session.Broadcast(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
+                          PVPChatSC{.type = said.type, .index = own.player.battleIndex});
+    });
+    router.On<PVPChatCS>([](Session& session, const PVPChatCS& said) {
+        session.Reply(PVPChatSC{.type = said.type, .index = said.index});
+    });
+
+    router.OnFight(&HearResult);
+}

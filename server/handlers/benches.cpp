@@ -1,0 +1,136 @@
+// Benches of friends: creatures that belong together make all stronger once they sit there.
+#include <sstream>
+
+#include "CreatureRemoval.h"
+#include "Router.h"
+#include "Strength.h"
+#include "Tables.h"
+#include "collection_titles_skins_badges.h"
+#include "property_characteristics.h"
+#include "property_groups_bonds.h"
+
+namespace {
+
+using enum ProtocolId;
+const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
+
+std::vector<int> GetBenchSpecies(int groupId) {
+    using Set = XwVnGroupSetData;
+    const auto* group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, groupId);
+    const auto* set = group ? FindRow(Property().m_VnGroupSetList, &Set::m_setId, group->m_setId) : nullptr;
+    if (!set) return {};
+    std::vector<int> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
+    species.resize(size_t(set->m_setNum));
+    return species;
+}
+std::vector<int64_t> GetSeats(const std::string& info) {  // who sits there; 0: nobody
+    std::vector<int64_t> seats;
+    std::istringstream places(info);
+    for (std::string id; std::getline(places, id, ',');) seats.push_back(std::strtoll(id.c_str(), nullptr, 10));
+    return seats;
+}
+std::string Write(const std::vector<int64_t>& seats) {
+    std::string info;
+    for (const int64_t id : seats) info += (info.empty() ? "" : ",") + std::to_string(id);
+    return info;
+}
+
+}  // namespace
+
+void GetUp(Player& player, int64_t creature) {
+    for (Group& bench : player.Get<GroupsInfoSC>().groups) {
+        if (bench.info.find(std::to_string(creature)) == std::string::npos) continue;
+        std::vector<int64_t> seats = GetSeats(bench.info);
+        std::ranges::replace(seats, creature, 0);
+        bench.info = Write(seats);
+    }
+}
+
+namespace {
+
+const RemovalHook s_benches([](Session& session, const Card& gone) { GetUp(session.player, gone.id); });
+// From the best one down, the first whose demands all who sit there meet; 0 while a place is free.
+int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group) {
+    const std::vector<int> species = GetBenchSpecies(group.m_groupId);
+    std::vector<const Card*> friends;
+    for (const int64_t id : GetSeats(bench.info)) {
+        const Card* card = player.FindCard(id);
+        if (!card || friends.size() >= species.size() || card->cardId != species[friends.size()]) return 0;
+        friends.push_back(card);
+    }
+    if (friends.size() != species.size()) return 0;
+    const int conditions[] = {group.m_abilityCondition_1, group.m_abilityCondition_2, group.m_abilityCondition_3,
+                              group.m_abilityCondition_4};
+    for (int level = int(std::size(conditions)); level > 0; --level) {
+        const auto* needs = FindRow(Property().m_VnGroupAbilityCondList, &XwVnGroupAbilityCondData::m_abilityCondtionId,
+                                    conditions[level - 1]);
+        if (needs && std::ranges::all_of(friends, [&](const Card* card) {
+                return card->quality >= needs->m_qualityNeed && card->star >= needs->m_starNeed;
+            }))
+            return level;
+    }
+    return 0;
+}
+const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
+    using Row = XwVnGroupAbilityData;
+    constexpr std::pair<int Row::*, float Row::*> SLOTS[] = {
+        {&Row::m_groupIType_1, &Row::m_increasePercent_1}, {&Row::m_groupIType_2, &Row::m_increasePercent_2},
+        {&Row::m_groupIType_3, &Row::m_increasePercent_3}, {&Row::m_groupIType_4, &Row::m_increasePercent_4},
+        {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
+    constexpr int STAT_OF_KIND[] = {1, 6, 2, 4, 3, 5}, EVERYBODY = 18;  // as the window tells it
+    for (const Group& bench : session.player.Get<GroupsInfoSC>().groups) {
+        const auto* group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
+        const int level = group ? GetBenchLevel(session.player, bench, *group) : 0;
+        if (!level) continue;
+        const int gains[] = {group->m_abilityIncrease_1, group->m_abilityIncrease_2, group->m_abilityIncrease_3,
+                             group->m_abilityIncrease_4};
+        const Row* gain = FindRow(Property().m_VnGroupAbilityList, &Row::m_groupIncreaseId, gains[level - 1]);
+        if (!gain) continue;
+        const int element = group->m_elementEffect == EVERYBODY ? Bonus::ALL_ELEMENTS : group->m_elementEffect;
+        for (const auto& [kind, percent] : SLOTS) {
+            if (gain->*kind < 1 || gain->*kind > int(std::size(STAT_OF_KIND))) break;
+            all.push_back({STAT_OF_KIND[gain->*kind - 1], 1 + gain->*percent, true, element});
+        }
+    }
+});
+void OpenBenches(Player& player) {
+    constexpr int BY_LEVEL = 1;
+    auto& benches = player.Get<GroupsInfoSC>().groups;
+    for (const auto& group : Property().m_VnGroupList) {
+        const auto* lock = FindRow(Property().m_VnGroupUnlockCondList, &XwVnGroupUnlockCondData::m_unlockConditionId,
+                                   group.m_groupUnlockCondition);
+        const bool isOpen =
+            !lock || (lock->m_conditionType_1 == BY_LEVEL && player.info.level >= lock->m_conditionArgs_1);
+        if (isOpen && !FindRow(benches, &Group::groupId, group.m_groupId))
+            benches.push_back({.groupId = group.m_groupId,
+                               .info = Write(std::vector<int64_t>(GetBenchSpecies(group.m_groupId).size()))});
+    }
+}
+
+}  // namespace
+
+SERVER_HANDLERS(benches) {
+    router.AfterRequest([](Session& session) {  // who walks with the player doesn't sit there
+        for (const Card* card : session.player.GetTeam()) GetUp(session.player, card->id);
+    });
+    router.PushOnChange<GroupsInfoSC>([](Session& session) {
+        OpenBenches(session.player);
+        return session.player.Get<GroupsInfoSC>();
+    });
+    router.On<UpdateGroupCS>([](Session& session, const UpdateGroupCS& request) {
+        auto& benches = session.player.Get<GroupsInfoSC>().groups;
+        const auto bench = std::ranges::find(benches, request.groupId, &Group::groupId);
+        if (bench == benches.end()) return session.Error("这条凳子还没搬出来。");
+        const std::vector<int> species = GetBenchSpecies(request.groupId);
+        const std::vector<int64_t> seats = GetSeats(request.info), before = GetSeats(bench->info);
+        if (seats.size() != species.size()) return session.Error("位子不对。");
+        for (size_t i = 0; i < seats.size(); ++i) {
+            // Who has grown into another form sits on until it is asked to get up: one at a time.
+            if (!seats[i] || (i < before.size() && seats[i] == before[i])) continue;
+            const Card* card = session.player.FindCard(seats[i]);
+            if (!card || card->cardId != species[i]) return session.Error("它不认识他们。");
+        }
+        bench->info = request.info;
+        session.Reply();
+    });
+}

@@ -1,0 +1,164 @@
+#include "Chapters.h"
+
+#include "Activities.h"
+#include "Battles.h"
+#include "Drops.h"
+#include "Guilds.h"
+#include "NpcType.h"
+#include "PlayerLevels.h"
+#include "Privileges.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "World.h"
+#include "scene_portals_places.h"
+#include "scene_table.h"
+#include "story_levels_sweeps.h"
+#include "vip_prices.h"
+
+namespace {
+
+struct Road {
+    std::map<int, int> stars;           // the most, by person
+    std::map<int, int> fought, bought;  // today: wins and visits in passing; more of them
+    std::map<int, int> chests;          // a bit each, by area
+    std::vector<int> reached;           // areas
+    int sweeps = 0;                     // today, all of them
+    static constexpr const char* NAME = "road";
+    template <class V>
+    void Each(V& v) {
+        v(stars, fought, bought, chests, reached, sweeps);
+    }
+};
+
+const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
+const XwLocalNpc* FindNpc(int id) { return FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, id); }
+bool IsBeaten(Player& player, int person) { return player.Get<Battles>().wins.contains(person); }
+int CountStars(Player& player, int person) {
+    const auto& stars = player.Get<Road>().stars;
+    const auto kept = stars.find(person);
+    return kept != stars.end() ? kept->second : IsBeaten(player, person) ? 3 : 0;  // who was beaten before they counted
+}
+int Count(const std::map<int, int>& counts, int id) {
+    const auto count = counts.find(id);
+    return count == counts.end() ? 0 : count->second;
+}
+int CountLeft(Player& player, const XwLocalNpc& person) {  // below 0: as often as one likes
+    const Road& road = player.Get<Road>();
+    const int daily = person.m_ChallengeTimesPerDay;
+    return daily < 0 ? -1
+                     : std::max(0, daily * (1 + Count(road.bought, person.m_id)) - Count(road.fought, person.m_id));
+}
+
+GetChaptersSC Describe(Session& session) {
+    Player& player = session.player;
+    Road& road = player.Get<Road>();
+    const int here = player.Get<World>().area;
+    if (here && !player.Get<World>().isAway && !std::ranges::count(road.reached, here)) road.reached.push_back(here);
+    GetChaptersSC all;
+    for (const XwLocalNpc& person : Scene().m_NpcList) {
+        const bool isBeaten = IsBeaten(player, person.m_id);
+        const bool isNear =
+            person.m_type == NpcType::NpcType_Battle && std::ranges::count(road.reached, person.m_areaId);
+        if (isBeaten || isNear)
+            all.levels.push_back({.id = person.m_id,
+                                  .star = CountStars(player, person.m_id),
+                                  .passed = isBeaten,
+                                  .attackTimes = Count(road.fought, person.m_id),
+                                  .boughtTimes = Count(road.bought, person.m_id)});
+        if (person.m_type == NpcType::NpcType_Battle && (isBeaten || isNear) &&
+            !std::ranges::count(all.chapters, person.m_areaId, &Chapter::id)) {
+            const int taken = Count(road.chests, person.m_areaId);
+            all.chapters.push_back({.id = person.m_areaId,
+                                    .receivedReward1 = bool(taken & 1),
+                                    .receivedReward2 = bool(taken & 2),
+                                    .receivedReward3 = bool(taken & 4)});
+        }
+    }
+    return all;
+}
+
+void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
+    const auto& areas = Scene().m_VNAreaInfoList;
+    const auto area = std::ranges::find(areas, request.chapterId, &XwLocalVNAreaInfo::m_id);
+    const auto& lists = Scene().m_areaRewardList;
+    const auto list = area == areas.end()
+                          ? lists.end()
+                          : std::ranges::find(lists, area->m_AreaRewardId, &XwLocalVNAreaRewardInfo::m_areaRewardId);
+    const auto place = size_t(request.step) - 1;
+    if (list == lists.end() || place >= list->m_resetItemList.size()) return session.Error("这里没有箱子。");
+    int stars = 0;
+    for (const XwLocalNpc& person : Scene().m_NpcList)
+        if (person.m_areaId == request.chapterId && person.m_type == NpcType::NpcType_Battle)
+            stars += CountStars(session.player, person.m_id);
+    if (stars < list->m_resetItemList[place].m_needStars) return session.Error("星还差几颗。");
+    int& taken = session.player.Get<Road>().chests[request.chapterId];
+    if (taken & 1 << place) return session.Error("箱子空了。");
+    taken |= 1 << place;
+    const auto reward = RollDrop(session.server, list->m_resetItemList[place].m_rewardDropId);
+    session.Give(reward);
+    session.Reply(ReceiveChapterRewardSC());  // what it holds has come already
+}
+
+void Sweep(Session& session, const StartWipeCS& request) {
+    constexpr int MOST = 10;
+    Road& road = session.player.Get<Road>();
+    const XwLocalNpc* person = FindNpc(request.levelId);
+    if (!person || person->m_type != NpcType::NpcType_Battle || !IsBeaten(session.player, request.levelId))
+        return session.Error("先正经比一场。");
+    if (request.n < 1 || request.n > MOST) return session.Error("一次跑不了这么多。");
+    if (road.sweeps + request.n > GetPrivileges(session.player).m_wipeTimes)
+        return session.Error("今天路过够了，明天再来。");
+    if (const int left = CountLeft(session.player, *person); left >= 0 && left < request.n)
+        return session.Error("他今天比不动了。");
+    RegenEnergy(session);
+    if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
+    road.sweeps += request.n;
+    road.fought[person->m_id] += request.n;
+    session.player.Get<Battles>().wins[person->m_id] += request.n;
+    CountTask(session.player, TaskKind::FIGHT, 0, request.n, person->m_areaId);
+    CountGuildFights(session.server, session.player.info.id, request.n);
+    StartWipeSC result;
+    for (int i = 0; i < request.n; ++i) {
+        result.wipeResults.push_back(
+            {.reward = GiveMore(RollDrop(session.server, person->m_dropListId), ActivityType::E_MORE_ON_THE_ROAD)});
+        session.Give(result.wipeResults.back().reward, 1);
+    }
+    session.Reply(result);
+}
+
+void BuyMore(Session& session, const BuyLevelAttackTimesCS& request) {
+    const XwLocalNpc* person = FindNpc(request.levelId);
+    if (!person || person->m_ChallengeTimesPerDay < 1) return session.Error("他随时都肯比。");
+    int& bought = session.player.Get<Road>().bought[request.levelId];
+    const auto* price = FindPrices(bought + 1);
+    if (!price || bought >= GetPrivileges(session.player).m_vnHardNpcTimes)
+        return session.Error("今天买不动了，明天再说。");
+    if (!session.Pay(Player::CRYSTAL, price->m_hardNpcPrice)) return;
+    ++bought;
+    session.Reply();
+}
+
+}  // namespace
+
+bool Chapters::MayFight(Player& player, const XwLocalNpc& person) {
+    return person.m_type != NpcType::NpcType_Battle || !IsBeaten(player, person.m_id) || CountLeft(player, person) != 0;
+}
+void Chapters::Keep(Player& player, const XwLocalNpc& person, int stars) {
+    Road& road = player.Get<Road>();
+    road.stars[person.m_id] = std::max(road.stars[person.m_id], stars);
+    ++road.fought[person.m_id];
+}
+
+SERVER_HANDLERS(chapters) {
+    router.OnNewDay([](Session& session, int) {
+        Road& road = session.player.Get<Road>();
+        road.fought.clear(), road.bought.clear(), road.sweeps = 0;
+    });
+    router.PushOnChange<GetChaptersSC>([](Session& session) { return std::optional(Describe(session)); });
+    router.On<ReceiveChapterRewardCS>(&OpenChest);
+    router.On<BuyLevelAttackTimesCS>(&BuyMore);
+    router.On(ProtocolId::E_GET_SWEEP_MSG_1212,
+              [](Session& session) { session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<Road>().sweeps}); });
+    router.On<StartWipeCS>(&Sweep);
+}

@@ -1,0 +1,349 @@
+// The chat. Strangers say what is on their minds, and answer who speaks to them.
+#include "chat.h"
+
+#include "Bots.h"
+#include "ChatLink.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "Days.h"
+#include "Drops.h"
+#include "FriendCodes.h"
+#include "Guilds.h"
+#include "Letters.h"
+#include "Named.h"
+#include "Names.h"
+#include "RandomStream.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Utf.h"
+#include "World.h"
+#include "creature_species.h"
+#include "items.h"
+#include "quests_story_chat.h"
+
+namespace {
+
+enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
+constexpr int FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
+constexpr size_t SHARE = 7;     // of those kept: nobody says more before all have heard it
+constexpr size_t WAITING = 50;  // lines of one talk, until somebody reads them
+constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
+                  BETWEEN_SHOUTS = 600'000;  // milliseconds
+
+// What people say stands in content/world/chatter.txt.
+enum Speaker { A_MEMBER = 90, ANYBODY };  // before them the people of the valley, from 1
+enum Mood { REMARK, ANSWER };
+std::vector<std::string> GetLines(int speaker, Mood mood) {
+    constexpr int FIRST = 540'000'000, EACH = 1000, MOOD = 500;
+    const int from = FIRST + speaker * EACH + mood * MOOD;
+    std::vector<std::string> lines;
+    for (const XwLocalStoryChatInfo& line : GetTable<StoryChatList>("storyChat").m_list)
+        if (line.m_StoryChatId >= from && line.m_StoryChatId < from + MOOD) lines.push_back(line.m_ChatContent);
+    return lines;
+}
+
+struct Chatter {  // of the whole valley
+    rec::List<ChatMsg> world;
+    std::map<int, ChatMsg> all;  // by number
+    int allCount = 0;            // said so far; the client tells how many it has heard
+    int64_t nextRemark = 0, nextShout = 0;
+    std::map<int, int64_t> nextGuildRemarks;  // by guild
+    std::map<int, int> said;                  // by speaker: remarks
+    std::optional<RandomStream> dice;         // begins as the server's, which mustn't go by the clock as talk does
+    static constexpr const char* NAME = "chatter";
+    template <class V>
+    void Each(V&) {}
+};
+
+Chatter& GetChatter(Server& server) {
+    Chatter& chatter = server.Get<Chatter>();
+    if (!chatter.dice) chatter.dice = GetDice(server);
+    return chatter;
+}
+
+struct ChatState {               // of one player
+    int64_t heard = 0;           // up to then he has heard what the valley says
+    int shouted = 0;             // today, for nothing
+    rec::List<ChatMsg> waiting;  // for him, and for his guild: those without a receiver
+    int64_t showed = 0;          // when others last saw a face of his, milliseconds; not kept between runs
+    static constexpr const char* NAME = "ears";
+    template <class V>
+    void Each(V& v) {
+        v(heard, gone, shouted, waiting);
+    }
+};
+struct Unread {  // he was told, and may go before he looks; calls to come somewhere aren't kept
+    rec::List<ChatMsg> lines;
+    static constexpr const char* NAME = "unread";
+    template <class V>
+    void Each(V& v) {
+        v(lines);
+    }
+};
+
+// Where a talk is full, the oldest line goes, or that of whoever has said most there, if it is more than his share: he
+// drowns himself, and nobody else.
+void MakeRoom(auto& lines, size_t most, size_t share, auto getSpeaker) {  // 0: it belongs to another talk
+    std::map<int, size_t> said;
+    for (const auto& line : lines) ++said[getSpeaker(line)];
+    if (lines.size() - said[0] < most) return;
+    lines.erase(std::ranges::max_element(lines, {}, [&](const auto& line) {
+        const int speaker = getSpeaker(line);
+        return speaker ? std::max(share, said[speaker]) : 0;
+    }));
+}
+
+// Everybody knows how far he has heard the valley by the time of a line, so that no two have the same.
+void Tell(Chatter& chatter, ChatMsg line) {
+    auto& world = chatter.world;
+    if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
+    MakeRoom(world, KEPT, SHARE, [](const ChatMsg& said) { return int(said.sendID); });
+    world.push_back(line);
+}
+
+int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // with whom; 0: in the guild
+// Neighbours answer each line: they take up room as one.
+int GetVoice(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : int(line.sendID); }
+void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
+    MakeRoom(lines, WAITING, 1,
+             [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line) ? GetVoice(other) : 0; });
+    lines.push_back(line);
+}
+
+void Shout(Chatter& chatter, const ChatMsg& line) {
+    MakeRoom(chatter.all, KEPT, SHARE, [](const auto& said) { return int(said.second.sendID); });
+    chatter.all[++chatter.allCount] = line;
+}
+
+ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
+    return {.chatTime = uint64_t(when), .chatStr = text, .sendID = who.id, .playerInfo = who};
+}
+
+int SpeakerOf(const Bot& person) { return 1 + person.id - Bots()[0].id; }
+
+int GetFreeShouts(const ChatState& state) { return std::max(0, FREE_A_DAY - state.shouted); }
+
+// Each says one thing after the other, and begins elsewhere every day.
+std::string GetRemark(Chatter& chatter, int speaker) {
+    constexpr int A_DAY = 3;
+    const std::vector<std::string> lines = GetLines(speaker, REMARK);
+    return lines.at(size_t(Days::Today() * A_DAY + chatter.said[speaker]++) % lines.size());
+}
+const Bot& PickAnybody(Chatter& chatter) { return Bots()[size_t(chatter.dice->Range(0, int(Bots().size())))]; }
+const Bot* PickMember(Chatter& chatter, const Guild& guild) {
+    std::vector<const Bot*> people;
+    for (const Guild::Member& member : guild.members)
+        if (const Bot* person = FindBot(member.id)) people.push_back(person);
+    return people.empty() ? nullptr : people[size_t(chatter.dice->Range(0, int(people.size())))];
+}
+
+void TellGuild(Server& server, const Guild& guild, const ChatMsg& line) {
+    for (const Guild::Member& member : guild.members)
+        if (Player* player = server.FindPlayer(member.id); player && member.id != line.sendID) Whisper(*player, line);
+}
+
+// Nobody speaks while nobody listens.
+void LetBotsTalk(Session& session) {
+    Chatter& chatter = GetChatter(session.server);
+    const int64_t now = Clock::UnixMs();
+    const auto isTime = [&](int64_t& next, int64_t pause) {
+        if (now < next && next <= now + 2 * pause) return false;  // else the clock was put back
+        next = now + pause + chatter.dice->Range(0, int(pause));
+        return true;
+    };
+    if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
+        const Bot& person = PickAnybody(chatter);
+        Tell(chatter, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
+    }
+    if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
+        Shout(chatter, Say(Summary(PickAnybody(chatter)), GetRemark(chatter, ANYBODY), now));
+    }
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    if (guild && isTime(chatter.nextGuildRemarks[guild->id], BETWEEN_GUILD_REMARKS))
+        if (const Bot* person = PickMember(chatter, *guild))
+            TellGuild(session.server, *guild, Say(Summary(*person), GetRemark(chatter, A_MEMBER), now));
+}
+
+// Whoever comes in hears what has been said lately, his own words too, and again what he hasn't read.
+void Hear(Session& session, bool isEntering) {
+    ChatState& state = session.player.Get<ChatState>();
+    const int64_t now = Clock::UnixMs();
+    const auto& world = GetChatter(session.server).world;
+    if (state.heard > std::max(now, world.empty() ? 0 : int64_t(world.back().chatTime)))
+        state.heard = 0;  // the clock was put back
+    GetChatSC news{.prevChatTime = uint64_t(state.heard)}, unread;
+    for (const ChatMsg& line : world) {
+        const bool isNew = int64_t(line.chatTime) > state.heard && line.sendID != session.player.info.id;
+        if ((isNew || isEntering) && !IsBlocked(session.player, line.sendID)) news.worldChatList.push_back(line);
+    }
+    if (isEntering) {
+        const auto told = std::exchange(session.player.Get<Unread>().lines, {});
+        state.waiting.insert(state.waiting.begin(), told.begin(), told.end());
+    }
+    // In the order in which they were said: the player reads up to the last one, and answers have waited for their
+    // time.
+    std::ranges::stable_sort(state.waiting, {}, &ChatMsg::chatTime);
+    std::erase_if(state.waiting, [&](const ChatMsg& line) {
+        if (int64_t(line.chatTime) > now && int64_t(line.chatTime) <= now + THINKS) return false;
+        if (IsBlocked(session.player, line.sendID)) return true;
+        (line.recvID ? unread.playerChatList : unread.guidChatList).push_back(line);
+        if (line.msgType < ChatLink::RING_ROOM) KeepUnread(session.player.Get<Unread>().lines, line);
+        return true;
+    });
+    if (!news.worldChatList.empty()) session.Push(news), state.heard = int64_t(news.worldChatList.back().chatTime);
+    if (!unread.playerChatList.empty() || !unread.guidChatList.empty()) session.Push(unread);
+}
+void NoteRead(Session& session, const GetChatCS& request) {
+    std::erase_if(session.player.Get<Unread>().lines, [&](const ChatMsg& line) {
+        return std::ranges::count(request.readFrom, GetTalk(line)) && line.chatTime <= request.readUntil;
+    });
+    session.Reply(GetChatSC{});
+}
+
+void Speak(Session& session, const SendChatCS& request) {
+    Server& server = session.server;
+    Chatter& chatter = GetChatter(server);
+    const int64_t now = Clock::UnixMs();
+    if (!IsLine(request.chatStr, LONGEST)) return session.Error("太长了，喘口气。");
+    ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
+    SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
+    const auto answer = [&](const Bot& person) {
+        const std::vector<std::string> lines = GetLines(SpeakerOf(person), ANSWER);
+        return Say(Summary(person), lines.at(size_t(now / 1000) % lines.size()), now + THINKS);
+    };
+    switch (request.chatType) {
+        case TO_WORLD: Tell(chatter, line); break;
+        case TO_GUILD: {
+            const Guild* guild = FindGuild(server, session.player.info.id);
+            if (!guild) return session.Error("你还没进行会。");
+            TellGuild(server, *guild, line);
+            if (const Bot* person = PickMember(chatter, *guild)) TellGuild(server, *guild, answer(*person));
+            break;
+        }
+        case TO_ONE:
+            line.recvID = request.toplayerId;
+            if (const Bot* person = FindBot(request.toplayerId)) {
+                ChatMsg words = answer(*person);
+                if (ReadsCode(session, *person, request.chatStr)) words.chatStr = "暗号填好了！算你领我进来的。";
+                words.recvID = session.player.info.id;
+                Whisper(session.player, words);
+            } else if (Player* other = server.FindPlayer(request.toplayerId)) {
+                Whisper(*other, line);
+            } else {
+                return session.Error("没有这个人。");
+            }
+            break;
+        case TO_ALL: {
+            ChatState& state = session.player.Get<ChatState>();
+            if (GetFreeShouts(state) > 0) ++state.shouted;
+            else if (!session.Pay(Named::LOUD_HORN, 1)) return;
+            Shout(chatter, line);
+            reply.allSrvChatSurplus = GetFreeShouts(state);
+            break;
+        }
+        default: return session.Error("听不懂。");
+    }
+    session.Reply(reply);
+}
+
+}  // namespace
+
+bool IsBlocked(Player& player, int playerId) {
+    return std::ranges::count(player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
+}
+
+void Whisper(Player& to, const ChatMsg& line) {
+    if (IsBlocked(to, line.sendID)) return;
+    KeepUnread(to.Get<ChatState>().waiting, line);
+}
+void ForgetGuildTalk(Player& player) {
+    for (auto* lines : {&player.Get<ChatState>().waiting, &player.Get<Unread>().lines})
+        std::erase_if(*lines, [](const ChatMsg& line) { return GetTalk(line) == 0; });
+}
+static void Whisper(Player& to, const PlayerInfo& from, const std::string& text, ChatMsg link) {
+    link.chatTime = uint64_t(Clock::UnixMs()), link.chatStr = text;
+    link.sendID = from.id, link.recvID = to.info.id, link.playerInfo = from;
+    Whisper(to, link);
+}
+void Whisper(Player& to, const Bot& from, const std::string& text, ChatMsg link) {
+    Whisper(to, Summary(from), text, std::move(link));
+}
+void Whisper(Player& from, Player& to, const std::string& text, ChatMsg link) {
+    Whisper(to, from.Summary(), text, std::move(link));
+}
+
+void Shout(Server& server, Player& from, const std::string& text, ChatMsg link) {
+    const ChatMsg line = Say(from.Summary(), text, Clock::UnixMs());
+    link.chatTime = line.chatTime, link.chatStr = text, link.sendID = line.sendID, link.playerInfo = line.playerInfo;
+    Shout(GetChatter(server), link);
+}
+
+SERVER_HANDLERS(chat) {
+    router.OnEnter([](Session& session) {
+        constexpr int FORMER_HORN = 110000008;  // no bag has ever shown it
+        if (const int count = session.player.CountItem(FORMER_HORN)) {
+            session.player.AddItem({.itemId = FORMER_HORN, .itemCount = -count});
+            session.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = count});
+        }
+        Hear(session, true);
+    });
+    router.OnNewDay([](Session& session, int) { session.player.Get<ChatState>().shouted = 0; });
+    router.PushOnChange<SendWordChatSurplusSC>([](Session& session) {
+        return SendWordChatSurplusSC{.allSrvChatSurplus = GetFreeShouts(session.player.Get<ChatState>())};
+    });
+    router.AfterRequest([](Session& session) {
+        if (session.player.info.id == 0) return;
+        if (!session.player.Get<World>().isAway) LetBotsTalk(session);
+        Hear(session, false);
+    });
+    router.On<SendChatCS>(&Speak);
+    router.On(&NoteRead);
+    router.On<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
+        const Chatter& chatter = GetChatter(session.server);
+        SendWordChatSC reply{.lastRead = chatter.allCount};
+        for (const auto& [number, line] : chatter.all)
+            if (number > request.lastRead && !IsBlocked(session.player, line.sendID))
+                reply.worldChatList.push_back(line);
+        session.Reply(reply);
+    });
+
+    // ---- Showing off
+    router.On<ItemExhibitionCS>([](Session& session, const ItemExhibitionCS& request) {
+        const auto show = [&](const std::string& name, int quality, ChatMsg line) {
+            line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
+            Tell(GetChatter(session.server), line);
+            session.Reply();
+            session.Push(GetChatSC{.worldChatList = {line}});
+        };
+        ChatMsg line = Say(session.player.Summary(), "", Clock::UnixMs());
+        if (request.itemType == ChatLink::ITEM) {
+            const auto* item = FindItem(request.itemId);
+            if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("它不在你包里。");
+            line.msgType = ChatLink::ITEM, line.itemId = item->m_id;
+            return show(item->m_name, std::clamp(item->m_qulity - 2, 1, 4), line);
+        }
+        const Card* card = session.player.FindCard(request.petId);
+        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+        if (!species) return session.Error("它不在这儿。");
+        line.msgType = ChatLink::CREATURE, line.petId = card->id;
+        show(species->m_name, std::clamp(species->m_rare - 1, 1, 4), line);
+    });
+    router.On<ItemExhibitionInfoCS>([](Session& session, const ItemExhibitionInfoCS& request) {
+        Player* owner = session.server.FindPlayer(request.targetId);
+        const Card* card = owner ? owner->FindCard(request.petId) : nullptr;
+        if (!card) return session.Error("它已经不在他那儿了。");
+        session.Reply(ItemExhibitionInfoSC{.cardInfo = *card});
+    });
+
+    router.On<BubblingCS>([](Session& session, const BubblingCS& request) {
+        if (Utf::Length(request.bubblingStr) > LONGEST) return session.Error("太长了，喘口气。");
+        const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
+        session.Reply(bubble);
+        constexpr int64_t PAUSE = 300;  // nobody finds two faces faster
+        int64_t& showed = session.player.Get<ChatState>().showed;
+        if (std::abs(Clock::UnixMs() - showed) < PAUSE) return;  // else the others' games stand still
+        showed = Clock::UnixMs();
+        for (Player* other : GetPlayersAround(session))
+            if (!IsBlocked(*other, bubble.playerId)) other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
+    });
+}

@@ -1,0 +1,227 @@
+// What the windows of creatures ask for: names, locks, farewells, places in the team.
+#include "CreatureRemoval.h"
+#include "Creatures.h"
+#include "Names.h"
+#include "Privileges.h"
+#include "Router.h"
+#include "Strength.h"
+#include "Tables.h"
+#include "Waking.h"
+#include "backpack_and_item_use.h"
+#include "battle_common.h"
+#include "collection_titles_skins_badges.h"
+#include "creature_growth.h"
+#include "creature_species.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "property_characteristics.h"
+#include "property_groups_bonds.h"
+
+namespace {
+
+constexpr int LONGEST_NAME = 8;
+
+struct Rests {
+    int taken = 0;  // today
+    static constexpr const char* NAME = "rests";
+    template <class V>
+    void Each(V& v) {
+        v(gone, taken);
+    }
+};
+
+int& RestsToday(Player& player) { return player.Get<Rests>().taken; }
+
+// What the next rest costs; -1: there is none today.
+int GetRestPrice(Player& player) {
+    const XwLocalVipPrivilegeData& allowed = GetPrivileges(player);
+    const int paid = RestsToday(player) - allowed.m_vnRecoveryTimes + 1;
+    if (paid <= 0) return 0;
+    const auto* price = FindPrices(paid);
+    return price && paid <= allowed.m_vnExtraRecoveryTimes ? price->m_vnExtendRecoveryPrice : -1;
+}
+
+// More of the shed that creatures live in.
+void BuildRooms(Session& session, const ExtendBakcsackCS& request) {
+    enum { CREATURES = 1, FOR_GOLD = 1, FOR_CRYSTAL };
+    static const auto s_steps = ReadXmlTable("vnStore");
+    const int has = session.player.CountItem(Player::CAPACITY);
+    const auto next = std::ranges::find_if(s_steps, [=](const auto& step) { return step.at("storeContent") > has; });
+    const bool isKnown = request.type == CREATURES && (request.costType == FOR_GOLD || request.costType == FOR_CRYSTAL);
+    if (next == s_steps.end() || !isKnown) return session.Error("铃棚挨着山，再搭就搭进石头里了。");
+    const bool isForGold = request.costType == FOR_GOLD;
+    if (!session.Trade({{isForGold ? Player::GOLD : Player::CRYSTAL,
+                         next->at(isForGold ? "unlockGoldCost" : "unlockCrystalCost")}},
+                       {{Player::CAPACITY, next->at("storeContent") - has}}, 1))
+        return;
+    session.Reply();
+}
+
+// ---- Bonds: whoever owns all that belong to one has it, the better the further they all have come.
+using Bond = XwPetdexFettersData;
+constexpr int Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, &Bond::m_fettersPet_3,
+                                  &Bond::m_fettersPet_4, &Bond::m_fettersPet_5};
+
+// What counts for a level: quality, stars or level. With the first waking behind it, a creature still has those stars.
+int Measure(Player& player, const Card& card, int kind) {
+    enum { QUALITY = 1, STARS };
+    if (kind == QUALITY) return card.quality;
+    if (kind != STARS) return card.level;
+    const auto& first = player.Get<FirstStars>().cards;
+    const auto noted = card.awakenAgain ? first.find(card.id) : first.end();
+    return noted == first.end() ? card.star : std::max(card.star, noted->second.star);
+}
+
+const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
+
+// Whoever has grown out of a species still has its friends.
+bool IsOrWas(int species, int member) {
+    static const auto s_forms = [] {
+        std::map<int, std::pair<int, int>> forms;  // family and place in it
+        for (const auto& row : GetTable<XwLocalCharacterList>("pets").m_characterList)
+            forms[row.m_id] = {row.m_serise, row.m_petRank};
+        return forms;
+    }();
+    const auto is = s_forms.find(species), was = s_forms.find(member);
+    return species == member || (is != s_forms.end() && was != s_forms.end() && is->second.first == was->second.first &&
+                                 is->second.second > was->second.second);
+}
+
+FettersInfo GetBond(Player& player, const Bond& bond) {
+    FettersInfo info{.fettersId = bond.m_fettersId};
+    int kind = 0;  // of its last level, as the first may want nothing
+    for (const auto& level : Property().m_PetdexFettersSysList)
+        if (level.m_fettersId == bond.m_fettersId) kind = level.m_fettersType;
+    const auto getWorth = [&](const Card& card) { return std::pair(Measure(player, card, kind), card.level); };
+    std::vector<const Card*> members;
+    for (const auto member : MEMBERS) {
+        if (bond.*member <= 0) continue;
+        const Card* best = nullptr;
+        for (const Card& card : std::as_const(player).cards)
+            if (IsOrWas(card.cardId, bond.*member) && (!best || getWorth(card) > getWorth(*best))) best = &card;
+        members.push_back(best);
+        info.cardIds.push_back(best ? best->id : 0);
+    }
+    if (std::ranges::count(members, nullptr)) return info;
+    for (const auto& level : Property().m_PetdexFettersSysList)
+        if (level.m_fettersId == bond.m_fettersId && level.m_fettersLv == info.fettersLv + 1 &&
+            std::ranges::all_of(members, [&](const Card* card) {
+                return Measure(player, *card, level.m_fettersType) >= level.m_fettersNumber;
+            }))
+            info.fettersLv = level.m_fettersLv;
+    return info;
+}
+
+// Calls back with each bond that does something, and what that is.
+void ForEachBond(Player& player, const std::function<void(const FettersInfo&, const XwPetdexFettersSysData&)>& call) {
+    for (const Bond& bond : Property().m_PetdexFettersList) {
+        const FettersInfo info = player.info.level >= bond.m_uclockLv ? GetBond(player, bond) : FettersInfo{};
+        for (const auto& level : Property().m_PetdexFettersSysList)
+            if (info.fettersLv && level.m_fettersId == info.fettersId && level.m_fettersLv == info.fettersLv)
+                call(info, level);
+    }
+}
+bool IsPercent(const XwPetdexFettersSysData& level) { return level.m_fettersEffectCondition < 1; }
+
+void AddBonds(Session& session, std::vector<Bonus>& all) {
+    ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
+        const float number = level.m_fettersEffectNumber;
+        all.push_back({level.m_fettersEffectType, IsPercent(level) ? number / 100 : number, IsPercent(level),
+                       level.m_petElement});
+    });
+}
+const Bonuses s_bonds(&AddBonds);
+
+void LetRest(Session& session, const CardResumeCS& request) {
+    const int price = GetRestPrice(session.player);
+    if (price < 0) return session.Error("今天歇够了。");
+    if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
+    for (const int64_t id : request.cardId)
+        if (Card* card = session.player.FindCard(id)) Recover(*card);
+    ++RestsToday(session.player);
+    session.Reply();
+}
+void Rename(Session& session, const CardChangeNameCS& request) {
+    Card* card = Claim(session, request.cardId);
+    if (!card) return;
+    const std::string& name = request.newName;
+    if (!IsName(name) || Utf::Length(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
+    const auto* species = FindSpecies(card->cardId);
+    card->name = species && species->m_name == name ? "" : name;  // it will be called otherwise once it has grown
+    session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
+}
+void LockOrUnlock(Session& session, const CardLockCS& request) {
+    for (const int64_t id : request.cardId)
+        if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
+    session.Reply();
+}
+void Summon(Session& session, const SummonCardCS& request) {
+    const auto* species = FindSpecies(request.cardModelId);
+    if (!species || species->m_summonItemId <= 0) return session.Error("它听不见。");
+    if (!HasRoom(session) || !session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
+    Card card = MakeCreature(session.server, species->m_id, 1);
+    card.star = std::max(1, species->m_summonStar);
+    GiveCreature(session, card);
+    session.Reply();
+}
+
+void TellBonds(Session& session) {
+    VorldexFettersInfoSC info;
+    for (const Bond& bond : Property().m_PetdexFettersList) {
+        auto& groups = info.vorldexFettersInfoList;
+        auto group = std::ranges::find(groups, bond.m_petdexFettersId, &VorldexFettersInfoList::vorldexFettersId);
+        if (group == groups.end()) {
+            groups.push_back({.vorldexFettersId = bond.m_petdexFettersId,
+                              .lock = session.player.info.level >= bond.m_uclockLv ? 1 : 0});
+            group = groups.end() - 1;
+        }
+        group->FettersInfos.push_back(GetBond(session.player, bond));
+    }
+    session.Reply(info);
+}
+void TellWhatBondsBring(Session& session) {
+    VorldexFettersAttrSC sum;
+    ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
+        const float more = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0);
+        auto& gains = sum.vorldexFettersAttr;
+        const auto same = std::ranges::find_if(gains, [&](const VorldexFettersAttr& gain) {
+            return gain.addType == level.m_fettersEffectType && gain.vorlElement == level.m_petElement;
+        });
+        if (same != gains.end()) same->addValue += more;
+        else
+            gains.push_back(
+                {.addType = level.m_fettersEffectType, .vorlElement = level.m_petElement, .addValue = more});
+    });
+    std::vector<Bonus> bonds;
+    AddBonds(session, bonds);
+    for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetPowerOf(bonds, *card));
+    session.Reply(sum);
+}
+
+}  // namespace
+
+SERVER_HANDLERS(creature_windows) {
+    router.OnNewDay([](Session& session, int) { RestsToday(session.player) = 0; });
+    router.PushOnChange<CardDataSC>([](Session& session) {
+        CardDataSC& today = session.player.Get<CardDataSC>();
+        today.resumeTimes = RestsToday(session.player);
+        return today;
+    });
+    router.On(ProtocolId::E_PET_RECOVER_1422, &LetRest);
+    router.On(&Rename);
+    router.On(&LockOrUnlock);
+    router.On(&Summon);
+    router.On(&BuildRooms);
+    router.On<EasyShuttleOfExitFormationCS>([](Session& session, const EasyShuttleOfExitFormationCS& request) {
+        if (CallBack(session, request.petId)) session.Reply();
+    });
+
+    router.PushOnChange<VorldexAllCardIdSC>([](Session& session) {
+        VorldexAllCardIdSC members;
+        ForEachBond(session.player, [&](const FettersInfo& bond, const XwPetdexFettersSysData&) {
+            members.cardIds.insert(members.cardIds.end(), bond.cardIds.begin(), bond.cardIds.end());
+        });
+        return members;
+    });
+    router.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, &TellBonds);
+    router.On(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, &TellWhatBondsBring);
+}

@@ -1,0 +1,185 @@
+// Errands for creatures that have nothing to do: four at a time, the last of them only for a while.
+#include "Clock.h"
+#include "CreatureRemoval.h"
+#include "Creatures.h"
+#include "Days.h"
+#include "Drops.h"
+#include "ErrandRules.h"
+#include "Privileges.h"
+#include "Router.h"
+#include "Tables.h"
+#include "creature_species.h"
+#include "dispatch_tasks.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
+#include "vip_prices.h"
+
+namespace {
+
+constexpr int A_DAY = 6, STANDING = 1;  // kind of errands
+constexpr int64_t MINUTE = 60'000;
+constexpr size_t PLACES = 4;
+enum State { AWAY, BACK, FAILED, OPEN, DONE };
+
+struct Errand {
+    int id = 0, state = OPEN;
+    int64_t until = 0;  // back, or gone again; milliseconds, 0: it stays
+    bool endsWell = false, isTwice = false;
+    std::vector<int64_t> creatures;
+    template <class V>
+    void Each(V& v) {
+        v(id, state, until, endsWell, isTwice, creatures);
+    }
+};
+struct Board {
+    std::vector<Errand> places;
+    int last = 0;                    // the latest standing one that came
+    int started = 0, refreshed = 0;  // today
+    static constexpr const char* NAME = "errand board";
+    template <class V>
+    void Each(V& v) {
+        v(places, last, started, refreshed);
+    }
+};
+
+const XwSendInfo& Sheet() { return GetTable<XwSendInfo>("SendTask"); }
+const XwSendData& GetRow(int id) {
+    const auto row = std::ranges::find(Sheet().m_SendList, id, &XwSendData::m_sendId);
+    if (row == Sheet().m_SendList.end()) throw std::runtime_error("no errand " + std::to_string(id));
+    return *row;
+}
+
+// The next one in turn that isn't there yet.
+void Renew(Board& board, size_t place) {
+    const bool isStanding = place + 1 < PLACES;
+    const auto& rows = Sheet().m_SendList;
+    int& latest = isStanding ? board.last : board.places[place].id;  // each kind has turns of its own
+    const auto last = std::ranges::find(rows, latest, &XwSendData::m_sendId);
+    size_t at = last == rows.end() ? 0 : size_t(last - rows.begin()) + 1;
+    for (size_t i = 0; i < rows.size(); ++i, ++at) {
+        const XwSendData& row = rows[at % rows.size()];
+        if ((row.m_sendType == STANDING) != isStanding || std::ranges::count(board.places, row.m_sendId, &Errand::id))
+            continue;
+        board.places[place] = {.id = row.m_sendId};
+        if (!isStanding) board.places[place].until = Clock::UnixMs() + row.m_existTime * MINUTE;
+        latest = row.m_sendId;
+        return;
+    }
+}
+
+Board& AdvanceBoard(Player& player) {
+    Board& board = player.Get<Board>();
+    const int64_t now = Clock::UnixMs();
+    board.places.resize(PLACES);
+    for (size_t i = 0; i < PLACES; ++i) {
+        Errand& errand = board.places[i];
+        if (errand.state == AWAY)  // no longer than it takes: the clock may have been put back
+            errand.until = std::min(errand.until, now + GetRow(errand.id).m_endTime * MINUTE);
+        if (errand.state == AWAY && now >= errand.until) {
+            errand.state = errand.endsWell ? BACK : FAILED;
+            errand.creatures.clear();
+        }
+        if (!errand.id || (errand.state == OPEN && errand.until && now >= errand.until)) Renew(board, i);
+    }
+    return board;
+}
+
+const BusyCheck s_errands("它跑腿去了，还没回来。", [](Session& session, int64_t creature) {
+    return std::ranges::any_of(AdvanceBoard(session.player).places, [=](const Errand& errand) {
+        return std::ranges::count(errand.creatures, creature) > 0;
+    });
+});
+
+SendTaskInfo Describe(Player& player, const Errand& errand, int place) {
+    SendTaskInfo info{.sendTaskId = errand.id, .state = errand.state, .index = place};
+    const int64_t left = std::max<int64_t>(0, errand.until - Clock::UnixMs() + 999) / 1000;
+    if (errand.state == AWAY) info.remainTime = left;
+    if (errand.state == OPEN) info.disappearTime = left;
+    for (const int64_t creature : errand.creatures)
+        if (const Card* card = player.FindCard(creature)) info.cards.push_back(*card);
+    return info;
+}
+requestSendTaskInfoSC DescribeAll(Player& player) {
+    const Board& board = AdvanceBoard(player);
+    requestSendTaskInfoSC all{.dailyOverNum = board.started, .maxNum = A_DAY, .dailyRefreshNum = board.refreshed};
+    for (size_t i = 0; i < PLACES; ++i) all.sendTaskInfos.push_back(Describe(player, board.places[i], int(i)));
+    return all;
+}
+Errand* Find(Player& player, int id) { return FindRow(AdvanceBoard(player).places, &Errand::id, id); }
+
+bool MayStart(Session& session, const Board& board) {
+    if (board.started < A_DAY) return true;
+    return session.Error("今天跑够了，腿都短了一截。"), false;
+}
+
+void Start(Session& session, const startSendTaskCS& request) {
+    Player& player = session.player;
+    if (request.cardIdList.empty()) return session.Error("总得有谁去。");
+    constexpr size_t MOST = 6;
+    if (!MaySend(session, request.cardIdList, MOST)) return;
+    Errand* errand = Find(player, request.sendTaskId);
+    Board& board = player.Get<Board>();
+    if (!errand) return session.Error("来晚了，这件事已经不用跑了。");
+    if (errand->state != OPEN) return session.Error("已经有谁去了。");
+    if (!MayStart(session, board)) return;
+    const ErrandRules rules{Sheet()};
+    int power = 0;
+    std::set<int> talents;
+    for (const int64_t id : request.cardIdList) {
+        const Card& card = *player.FindCard(id);
+        power += GetPower(card);
+        if (const auto* species = FindSpecies(card.cardId))
+            for (const int talent : rules.GetTalents(*species, card)) talents.insert(talent);
+        errand->creatures.push_back(id);
+    }
+    const auto outlook = rules.Foresee(GetRow(errand->id), player.info.level, power, talents);
+    errand->state = AWAY;
+    errand->until = Clock::UnixMs() + outlook.minutes * MINUTE;
+    errand->endsWell = GetDice(session.server).Range(0, 100) < outlook.chance;
+    errand->isTwice = GetDice(session.server).Range(0, 100) < outlook.more;
+    ++board.started;
+    session.Reply(startSendTaskSC{.sendTaskInfo = Describe(player, *errand, int(errand - board.places.data()))});
+}
+
+void TakeReward(Session& session, const getSendTaskRewardCS& request) {
+    Errand* errand = Find(session.player, request.sendTaskId);
+    if (!errand || errand->state != BACK) return session.Error("还没回来呢。");
+    auto reward = RollDrop(session.server, GetRow(errand->id).m_basicDrop);
+    if (errand->isTwice) Gather(reward, RollDrop(session.server, GetRow(errand->id).m_basicDrop));
+    errand->state = DONE;
+    if (Days::ToSeconds(errand->until) < Days::Today() * Days::LENGTH) {  // taken in time, it would be gone too
+        Board& board = session.player.Get<Board>();
+        Renew(board, size_t(errand - board.places.data()));
+    }
+    session.Give(reward, 1);  // the answer shows it
+    session.Reply(getSendTaskRewardSC{.reward = reward});
+}
+
+void Refresh(Session& session, const refreshSendTaskCS& request) {
+    Errand* errand = Find(session.player, request.sendTaskId);
+    if (!errand || (errand->state != DONE && errand->state != FAILED)) return session.Error("这件事还没完。");
+    Board& board = session.player.Get<Board>();
+    if (!MayStart(session, board)) return;  // nobody could go, and tomorrow there are others anyway
+    const auto* price = FindPrices(board.refreshed + 1);
+    if (!price) return session.Error("今天没有别的事了。");
+    if (!session.Pay(Player::CRYSTAL, price->m_sendResetPrice)) return;
+    ++board.refreshed;
+    Renew(board, size_t(errand - board.places.data()));
+    session.Reply();
+    session.Push(ProtocolId::E_SEND_TASK_251144, DescribeAll(session.player));
+}
+
+}  // namespace
+
+SERVER_HANDLERS(errands) {
+    router.OnNewDay([](Session& session, int) {
+        Board& board = AdvanceBoard(session.player);
+        board.started = board.refreshed = 0;
+        for (size_t i = 0; i < PLACES; ++i)
+            if (board.places[i].state == DONE || board.places[i].state == FAILED) Renew(board, i);
+    });
+    router.On(ProtocolId::E_SEND_TASK_251144, [](Session& session) { session.Reply(DescribeAll(session.player)); });
+    router.On<startSendTaskCS>(&Start);
+    router.On<getSendTaskRewardCS>(&TakeReward);
+    router.On<refreshSendTaskCS>(&Refresh);
+}

@@ -1,0 +1,47 @@
+// Letters from the people of the valley to whoever has come so far for the first time; see content/world/letters.txt.
+#include "Drops.h"
+#include "Letters.h"
+#include "Router.h"
+#include "Server.h"
+#include "Tables.h"
+#include "quests_story_chat.h"
+
+namespace {
+
+struct Post {
+    int written = 0;  // the first ones, before there were more
+    std::vector<int> sent;
+    static constexpr const char* NAME = "firstLetters";
+    template <class V>
+    void Each(V& v) {
+        v(written, sent);
+    }
+};
+
+enum Part { TITLE, WORDS, SENDER, PORTRAIT };
+std::string Read(int letter, Part part) {
+    constexpr int FIRST = 541'000'000, EACH = 10;
+    const auto& lines = GetTable<StoryChatList>("storyChat").m_list;
+    const auto line = std::ranges::find(lines, FIRST + letter * EACH + part, &XwLocalStoryChatInfo::m_StoryChatId);
+    return line == lines.end() ? "" : std::string(line->m_ChatContent);
+}
+
+}  // namespace
+
+SERVER_HANDLERS(first_letters) {
+    router.AfterRequest([](Session& session) {
+        static const auto s_letters = ReadXmlTable("letters");
+        Player& player = session.player;
+        if (!player.info.id) return;
+        Post& post = player.Get<Post>();
+        for (const auto& letter : s_letters) {
+            const int id = letter.at("letter");
+            if (player.info.level < letter.at("level") || id <= post.written || std::ranges::count(post.sent, id))
+                continue;
+            post.sent.push_back(id);
+            SendMail(session.server, player, Read(id, TITLE), Read(id, WORDS),
+                     RollDrop(session.server, letter.contains("drop") ? letter.at("drop") : 0),
+                     {.name = Read(id, SENDER), .iconUrl = Read(id, PORTRAIT)});
+        }
+    });
+}

@@ -1,0 +1,148 @@
+// Friends' codes: who enters one gets something, its owner does so for the first ones who come, and again as they grow.
+#include "Bots.h"
+#include "FriendCodes.h"
+#include "Letters.h"
+#include "LiveEvents.h"
+#include "LoginData.h"
+#include "Named.h"
+#include "Router.h"
+#include "Server.h"
+#include "Tables.h"
+#include "creature_comments.h"
+#include "friends.h"
+#include "invitation_rewards.h"
+#include "send_task_emblems_talents.h"
+#include "send_task_guild_tricks_peak_quiz.h"
+
+namespace {
+
+using enum ProtocolId;
+enum State { READY = 1, NOT_YET, TAKEN };
+constexpr size_t NEEDED[] = {1, 2, 3, 5, 10, 20};  // friends, for the rewards in the order of their ids
+
+// The client's page of invitations has the same.
+constexpr int GROWN[] = {15, 30, 45, 60};  // levels; from the first one on a friend counts as one
+int CountSteps(int level) {
+    return int(std::ranges::count_if(GROWN, [=](int step) { return level >= step; }));
+}
+struct GrownFriends {
+    std::map<std::string, int> steps;  // that have been paid for, by name
+    static constexpr const char* NAME = "grownFriends";
+    template <class V>
+    void Each(V& v) {
+        v(steps);
+    }
+};
+
+InvCodeSC& Codes(Player& player) {
+    InvCodeSC& codes = player.Get<InvCodeSC>();
+    if (codes.myId.empty()) codes.myId = "BELL" + std::to_string(player.info.id);
+    codes.items = {{.itemId = Named::DEW, .itemCount = 50}, {.itemId = Named::COPPER_BELL, .itemCount = 3}};
+    const auto& rows = GetTable<XwSendInfo>("SendTask").m_XwInviteRewardItems;
+    for (size_t i = codes.info2.size(); i < std::min(rows.size(), std::size(NEEDED)); ++i)
+        codes.info2.push_back({.id = rows[i].m_questId,
+                               .state = NOT_YET,
+                               .items = {{.itemId = Named::DEW, .itemCount = 50 * int(i + 1)}}});
+    return codes;
+}
+
+int GetLevel(Server& server, const std::string& name) {
+    for (const Bot& person : Bots())
+        if (person.name == name) return person.level;
+    for (const Player* player : server.GetPlayers())
+        if (player->info.name == name) return player->info.level;
+    return 0;
+}
+void LetGrow(Server& server, InvCodeSC& codes) {
+    for (Invs& one : codes.info1) one.lv = std::max(one.lv, GetLevel(server, one.name));
+    const auto grown = size_t(std::ranges::count_if(codes.info1, &CountSteps, &Invs::lv));
+    for (size_t i = 0; i < codes.info2.size(); ++i)
+        if (codes.info2[i].state == NOT_YET && grown >= NEEDED[i]) codes.info2[i].state = READY;
+}
+
+void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
+    InvCodeSC& codes = Codes(owner);
+    codes.info1.push_back({.name = who.name, .lv = who.lv, .vip = who.vipLv, .sid = 1, .icon = who.iconUrl});
+    owner.Get<GrownFriends>().steps[who.name] = CountSteps(who.lv);  // how he grew before brings nothing
+    LetGrow(server, codes);
+}
+void EnterCode(Session& session, const InCodeCS& request) {
+    InvCodeSC& own = Codes(session.player);
+    if (own.isBound) return session.Error("你填过了。");
+    const std::string code = WithoutBlanks(request.code);
+    const auto big = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
+    for (Player* other : session.server.GetPlayers()) {
+        if (!other->info.id || !std::ranges::equal(Codes(*other).myId, code, {}, big, big)) continue;
+        if (GetOwner(other->account) == GetOwner(session.player.account)) return session.Error("自己的暗号不算。");
+        own.isBound = true;
+        Welcome(session.server, *other, session.player.Summary());
+        session.Give(own.items);
+        return session.Reply(InCodeSC{.isBound = true});
+    }
+    session.Error("没人用这个暗号。");
+}
+void TakeReward(Session& session, const GetInvRewardCS& request) {
+    for (InvReward& reward : Codes(session.player).info2) {
+        if (reward.id != request.id || reward.state != READY) continue;
+        reward.state = TAKEN;
+        session.Give(reward.items);
+        return session.Reply(GetInvRewardSC{.info = reward});
+    }
+    session.Error("还差一点。");
+}
+
+InviteRewardRedPointSC Dot(Session& session) {
+    return {.show = std::ranges::count(Codes(session.player).info2, int(READY), &InvReward::state) > 0};
+}
+
+void PayForGrownOnes(Session& session, int) {
+    constexpr int A_STEP = 2;  // copper bells
+    InvCodeSC& codes = Codes(session.player);
+    LetGrow(session.server, codes);
+    for (const Invs& one : codes.info1) {
+        const int steps = CountSteps(one.lv);
+        int& paid = session.player.Get<GrownFriends>().steps.try_emplace(one.name, steps).first->second;
+        int bells = 0;
+        while (paid < steps) bells += A_STEP * ++paid;
+        if (bells)
+            SendMail(session.server, session.player, "你带来的人长大了",
+                     std::string(one.name) + "到" + std::to_string(one.lv) + "级了。是你领进谷的，也有你一份。",
+                     {{.itemId = Named::COPPER_BELL, .itemCount = bells}});
+    }
+}
+
+}  // namespace
+
+bool ReadsCode(Session& session, const Bot& person, const std::string& words) {
+    const InvCodeSC& codes = Codes(session.player);
+    const auto& friends = session.player.Get<GetFriendListSC>().friendList;
+    if (words.find(codes.myId) == std::string::npos || std::ranges::count(codes.info1, person.name, &Invs::name) ||
+        !std::ranges::count(friends, person.id, &FriendData::friendId))
+        return false;
+    Welcome(session.server, session.player, Summary(person));
+    session.Push(codes);
+    return true;
+}
+
+void TellNewName(Server& server, const std::string& before, const std::string& now) {
+    for (Player* player : server.GetPlayers()) {
+        for (Invs& one : player->Get<InvCodeSC>().info1)
+            if (one.name == before) one.name = now;
+        auto& steps = player->Get<GrownFriends>().steps;
+        if (auto paid = steps.extract(before)) paid.key() = now, steps.insert(std::move(paid));
+    }
+}
+
+static const LiveEvent s_event(ActivityType::E_INVITE_REWARD_TYPE, 8);
+
+SERVER_HANDLERS(friend_codes) {
+    router.OnNewHour(&PayForGrownOnes);
+    router.On(E_INVITE_REWARD_252079, [](Session& session) {
+        LetGrow(session.server, Codes(session.player));
+        session.Reply(Codes(session.player));
+    });
+    router.On(&EnterCode);
+    router.On(&TakeReward);
+    router.On(E_INVITE_REWARD_252082, [](Session& session) { session.Reply(Dot(session)); });
+    router.PushOnChange<InviteRewardRedPointSC>(&Dot);
+}

@@ -1,0 +1,379 @@
+// Friends, and who the others are. Strangers like to be asked; one of them asks first.
+#include "friends.h"
+
+#include <set>
+
+#include "Bots.h"
+#include "Clock.h"
+#include "Letters.h"
+#include "Named.h"
+#include "PendingPushes.h"
+#include "Router.h"
+#include "Tables.h"
+#include "World.h"
+#include "chat.h"
+#include "other_players.h"
+#include "player_level_table.h"
+#include "team_party.h"
+
+using enum ProtocolId;
+
+namespace {
+
+constexpr int64_t THINKS = 3000;  // milliseconds
+struct Friendship {
+    std::vector<int> favoured;  // today
+    bool wasAsked = false;
+    rec::List<FriendData> former;  // today: who comes back finds what was given and taken
+    int looks = 0;                 // for new friends
+    static constexpr const char* NAME = "friendship";
+    template <class V>
+    void Each(V& v) {
+        v(gone, favoured, wasAsked, former, looks);
+    }
+};
+
+// What friends may do for each other a day.
+const XwFriendInfo& Rules() { return *GetTable<XwLocalUserData>("userData").m_localfriendInfo; }
+
+FriendData Describe(Session& session, int id) {
+    const bool isPerson = FindBot(id);
+    return {.friendId = id,
+            .friendInfo = SummaryOf(session.server, id),
+            .vitGiveSurplus = 1,
+            .vitGainSurplus = isPerson ? 1 : -1,
+            .offtime = GetTimeAway(session.server, id)};
+}
+
+bool IsFriend(Player& player, int id) {
+    return std::ranges::count(player.Get<GetFriendListSC>().friendList, id, &FriendData::friendId);
+}
+
+void Befriend(Session& session, Player& player, int id) {
+    if (IsFriend(player, id)) return;
+    const FriendData* before = FindRow(player.Get<Friendship>().former, &FriendData::friendId, id);
+    player.Get<GetFriendListSC>().friendList.push_back(before ? *before : Describe(session, id));
+}
+
+void RenewFriends(Session& session, int) {
+    GetFriendListSC& list = session.player.Get<GetFriendListSC>();
+    Friendship& today = session.player.Get<Friendship>();
+    today.favoured.clear(), today.former.clear();
+    list.vitGainCount = Rules().m_getAmountByDay;
+    list.vitGiveCount = Rules().m_sendAmountByDay;
+    for (FriendData& one : list.friendList) {
+        const FriendData before = one;
+        one = Describe(session, one.friendId);
+        one.alwaySee = before.alwaySee;
+        if (!FindBot(one.friendId) && before.vitGainSurplus > 0) one.vitGainSurplus = 1;  // what he has given stays
+    }
+    session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, list);
+}
+
+bool IsFull(Player& player) { return int(player.Get<GetFriendListSC>().friendList.size()) >= Rules().m_maxFriend; }
+
+// A new friend lights the dot of the friends, whenever the player hears of it.
+void Accepted(Session& session, Player& player, int id) {
+    Befriend(session, player, id);
+    player.Get<FriendPush>().pushState = 1;
+}
+void TellOfNewFriend(Session& session) {
+    if (session.player.Get<FriendPush>().pushState)
+        session.Push(std::exchange(session.player.Get<FriendPush>(), FriendPush()));
+}
+
+// Questions that are over, whoever asked.
+void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver) {
+    auto& heard = player.Get<GetFriendMsgSC>();
+    auto& asked = player.Get<GetSendFriendMsgSC>();
+    if (std::erase_if(heard.msgList, isOver) + std::erase_if(asked.msgList, isOver) == 0) return;
+    player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, heard);
+    player.Push(ProtocolId::E_SEND_FRIEND_MSG_5205, asked);
+}
+
+// Who has answered meanwhile.
+void HearAnswers(Session& session) {
+    const int64_t now = Clock::UnixMs();
+    std::set<int> answers;
+    for (const FriendMsg& one : session.player.Get<GetSendFriendMsgSC>().msgList)
+        if (FindBot(one.friendId) && now - int64_t(one.msgTime) > THINKS) answers.insert(one.friendId);
+    if (answers.empty()) return;
+    for (const int id : answers) Accepted(session, session.player, id);
+    session.Push(E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());  // he may be waiting at their window
+    Forget(session.player, [&](const FriendMsg& one) { return answers.contains(one.friendId); });
+}
+
+// Neither a friend, nor asked to be one, nor somebody whom he doesn't want to hear.
+bool IsNew(Player& player, int id) {
+    return !IsFriend(player, id) && !IsBlocked(player, id) &&
+           !FindRow(player.Get<GetSendFriendMsgSC>().msgList, &FriendMsg::friendId, id);
+}
+
+// Whoever has come so far is asked by somebody, once.
+void BeAsked(Session& session) {
+    constexpr int GROWN_UP = 4, THE_FIRST = 3;
+    if (session.player.info.level < GROWN_UP || std::exchange(session.player.Get<Friendship>().wasAsked, true)) return;
+    const auto people = Bots().subspan(THE_FIRST);
+    const auto person = std::ranges::find_if(people, [&](const Bot& one) { return IsNew(session.player, one.id); });
+    if (person == people.end()) return;
+    GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();
+    waiting.msgList.push_back({.msgId = int(session.server.NewId()),
+                               .friendId = person->id,
+                               .msgTime = uint64_t(Clock::UnixMs()),
+                               .friendInfo = Summary(*person)});
+    session.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, waiting);
+}
+
+void LiveOn(Session& session) {
+    HearAnswers(session);
+    for (FriendData& one : session.player.Get<GetFriendListSC>().friendList) {
+        const FriendData now = Describe(session, one.friendId);
+        one.offtime = now.offtime, one.friendInfo = now.friendInfo;
+    }
+}
+
+void TellFriends(Session& session) {
+    LiveOn(session);
+    session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());
+}
+
+// Other players find it in their own lists.
+void GiveStamina(Session& session, FriendData& to) {
+    to.vitGiveSurplus = 0;
+    if (Player* other = session.server.FindPlayer(to.friendId))
+        for (FriendData& me : other->Get<GetFriendListSC>().friendList)
+            if (me.friendId == session.player.info.id) {
+                me.vitGainSurplus = 1;
+                other->Get<PendingPushes>().tell.insert(&TellFriends);  // lights his dot
+            }
+}
+
+void Part(Session& session, int id) {
+    const auto forget = [](Player& player, int who) {
+        const auto isHe = [=](const FriendData& one) { return one.friendId == who; };
+        auto &friends = player.Get<GetFriendListSC>().friendList, &former = player.Get<Friendship>().former;
+        const auto found = std::ranges::find_if(friends, isHe);
+        if (found == friends.end()) return;
+        std::erase_if(former, isHe);
+        former.push_back(*found);
+        friends.erase(found);
+        player.Get<PendingPushes>().tell.insert(&TellFriends);
+    };
+    forget(session.player, id);
+    if (Player* other = session.server.FindPlayer(id)) forget(*other, session.player.info.id);
+}
+
+FriendData* Find(Session& session, int id) {
+    FriendData* found = FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, id);
+    if (!found) session.Error("他不在你的朋友里。");
+    return found;
+}
+
+void Find(Session& session, const FindFriendCS& request) {
+    FindFriendSC found;
+    const auto add = [&](int id, const std::string& name) {
+        const bool isWanted = request.findStr.empty() ? IsNew(session.player, id)
+                                                      : !strcasecmp(name.c_str(), request.findStr.c_str()) ||
+                                                            std::to_string(id) == request.findStr;
+        if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session, id));
+    };
+    for (const Player* player : session.server.GetPlayers())
+        if (player->info.id) add(player->info.id, player->info.name);
+    for (const Bot& person : Bots()) add(person.id, person.name);
+    const auto hasNumber = [&](const FriendData& one) { return std::to_string(one.friendId) == request.findStr; };
+    std::ranges::stable_partition(found.friendList, hasNumber);  // before whoever calls himself by it
+    constexpr size_t SHOWN = 5;
+    if (request.findStr.empty() && found.friendList.size() > SHOWN) {  // others each time
+        const size_t turn = size_t(session.player.Get<Friendship>().looks++) * SHOWN % found.friendList.size();
+        std::rotate(found.friendList.begin(), found.friendList.begin() + int64_t(turn), found.friendList.end());
+        found.friendList.resize(SHOWN);
+    }
+    session.Reply(found);
+}
+
+void TellRequests(Session& session) {
+    LiveOn(session);
+    session.Push(E_WAIT_FRIEND_MSG_5204, session.player.Get<GetFriendMsgSC>());
+}
+// They may have grown since they asked or were asked, or have another name.
+void Renew(Server& server, rec::List<FriendMsg>& questions) {
+    for (FriendMsg& one : questions) one.friendInfo = SummaryOf(server, one.friendId);
+}
+void ShowFriends(Session& session) {
+    LiveOn(session);
+    GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();  // in the same window
+    Renew(session.server, waiting.msgList);
+    if (!waiting.msgList.empty()) session.Push(E_WAIT_FRIEND_MSG_5204, waiting);
+    session.Reply(session.player.Get<GetFriendListSC>());
+}
+void AskForFriendship(Session& session, const ApplyFriendCS& request) {
+    const PlayerInfo who = SummaryOf(session.server, request.friendId);
+    auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
+    if (!who.id || who.id == session.player.info.id) return session.Error("没有这个人。");
+    if (IsFriend(session.player, who.id)) return session.Error("你们已经是朋友了。");
+    if (std::ranges::count(asked, who.id, &FriendMsg::friendId)) return session.Error("已经问过他了。");
+    if (IsFull(session.player)) return session.Error("朋友满了，再多就记不住名字了。");
+    FriendMsg message{.msgId = int(session.server.NewId()),
+                      .friendId = who.id,
+                      .msgTime = uint64_t(Clock::UnixMs()),
+                      .friendInfo = who};
+    asked.push_back(message);
+    std::erase_if(session.player.Get<GetBlacklistListSC>().list,
+                  [&](const PlayerInfo& one) { return one.id == who.id; });  // he wants to hear him again
+    session.Reply(ApplyFriendSC{.sendMsg = message});
+    if (Player* other = session.server.FindPlayer(who.id); other && !IsBlocked(*other, session.player.info.id)) {
+        message.friendId = session.player.info.id;
+        message.friendInfo = session.player.Summary();
+        other->Get<GetFriendMsgSC>().msgList.push_back(message);
+        other->Push(RecvFriendMsgSC{.friendMsg = message});
+    }
+}
+void ShowAsked(Session& session) {
+    LiveOn(session);
+    Renew(session.server, session.player.Get<GetSendFriendMsgSC>().msgList);
+    session.Reply(session.player.Get<GetSendFriendMsgSC>());
+}
+void TurnDown(Session& session, const RejectFriendMsgCS& request) {
+    const auto isIt = [&](const FriendMsg& message) { return message.msgId == request.msgId; };
+    for (const auto* list :
+         {&session.player.Get<GetFriendMsgSC>().msgList, &session.player.Get<GetSendFriendMsgSC>().msgList})
+        if (const auto found = std::ranges::find_if(*list, isIt); found != list->end())
+            if (Player* other = session.server.FindPlayer(found->friendId)) Forget(*other, isIt);
+    Forget(session.player, isIt);
+    session.Reply();
+}
+void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
+    if (IsFriend(session.player, request.friendId)) return session.Error("你们已经是朋友了。");  // he was quicker
+    if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
+        return session.Error("他已经不问了。");
+    Player* other = session.server.FindPlayer(request.friendId);
+    if (IsFull(session.player)) return session.Error("朋友满了，再多就记不住名字了。");
+    if (other && IsFull(*other)) return session.Error("他的朋友满了。");
+    Befriend(session, session.player, request.friendId);
+    if (other) {
+        Accepted(session, *other, session.player.info.id);
+        other->Get<PendingPushes>().tell.insert(&TellFriends);
+        const int own = session.player.info.id;
+        Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
+    }
+    Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.friendId; });
+    session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session, request.friendId)});
+}
+void EndFriendship(Session& session, const RemoveFriendCS& request) {
+    Part(session, request.friendId);
+    session.Reply();
+}
+
+// ---- Presents
+
+void GiveFavour(Session& session, const FriendGiveCS& request) {
+    auto& favoured = session.player.Get<Friendship>().favoured;
+    if (!Find(session, request.friendId)) return;
+    if (!std::ranges::count(favoured, request.friendId)) {
+        favoured.push_back(request.friendId);
+        session.Give({{.itemId = Named::FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, 1);
+    }
+    session.Reply();
+}
+void SendStamina(Session& session, const FriendVitGiveCS& request) {
+    FriendData* one = Find(session, request.friendId);
+    int& left = session.player.Get<GetFriendListSC>().vitGiveCount;
+    if (!one) return;
+    if (!one->vitGiveSurplus || left < 1) return session.Error("今天送过了。");
+    GiveStamina(session, *one);
+    session.Reply(
+        FriendVitGiveSC{.friendId = request.friendId, .giveNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
+}
+void TakeStamina(Session& session, const FriendVitGainCS& request) {
+    FriendData* one = Find(session, request.friendId);
+    int& left = session.player.Get<GetFriendListSC>().vitGainCount;
+    if (!one) return;
+    if (one->vitGainSurplus < 1 || left < 1) return session.Error("没有可收的。");
+    one->vitGainSurplus = 0;
+    session.Give({{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime}});
+    session.Reply(
+        FriendVitGainSC{.friendId = request.friendId, .vitNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
+}
+void SendStaminaToAll(Session& session) {
+    FriendVitGiveOneKeySC given{.giveNum = Rules().m_sendPowerEachTime};
+    GetFriendListSC& list = session.player.Get<GetFriendListSC>();
+    for (FriendData& one : list.friendList)
+        if (one.vitGiveSurplus && list.vitGiveCount > 0)
+            GiveStamina(session, one), --list.vitGiveCount, given.friendId.push_back(one.friendId);
+    session.Reply(given);
+}
+void TakeAllStamina(Session& session) {
+    FriendVitGainOneKeySC taken{.vitNum = Rules().m_sendPowerEachTime};
+    GetFriendListSC& list = session.player.Get<GetFriendListSC>();
+    for (FriendData& one : list.friendList)
+        if (one.vitGainSurplus > 0 && list.vitGainCount > 0)
+            one.vitGainSurplus = 0, --list.vitGainCount, taken.friendId.push_back(one.friendId);
+    if (!taken.friendId.empty())
+        session.Give(
+            {{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});
+    session.Reply(taken);
+}
+void KeepInSight(Session& session, const AlwaySeeFriendCS& request) {
+    if (FriendData* one = Find(session, request.id)) {
+        one->alwaySee = request.alwaySee;
+        session.Reply(AlwaySeeFriendSC{});
+    }
+}
+
+// ---- Whoever it is
+
+void LookAt(Session& session, const SeeOtherPlayerInfoCS& request) {
+    const ChallengeTarget who = DescribeAnybody(session.server, request.playerId);
+    if (!who.playerId) return session.Error("没有这个人。");
+    session.Reply(HPSeeOtherPlayerInfoSC{.playerInfo = who, .isFriend = IsFriend(session.player, who.playerId)});
+}
+void Block(Session& session, const SetBlacklistCS& request) {
+    auto& list = session.player.Get<GetBlacklistListSC>().list;
+    const PlayerInfo who = SummaryOf(session.server, request.playerId);
+    if (request.enable && !who.id) return session.Error("没有这个人。");
+    std::erase_if(list, [&](const PlayerInfo& one) { return one.id == request.playerId; });
+    if (request.enable) {
+        list.push_back(who);
+        Part(session, request.playerId);
+        Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.playerId; });
+        if (Player* other = session.server.FindPlayer(request.playerId))  // else his yes would still make them friends
+            Forget(*other, [&](const FriendMsg& one) { return one.friendId == session.player.info.id; });
+    }
+    session.Reply();
+}
+void ShowBlocked(Session& session) {
+    GetBlacklistListSC& blocked = session.player.Get<GetBlacklistListSC>();
+    for (PlayerInfo& one : blocked.list) one = SummaryOf(session.server, one.id);
+    session.Reply(blocked);
+}
+
+}  // namespace
+
+SERVER_HANDLERS(friends) {
+    router.OnNewDay(&RenewFriends);
+    router.AfterRequest(&HearAnswers);
+    router.AfterRequest(&TellOfNewFriend);
+    router.AfterRequest(&BeAsked);
+    router.OnEnter(&TellRequests);
+
+    router.On(E_GET_FRIENDS_MSG_5201, &ShowFriends);
+    router.On<FindFriendCS>([](Session& session, const FindFriendCS& request) { Find(session, request); });
+    router.On(&AskForFriendship);
+    router.On(E_SEND_FRIEND_MSG_5205, &ShowAsked);
+    router.On(&TurnDown);
+    router.On(&Confirm);
+    router.On(&EndFriendship);
+
+    // ---- Presents
+    router.On(&GiveFavour);
+    router.On(&SendStamina);
+    router.On(&TakeStamina);
+    router.On(E_ONE_KEY_SENDAP_MSG_5214, &SendStaminaToAll);
+    router.On(E_ONE_KEY_GETAP_MSG_5215, &TakeAllStamina);
+    router.On(&KeepInSight);
+
+    // ---- Whoever it is
+    router.On(&LookAt);
+    router.On(&Block);
+    router.On(E_BLACK_LIST_MSG_5005, &ShowBlocked);
+}

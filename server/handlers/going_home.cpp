@@ -1,0 +1,66 @@
+// Creatures that go home, and what they leave behind.
+#include "CreatureRemoval.h"
+#include "Days.h"
+#include "Drops.h"
+#include "RandomStream.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "creature_awakening_resets.h"
+#include "creature_growth.h"
+#include "creature_species.h"
+
+namespace {
+
+using enum ProtocolId;
+
+// Whom the valley misses most today: those leave more behind.
+rec::List<int32_t> GetWanted() {
+    constexpr size_t SPECIES = 3;
+    rec::List<int32_t> wanted;
+    for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList)
+        if (species.m_petRank == 1 && species.m_belongGrassId) wanted.push_back(species.m_id);
+    RandomStream(int(Days::Today())).Shuffle(std::span(wanted));
+    wanted.resize(std::min(wanted.size(), SPECIES));
+    return wanted;
+}
+constexpr int FOR_WANTED = 2;  // times as much; the type value 42 says so too
+
+struct SentHome {
+    static constexpr int A_DAY = 20;
+    int today = 0;
+    static constexpr const char* NAME = "sent home";
+    template <class V>
+    void Each(V& v) {
+        v(today);
+    }
+};
+
+}  // namespace
+
+SERVER_HANDLERS(going_home) {
+    router.OnNewDay([](Session& session, int) { session.player.Get<SentHome>().today = 0; });
+    router.On(E_CHANGE_CHARACTER_1416, [](Session& session) {
+        session.Reply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = GetWanted(),
+                                                                  .resolveMax = SentHome::A_DAY,
+                                                                  .resolve = session.player.Get<SentHome>().today}});
+    });
+    router.On<CardDecomposeCS>([](Session& session, const CardDecomposeCS& request) {
+        int& sent = session.player.Get<SentHome>().today;
+        rec::List<ItemMsg> left;
+        for (const int64_t id : request.usingCardIds) {
+            const Card* card = session.player.FindCard(id);
+            const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+            if (!species || sent >= SentHome::A_DAY) continue;  // later ones leave nothing
+            ++sent;
+            rec::List<ItemMsg> gifts = RollDrop(session.server, species->m_ReleaseDropId);
+            if (std::ranges::count(GetWanted(), species->m_id))
+                for (ItemMsg& item : gifts) item.itemCount *= FOR_WANTED;
+            Gather(left, gifts);
+        }
+        if (!RemoveCreatures(session, request.usingCardIds, LEAVE_TEAMS)) return;
+        CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.usingCardIds.size()));
+        session.Give(left);
+        session.Reply();
+    });
+}

@@ -1,0 +1,454 @@
+// The big ones that a guild wakes, and the war for places. The war goes on for two thirds of every hour; then everybody
+// takes what his guild's place among the others brings, once a day, or has it by letter.
+#include "Battles.h"
+#include "Bots.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Guilds.h"
+#include "Letters.h"
+#include "Named.h"
+#include "Privileges.h"
+#include "Router.h"
+#include "Server.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "creature_species.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int FIGHTS_A_DAY = 3, WHOLE = 1000;
+constexpr int DEFEATS = 10;  // until a big one has had enough: nobody gets there alone in a day
+
+// ---- The big ones
+const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
+
+const XwLocalGuildPveData* FindBoss(Session& session, int id) {  // or a refusal
+    const auto* boss = FindRow(GetBosses(), &XwLocalGuildPveData::m_guildBossId, id);
+    if (!boss) session.Error("它不在这儿。");
+    return boss;
+}
+int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
+    int health = 0;
+    for (const XwLocalEnemyInfo& enemy : GetTable<XwLocalCharacterList>("pets").m_enemyList) {
+        if (!std::ranges::count(boss.m_bossListId, enemy.m_id)) continue;
+        Card card = MakeCreature(server, enemy.m_petId, enemy.m_lv);
+        card.quality = enemy.m_quality;
+        card.individualAbility[0].value = int(enemy.m_individual);
+        health += MaxHealth(card);
+    }
+    return std::max(1, health);
+}
+
+// By what they have done to it.
+std::vector<std::pair<int, int>> GetHunters(Guild& guild, int boss) {
+    std::vector<std::pair<int, int>> hunters(guild.hurts[boss].begin(), guild.hurts[boss].end());
+    std::ranges::stable_sort(hunters, std::greater(), &std::pair<int, int>::second);
+    return hunters;
+}
+AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
+    GuildDay& today = Today(session.player);
+    const int left = guild.left.emplace(boss, WHOLE).first->second;
+    AllianceDungeonBossSC state{.dungeonProgress = float(left) / 10,
+                                .challengeNum = FIGHTS_A_DAY + today.bossBought[boss] - today.bossFights[boss],
+                                .buyTimes = today.bossBought[boss],
+                                .guildActive = guild.active};
+    for (const auto& [id, hurt] : GetHunters(guild, boss)) {
+        const PlayerInfo who = SummaryOf(session.server, id);
+        state.allianceDungeonRank.push_back({.ranking = int(state.allianceDungeonRank.size()) + 1,
+                                             .name = who.name,
+                                             .level = who.lv,
+                                             .iconUrl = who.iconUrl,
+                                             .hurtTotal = hurt,
+                                             .playerId = id,
+                                             .fightPower = who.fightingCapacity});
+    }
+    return state;
+}
+template <class Request>
+void ShowBoss(Session& session, const Request& request) {
+    Guild* guild = GuildOf(session);
+    if (guild && FindBoss(session, request.dungeonId)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
+}
+// Once it has had enough, it thanks everybody for what he has done to it.
+void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who, int hurt, int permille) {
+    int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
+    guild.hurts[boss.m_guildBossId][who] += hurt;
+    if (left <= 0) return;  // it has thanked them
+    left = std::max(0, left - permille);
+    if (left > 0) return;
+    int place = 0;
+    for (const auto& [id, all] : GetHunters(guild, boss.m_guildBossId)) {
+        ++place;
+        for (const auto& tier : GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveRewardDataList)
+            if (Player* player = server.FindPlayer(id); player && tier.m_rankingRewardId == boss.m_bossRankReward &&
+                                                        place >= tier.m_rankRangeLess && place <= tier.m_rankRangeMax)
+                SendMail(server, *player, boss.m_boosName + "醒了", "你出的力排第" + std::to_string(place) + "。",
+                         RollDrop(server, tier.m_rewardId));
+    }
+}
+bool Wake(Guild& guild, const XwLocalGuildPveData& boss) {
+    int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
+    if (left > 0) return true;  // another leader was faster
+    if (guild.active < boss.m_costGuildActive) return false;
+    guild.active -= boss.m_costGuildActive;
+    left = WHOLE;
+    guild.hurts[boss.m_guildBossId].clear();
+    return true;
+}
+// Seven of ten strangers a day go at the strongest that is awake, and leave the last of it to others. When all sleep,
+// one who leads wakes it again.
+void LetStrangersHunt(Server& server, int days) {
+    constexpr int HUNTING = 37, PERMILLE = 30;
+    for (Guild& guild : GetGuilds(server)) {
+        const XwLocalGuildPveData *strongest = nullptr, *awake = nullptr;
+        for (const auto& boss : GetBosses())
+            if (boss.m_unLockGuildLv <= guild.level) {
+                strongest = &boss;
+                if (guild.left.emplace(boss.m_guildBossId, WHOLE).first->second > 0) awake = &boss;
+            }
+        if (awake) {
+            const int hurt = GetHealth(server, *awake) * DEFEATS * PERMILLE / WHOLE;
+            ForStrangers(guild, days, [&](int who, int64_t day) {
+                if (guild.left[awake->m_guildBossId] > PERMILLE && SeededRandom(who, day, HUNTING, 10) < 7)
+                    Hurt(server, guild, *awake, who, hurt, PERMILLE);
+            });
+            continue;
+        }
+        const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
+        if (strongest && leader != guild.members.end() && FindBot(leader->id) && Wake(guild, *strongest))
+            guild.Say(NameOf(server, leader->id), "哄睡了" + strongest->m_boosName + "，又能去叫它了");
+    }
+}
+void EndBossFight(Session& session, const endAllianceFightCS& report) {
+    // He may have been shown out while he was at it.
+    Guild* former = FindRow(GetGuilds(session.server), &Guild::id, Today(session.player).former);
+    Guild* guild = former && !FindGuild(session.server, session.player.info.id) ? former : GuildOf(session);
+    const auto* boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
+    if (!boss) return;
+    if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");
+    const int most = GetHealth(session.server, *boss);
+    const int hurt = std::clamp(report.dmgCount, 0, most);
+    GuildDay& today = Today(session.player);  // it may have had enough of others while he was at it
+    if (today.bossFights[report.dungeonId] >= FIGHTS_A_DAY + today.bossBought[report.dungeonId])
+        return session.Error("今天叫够了，明天再来。");
+    ++today.bossFights[report.dungeonId];
+    const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
+    session.Give(reward);
+    guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
+    if (report.isWin) CountWin(session);
+    Hurt(session.server, *guild, *boss, session.player.info.id, hurt,
+         report.isWin ? WHOLE / DEFEATS : int(int64_t(hurt) * WHOLE / most / DEFEATS));
+    endAllianceFightSC reply{.itemsList = reward};
+    for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
+        if (row.playerId == session.player.info.id) reply.ranking = row.ranking;
+    session.Reply(reply);
+}
+
+// ---- The war
+constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
+constexpr int WAR_FIGHTS = 5;                 // a day
+
+struct Place {
+    int area, enemy, species, level;
+    float x, y;  // of whoever defends it, in the world
+};
+// None of them knows a move that heals him: what he lacks in the end is what counts.
+constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 130104231, Named::IRON_CHESTNUT, 20, 31.5f, -33.5f},
+                            {Named::SUNNING_STONES, 130103250, Named::MILLSTONE_BADGER, 35, 49.5f, -22.5f},
+                            {Named::MIST_FIRS, 130111248, Named::LANTERN_BUG, 50, 6.5f, -26.5f}};
+
+using Hurts = std::map<int, int64_t>;  // by who has fought
+struct War {
+    int64_t round = 0;
+    std::map<int, std::map<int, Hurts>> hurts;  // by place and the guild that it was done for
+    std::map<int, std::vector<int>> taken;      // by place: players, today
+    std::map<int, int> fights, credit;          // by player: today; ever
+    static constexpr const char* NAME = "war";
+    template <class V>
+    void Each(V& v) {
+        v(round, gone, taken, fights, credit, hurts);
+    }
+};
+int64_t GetHurt(const Hurts& hurts, int who) {
+    const auto own = hurts.find(who);
+    return own == hurts.end() ? 0 : own->second;
+}
+int64_t GetHurt(War& war, int area, int who) {
+    int64_t sum = 0;
+    for (const auto& [guild, hurts] : war.hurts[area]) sum += GetHurt(hurts, who);
+    return sum;
+}
+int GetCredit(int64_t hurt) {
+    constexpr int MOST = 100, FOR_ONE = 100;
+    return int(std::min<int64_t>(MOST, hurt / FOR_ONE));
+}
+int64_t Second() { return Clock::UnixMs() / 1000; }
+
+struct Standing {
+    const Guild* guild;
+    int64_t hurt = 0, bestHurt = 0;
+    int best = 0;
+};
+std::vector<Standing> GetStandings(Server& server, War& war, int area) {
+    std::vector<Standing> all;
+    for (const Guild& guild : GetGuilds(server)) {
+        Standing row{&guild};
+        for (const auto& [member, hurt] : war.hurts[area][guild.id]) {
+            row.hurt += hurt;
+            if (hurt > row.bestHurt) row.bestHurt = hurt, row.best = member;
+        }
+        if (row.hurt) all.push_back(row);
+    }
+    std::ranges::stable_sort(all, std::greater(), &Standing::hurt);
+    return all;
+}
+
+rec::List<GuildWarPointInfoAwardItem> GetTiers() {
+    const ItemMsg dew{.itemId = Player::CRYSTAL, .itemCount = 30};
+    const auto gold = [](int count) { return ItemMsg{.itemId = Player::GOLD, .itemCount = count}; };
+    return {{.lowerRank = 1, .uperRank = 1, .dropItem = DropItems{.rewardItems = {gold(3000), dew}}},
+            {.lowerRank = 2, .uperRank = 3, .dropItem = DropItems{.rewardItems = {gold(600)}}},
+            {.lowerRank = 4, .uperRank = 10, .dropItem = DropItems{.rewardItems = {gold(200)}}}};
+}
+
+bool HasReward(War& war, int area, int who) {
+    return GetHurt(war, area, who) && !std::ranges::count(war.taken[area], who);
+}
+// Of the guild that he has had a share for; 0: he has done too little.
+int GetRank(Server& server, War& war, int area, int who) {
+    constexpr int SHARE = 10;  // a tenth of what the best of them has done
+    const auto all = GetStandings(server, war, area);
+    const auto own = std::ranges::find_if(all, [&](const Standing& row) {  // he may have fought for two
+        return GetHurt(war.hurts[area][row.guild->id], who) * SHARE >= row.bestHurt;
+    });
+    return own != all.end() ? int(own - all.begin()) + 1 : 0;
+}
+// Credit for what he has done, and what the rank brings.
+GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
+    GetGuildWarRewardSC reward{.credit = GetCredit(GetHurt(war, area, who))};
+    const int rank = GetRank(server, war, area, who);
+    for (const auto& tier : GetTiers())
+        if (rank >= tier.lowerRank && rank <= tier.uperRank) reward.dropItem = tier.dropItem;
+    war.taken[area].push_back(who);
+    war.credit[who] += reward.credit;
+    return reward;
+}
+
+// All that its defender can lose in a fight, in which he stands until the last turn.
+int GetHealth(const Place& place) {
+    constexpr float FACTOR = 100;  // the client makes him as strong
+    return MaxHealth({.cardId = place.species, .level = place.level, .star = 1, .quality = 1, .hpMaxAdd = FACTOR},
+                     place.enemy);
+}
+
+// A new round begins with what the strangers have done while nobody looked.
+War& AdvanceWar(Server& server) {
+    constexpr int MOST_FIGHTS = 3;  // at one place
+    War& war = server.Get<War>();
+    if (war.round == Second() / ROUND) return war;
+    for (Player* player : server.GetPlayers()) {
+        rec::List<ItemMsg> rest;
+        for (const Place& place : PLACES) {
+            if (!HasReward(war, place.area, player->info.id)) continue;
+            const GetGuildWarRewardSC reward = TakeReward(server, war, place.area, player->info.id);
+            if (reward.dropItem) Gather(rest, reward.dropItem->rewardItems);
+            if (reward.credit) Gather(rest, {{.itemId = MERIT, .itemCount = reward.credit}});
+        }
+        if (!rest.empty()) SendMail(server, *player, "行会战的份", "战场上替你留着，凉了点，还能用。", rest);
+    }
+    war.round = Second() / ROUND, war.hurts.clear();
+    for (const Place& place : PLACES)
+        for (const Bot& person : Bots())
+            if (const Guild* guild = FindGuild(server, person.id))
+                if (const int fights =
+                        SeededRandom(person.id, war.round, place.area, MOST_FIGHTS + 1))  // as he is strong
+                    war.hurts[place.area][guild->id][person.id] = std::min(person.power, GetHealth(place)) * fights;
+    return war;
+}
+
+GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
+    return {.allianceId = row.guild->id,
+            .allianceName = row.guild->name,
+            .hurtNum = row.hurt,
+            .bestPlayerId = row.best,
+            .bestPlayerName = row.best ? NameOf(server, row.best) : "",
+            .iconId = row.guild->icon};
+}
+
+void BeginWarDay(Server& server, int) {
+    War& war = AdvanceWar(server);
+    war.fights.clear(), war.taken.clear();
+}
+
+// ---- The big ones
+
+void ListBosses(Session& session) {
+    enum { LOCKED, AWAKE, BEATEN };
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    AllianceDungeonOpenSC list;
+    for (const auto& boss : GetBosses()) {
+        const int left = guild->left.emplace(boss.m_guildBossId, WHOLE).first->second;
+        const int type = boss.m_unLockGuildLv > guild->level ? LOCKED : left > 0 ? AWAKE : BEATEN;
+        list.allianceDungeonInfo.push_back({.dungeonId = boss.m_guildBossId, .type = type, .isPass = type == BEATEN});
+    }
+    session.Reply(list);
+}
+void WakeBoss(Session& session, const AllianceDungeonProRefreshCS& request) {
+    Guild* guild = GuildOf(session);
+    const auto boss = std::ranges::find(GetBosses(), request.dungeonId, &XwLocalGuildPveData::m_guildBossId);
+    if (!guild) return;
+    if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER)
+        return session.Error("得会长或副会长来叫。");
+    if (!Wake(*guild, *boss)) return session.Error("院里还不够热闹。");
+    ShowBoss(session, request);
+}
+void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
+    Guild* guild = GuildOf(session);
+    if (!guild || !FindBoss(session, request.dungeonId)) return;
+    if (guild->left.emplace(request.dungeonId, WHOLE).first->second <= 0) return session.Error("它醒着呢，不用再叫。");
+    GuildDay& today = Today(session.player);
+    const auto* price = FindPrices(today.bossBought[request.dungeonId] + 1);
+    if (!price) return session.Error("今天不能再多了。");
+    if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
+    const int bought = ++today.bossBought[request.dungeonId];
+    session.Reply(AllianceDungeonAddNumSC{.challengeNum = FIGHTS_A_DAY + bought - today.bossFights[request.dungeonId]});
+}
+
+// ---- The war
+
+void DescribeWar(Session& session) {
+    GuildWarPointInfoSC war{.surplusTime = int((IsGuildWar() ? FIGHTING : ROUND) - Second() % ROUND),
+                            .isOpen = IsGuildWar()};
+    for (const Place& place : PLACES)
+        war.info.push_back({.checkPointId = place.area,
+                            .enemy = {{.id = place.area,
+                                       .enemyId = place.enemy,
+                                       .petId = place.species,
+                                       .level = place.level,
+                                       .star = 1,
+                                       .quality = 1,
+                                       .x = place.x,
+                                       .y = place.y}},
+                            .awardItem = GetTiers()});
+    session.Reply(war);
+}
+void TellLeft(Session& session) {
+    const int who = session.player.info.id;
+    War& war = AdvanceWar(session.server);
+    GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
+    const bool isTime = !IsGuildWar() && FindGuild(session.server, who);  // who has left has it by letter
+    for (const Place& place : PLACES) {
+        const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
+        const int state = isTaken ? 2 : isTime && HasReward(war, place.area, who) ? 1 : 0;
+        reply.infos.push_back({place.area, state, GetRank(session.server, war, place.area, who)});
+    }
+    session.Reply(reply);
+}
+void RankGuilds(Session& session) {
+    const Guild* own = FindGuild(session.server, session.player.info.id);
+    War& war = AdvanceWar(session.server);
+    GuildWarRankInfoSC reply;
+    for (const Place& place : PLACES) {
+        GuildWarRankInfoList list{.checkPointId = place.area};
+        const auto all = GetStandings(session.server, war, place.area);
+        const auto mine = std::ranges::find(all, own, &Standing::guild);
+        list.info.push_back(mine != all.end() ? DescribeGuild(session.server, *mine)
+                            : own             ? DescribeGuild(session.server, {own})
+                                              : GuildWarRankInfo());
+        for (const Standing& row : all) list.info.push_back(DescribeGuild(session.server, row));
+        reply.list.push_back(list);
+    }
+    session.Reply(reply);
+}
+void RankMembers(Session& session) {
+    War& war = AdvanceWar(session.server);
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    GuildWarPersonRankInfoSC reply;
+    const auto total = [&](int id) {  // also what he hasn't taken yet
+        int credit = war.credit[id];
+        for (const Place& place : PLACES)
+            if (HasReward(war, place.area, id)) credit += GetCredit(GetHurt(war, place.area, id));
+        return credit;
+    };
+    for (const Place& place : PLACES) {
+        const auto describe = [&](int id, int64_t hurt) {
+            return GuildWarPersonInfo{.playerId = id,
+                                      .playerName = NameOf(session.server, id),
+                                      .hurtNum = hurt,
+                                      .credit = GetCredit(hurt),
+                                      .totalCredit = total(id)};
+        };
+        GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
+        const Hurts& all = war.hurts[place.area][guild->id];
+        std::vector<std::pair<int, int64_t>> hurts(all.begin(), all.end());
+        std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int64_t>::second);
+        const int self = session.player.info.id;
+        list.personInfo.push_back(describe(self, GetHurt(all, self)));
+        for (const auto& [id, hurt] : hurts) list.personInfo.push_back(describe(id, hurt));
+        reply.personInfoList.push_back(list);
+    }
+    session.Reply(reply);
+}
+void BeginWarFight(Session& session, const StartGuildWarCS& request) {
+    if (!GuildOf(session)) return;
+    if (!std::ranges::count(PLACES, request.checkPointId, &Place::area)) return session.Error("那儿没人争。");
+    War& war = AdvanceWar(session.server);
+    int& fights = war.fights[session.player.info.id];
+    if (fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
+    if (!IsGuildWar()) return session.Error("刚收场，下一场再来。");
+    if (std::ranges::count(war.taken[request.checkPointId], session.player.info.id))
+        return session.Error("这儿今天领过了，换个地方打吧。");
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_GUILD, .against = request.checkPointId});
+    session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
+}
+void EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
+    const auto place = std::ranges::find(PLACES, int(battle.against), &Place::area);
+    const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, place == std::end(PLACES) ? 0 : GetHealth(*place));
+    const int who = session.player.info.id;
+    const Guild* guild = FindGuild(session.server, who);  // none: shown out meanwhile
+    if (hurt) AdvanceWar(session.server).hurts[battle.against][guild ? guild->id : 0][who] += hurt;
+    if (hurt && guild) CountTask(session.player, TaskKind::HELP_GUILD);
+    session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
+}
+void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
+    const int who = session.player.info.id;
+    War& war = AdvanceWar(session.server);
+    if (IsGuildWar() || !HasReward(war, request.checkPointId, who)) return session.Error("这儿没有你的。");
+    const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, who);
+    if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
+    session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // the guild's shop takes it
+    session.Reply(reply);
+}
+
+}  // namespace
+
+bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
+
+SERVER_HANDLERS(guild_fights) {
+    router.OnNewDay(&LetStrangersHunt);
+    router.OnNewHour([](Server& server, int) { AdvanceWar(server); });  // somebody may wait for his reward
+    router.OnNewDay(&BeginWarDay);
+
+    // ---- The big ones
+    router.On(E_UNION_OPEN_PVE_MSG_9037, &ListBosses);
+    router.On<AllianceDungeonBossCS>(ShowBoss<AllianceDungeonBossCS>);
+    router.On<RefreshAllianceDungeonProCS>(ShowBoss<RefreshAllianceDungeonProCS>);
+    router.On(&WakeBoss);
+    router.On(&BuyBossFight);
+    // Nobody says when one of these fights begins: each report costs a fight of the day.
+    router.On(&EndBossFight);
+
+    // ---- The war
+    router.On(E_GULID_WAR_251110, &DescribeWar);
+    router.On(E_GULID_WAR_251111, &TellLeft);
+    router.On(E_GULID_WAR_251112, &RankGuilds);
+    router.On(E_GULID_WAR_251113, &RankMembers);
+    router.On(&BeginWarFight);
+    router.OnBattleEnd({XwInstanceType::E_TYPE_GUILD}, E_GUILD_POINT_251109, &EndWarFight);
+    router.On(&ClaimReward);
+}

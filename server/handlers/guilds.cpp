@@ -1,0 +1,545 @@
+// Who is in which guild, and who says what there.
+#include "Guilds.h"
+
+#include "Bots.h"
+#include "Clock.h"
+#include "Letters.h"
+#include "Names.h"
+#include "Pvp.h"
+#include "Router.h"
+#include "Server.h"
+#include "Strength.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+using enum ProtocolId;
+
+namespace {
+
+constexpr int A_PAGE = 5;
+constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // letters; a name's are weighed
+
+const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
+int GetSeats(const Guild& guild) {
+    const auto row = std::ranges::find(Center().m_Guildist, guild.level, &XwGuildData::m_guildGrade);
+    const int room = row == Center().m_Guildist.end() ? 20 : row->m_guildNumber;
+    return room + GetScience(&guild, GuildScience::HALL).m_guildHall;
+}
+bool IsFull(const Guild& guild) { return int(guild.members.size()) >= GetSeats(guild); }
+
+// Strangers keep to themselves by threes; the last ones have no guild yet.
+std::vector<Guild> MakeGuilds() {
+    struct Founding {
+        const char *name, *notice;
+        int icon, level, needs;
+        bool opens;
+        std::array<size_t, 3> members;  // of Bots(), the president first
+    };
+    static const Founding FOUNDINGS[] = {{"晚饭会", "六点开饭，来晚的洗碗。", 6, 5, 14, true, {2, 7, 1}},
+                                         {"三更灯社", "天黑以后才说话。", 8, 3, 14, true, {4, 0, 5}},
+                                         {"铃响三声", "一声开门，两声上茶，三声散会。", 1, 7, 20, false, {9, 8, 10}}};
+    std::vector<Guild> guilds;
+    for (const Founding& from : FOUNDINGS) {
+        Guild guild{.id = 101 + int(guilds.size()),
+                    .icon = from.icon,
+                    .level = from.level,
+                    .exp = from.level * 120,
+                    .needs = from.needs,
+                    .opens = from.opens,
+                    .name = from.name,
+                    .notice = from.notice};
+        for (size_t i = 0; i < from.members.size(); ++i)
+            guild.members.push_back({Bots()[from.members[i]].id,
+                                     i == 0   ? Guild::PRESIDENT
+                                     : i == 1 ? Guild::DEPUTY
+                                              : Guild::MEMBER,
+                                     420 - 130 * int(i)});
+        guild.Say(Bots()[from.members[2]].name, "来了，带了自己的杯子");
+        guilds.push_back(std::move(guild));
+    }
+    return guilds;
+}
+
+AllianceInfo Membership(Server& server, Player& player) {
+    const Guild* guild = FindGuild(server, player.info.id);
+    AllianceInfo info{.id = player.info.id, .playerId = player.info.id};
+    if (!guild) return info;
+    const Guild::Member& own = *const_cast<Guild*>(guild)->Find(player.info.id);
+    info.allianceId = guild->id;
+    info.allianceName = guild->name;
+    info.postion = own.post;
+    info.contribution = info.totalContribution = own.merit;
+    info.guardianId = player.Get<GuildDay>().guardian;
+    return info;
+}
+
+int ScoreOf(Server& server, const Guild::Member& member, PvpKind kind) {
+    if (const Bot* person = FindBot(member.id)) return ScoreOf(*person, kind);
+    Player* player = server.FindPlayer(member.id);
+    return player ? GetSeason(*player, kind).score : 0;
+}
+int ScoreOf(Server& server, const Guild& guild, PvpKind kind) {
+    int score = 0;
+    for (const Guild::Member& member : guild.members) score += ScoreOf(server, member, kind);
+    return score;
+}
+
+AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
+    const auto president = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
+    return {.id = guild.id,
+            .level = guild.level,
+            .name = guild.name,
+            .handName = NameOf(server, president == guild.members.end() ? 0 : president->id),
+            .currnetPop = int(guild.members.size()),
+            .applyed = std::ranges::count(guild.applicants, playerId) > 0,
+            .iconId = guild.icon,
+            .applyLimit = guild.needs,
+            .notice = guild.notice,
+            .rankScore = PowerOf(server, guild) / 10,
+            .fightPowerScore = PowerOf(server, guild),
+            .levelScore = guild.level,
+            .seats = GetSeats(guild)};
+}
+AllianceJoinListSC List(Session& session, const std::string& word, int page) {
+    AllianceJoinListSC list{.maxPage = 1, .curPage = std::max(1, page)};
+    int at = 0;
+    for (const Guild& guild : GetGuilds(session.server)) {
+        list.hasApply += int(std::ranges::count(guild.applicants, session.player.info.id));
+        if (guild.name.find(word) == std::string::npos) continue;
+        if (!word.empty() || at++ / A_PAGE == list.curPage - 1)  // what was found stands on one page
+            list.alliances.push_back(Rank(session.server, guild, session.player.info.id));
+    }
+    list.maxPage = std::max(1, (at + A_PAGE - 1) / A_PAGE);
+    return list;
+}
+
+// Whoever may let others in hears that somebody waits.
+void TellOfApplicants(Server& server, const Guild& guild) {
+    for (const Guild::Member& member : guild.members)
+        if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
+            if (!guild.applicants.empty())
+                player->Push(AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
+}
+
+// What has changed, to the members who play now.
+template <rec::Record T>
+void TellMembers(Server& server, const Guild& guild, int msgId, const T& record, int except = 0) {
+    for (const Guild::Member& member : guild.members)
+        if (Player* player = server.FindPlayer(member.id); player && player->IsHere() && member.id != except)
+            player->Push(msgId, record);
+}
+void TellOfMembers(Server& server, const Guild& guild) {
+    TellMembers(server, guild, ProtocolId::E_RECHARGE_GUILD_MSG_9004,
+                AllianceMemberSC{.memberList = Describe(server, guild).memberList});
+}
+
+void Leave(Server& server, Guild& guild, int who) {
+    std::erase_if(guild.members, [&](const Guild::Member& member) { return member.id == who; });
+    TellOfMembers(server, guild);
+    guild.Say(NameOf(server, who), "走了，杯子还在架子上");
+    if (Player* player = server.FindPlayer(who)) {
+        player->info.allianceName = "";
+        player->Get<GuildDay>().guardian = 0;
+        player->Get<GuildDay>().former = guild.id;
+        ForgetGuildTalk(*player);
+        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
+    }
+}
+
+void Operate(Session& session, const AllianceOperationCS& request) {
+    enum { HAND_OVER = 1, PROMOTE, LEAVE, RELIEVE, KICK };
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    Guild::Member& own = *guild->Find(session.player.info.id);
+    if (request.operType == LEAVE) {
+        if (IsGuildWar()) return session.Error("正打着行会战呢。");
+        if (own.post == Guild::PRESIDENT && guild->members.size() > 1) return session.Error("先把位子交出去。");
+        Leave(session.server, *guild, own.id);
+        if (guild->members.empty())
+            std::erase_if(GetGuilds(session.server), [id = guild->id](const Guild& other) { return other.id == id; });
+        return session.Reply();
+    }
+    Guild::Member* other = guild->Find(request.targetId);
+    if (!other) return session.Error("人已经走了。");
+    if (other->post >= own.post || (own.post != Guild::PRESIDENT && request.operType != KICK))
+        return session.Error("这事你说了不算。");
+    if (request.operType == HAND_OVER) other->post = Guild::PRESIDENT, own.post = Guild::MEMBER;
+    if (request.operType == KICK && IsGuildWar()) return session.Error("正打着行会战呢。");
+    if (request.operType == PROMOTE) {
+        const auto row = std::ranges::find(Center().m_Guildist, guild->level, &XwGuildData::m_guildGrade);
+        const auto deputies = std::ranges::count(guild->members, int(Guild::DEPUTY), &Guild::Member::post);
+        if (row == Center().m_Guildist.end() || deputies >= row->m_vicePresidentNumber)
+            return session.Error("副会长够多了。");
+        other->post = Guild::DEPUTY;
+    }
+    if (request.operType == RELIEVE) other->post = Guild::MEMBER;
+    Player* player = session.server.FindPlayer(other->id);
+    if (request.operType == KICK) {
+        Leave(session.server, *guild, other->id);
+        if (player)  // he may be anywhere just then, or away
+            SendMail(session.server, *player, "椅子收走了",
+                     session.player.info.name + "请你出了" + guild->name + "。学会的手艺先歇着，进了别家接着用。");
+    } else if (player) {
+        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
+    }
+    TellOfMembers(session.server, *guild);
+    TellOfApplicants(session.server, *guild);  // to whoever may let them in now
+    session.Reply();
+}
+
+// The guild, if the player leads it; else a refusal.
+Guild* Led(Session& session, int post = Guild::PRESIDENT) {
+    Guild* guild = GuildOf(session);
+    if (!guild || guild->Find(session.player.info.id)->post >= post) return guild;
+    session.Error("这事得会长来。");
+    return nullptr;
+}
+
+// Seven of ten strangers light one to three lanterns each day, and bring something for the stores.
+void LiveOn(Guild& guild, int days) {
+    constexpr int WOOD = 5, MANURE = 2, JAM = 1, LANTERNS = 900;
+    guild.lanterns = guild.ripenedToday = 0;
+    guild.stores.resize(4);
+    ForStrangers(guild, days, [&](int who, int64_t day) {
+        if (SeededRandom(who, day, guild.id, 10) >= 7) return;
+        Guild::Member& member = *guild.Find(who);
+        if (day == Days::Today()) guild.lanterns += 1 + SeededRandom(who, day, LANTERNS, 3);
+        guild.active += Center().m_guildBuildingData.at(0).m_guildActive;
+        ++member.merit, ++member.week;
+        guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
+        if (day == Days::Today()) guild.Say(FindBot(who)->name, "点了灯，还捎了几根木料");
+    });
+}
+
+// He may be anywhere just then, or away.
+void LetIn(Server& server, Guild& guild, int who) {
+    JoinGuild(server, guild, who);
+    if (Player* player = server.FindPlayer(who))
+        SendMail(server, *player, guild.name + "开门了", "进来吧，给你留了把椅子。");
+}
+
+// A stranger who leads lets in whoever has waited since yesterday.
+void AnswerTheDoor(Server& server, Guild& guild) {
+    const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
+    if (leader == guild.members.end() || !FindBot(leader->id)) return;
+    for (const int id : std::vector(guild.applicants)) {
+        if (IsFull(guild)) return;
+        LetIn(server, guild, id);
+    }
+}
+
+}  // namespace
+
+// ---- Guilds, as others see them
+
+Guild::Member* Guild::Find(int memberId) { return FindRow(members, &Member::id, memberId); }
+void Guild::Say(const std::string& who, const std::string& what) {
+    constexpr size_t MOST = 50;
+    log.push_back({.content = who + what, .logTime = Clock::UnixMs() / 1000});
+    if (log.size() > MOST) log.erase(log.begin());
+}
+void Guild::Earn(Session& session, int merit, const std::string& what, int experience) {
+    if (Member* member = Find(session.player.info.id))  // else shown out meanwhile
+        member->merit += merit, member->week += merit;
+    Say(session.player.info.name, what);
+    session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
+    CountTask(session.player, TaskKind::HELP_GUILD);
+    exp += experience < 0 ? merit : experience;
+    for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // of wood there is twice as much
+    const auto* grade = FindRow(Center().m_Guildist, &XwGuildData::m_guildGrade, level);
+    if (!grade || exp < grade->m_nextGradeLv) return;
+    if (level == int(Center().m_Guildist.size())) return void(exp = grade->m_nextGradeLv);  // its bar stays full
+    exp -= grade->m_nextGradeLv, ++level;
+    Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
+}
+
+void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what) {
+    constexpr int REMEMBERED = 30;
+    for (int64_t day = Days::Today() - std::min(days, REMEMBERED) + 1; day <= Days::Today(); ++day)
+        for (const Guild::Member& member : guild.members)
+            if (FindBot(member.id)) what(member.id, day);
+}
+
+std::vector<Guild>& GetGuilds(Server& server) {
+    auto& guilds = server.Get<Guilds>().all;
+    if (guilds.empty()) guilds = MakeGuilds();
+    return guilds;
+}
+Guild* FindGuild(Server& server, int playerId) {
+    for (Guild& guild : GetGuilds(server))
+        if (guild.Find(playerId)) return &guild;
+    return nullptr;
+}
+Guild* GuildOf(Session& session) {
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    if (!guild) session.Error("先找个行会吧。");
+    return guild;
+}
+GuildDay& Today(Player& player) { return player.Get<GuildDay>(); }
+std::string NameOf(Server& server, int memberId) { return SummaryOf(server, memberId).name; }
+int PowerOf(Server& server, const Guild& guild) {
+    int power = 0;
+    for (const Guild::Member& member : guild.members) power += SummaryOf(server, member.id).fightingCapacity;
+    return power;
+}
+void JoinGuild(Server& server, Guild& guild, int who, int post) {
+    std::erase(guild.applicants, who);
+    for (Guild& other : GetGuilds(server)) std::erase(other.applicants, who);
+    guild.members.push_back({who, post});
+    guild.Say(NameOf(server, who), "进了门");
+    if (Player* player = server.FindPlayer(who)) {
+        player->info.allianceName = guild.name;
+        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
+    }
+    TellOfMembers(server, guild);
+}
+
+AllianceInfoSC Describe(Server& server, const Guild& guild) {
+    AllianceInfoSC info{
+        .id = guild.id, .level = guild.level, .currentPop = int(guild.members.size()), .exp = guild.exp};
+    info.annoucement = guild.notice;
+    info.name = guild.name;
+    info.iconId = guild.icon;
+    info.iconNum = 16;
+    info.applyLimit = info.requireLevel = guild.needs;
+    info.allianceBlessNum = guild.lanterns;
+    info.allianceBlessActive = guild.active;
+    info.rank = 1 + int(std::ranges::count_if(GetGuilds(server), [&](const Guild& other) {
+                    return PowerOf(server, other) > PowerOf(server, guild);
+                }));
+    for (const Guild::Member& member : guild.members) {
+        const ChallengeTarget who = DescribeAnybody(server, member.id);
+        AllianceMember row{.id = member.id,
+                           .fightingCapacity = who.fightingCapacity,
+                           .contribution = member.merit,
+                           .postion = member.post,
+                           .level = who.level,
+                           .lastOnlineTime = GetTimeAway(server, member.id),
+                           .arenaScore = who.arenaScore,
+                           .pvpScore = ScoreOf(server, member, PvpKind::REAL),
+                           .vipLv = who.vipLevel,
+                           .defCards = who.defCards,
+                           .mountingId = who.mountingId};
+        row.name = who.name;
+        row.iconUrl = who.iconUrl;
+        row.modelName = who.modelName;
+        info.memberList.push_back(row);
+    }
+    return info;
+}
+
+namespace {
+
+void BeginDay(Session& session, int) {
+    GuildDay& today = Today(session.player);
+    today = {.skills = today.skills, .guardian = today.guardian, .turned = today.turned};
+}
+void BeginWeek(Server& server, int) {
+    for (Guild& guild : GetGuilds(server))
+        for (Guild::Member& member : guild.members) member.week = 0;
+}
+void TellMembership(Session& session) {
+    session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
+    if (const Guild* guild = FindGuild(session.server, session.player.info.id))
+        TellOfApplicants(session.server, *guild);
+}
+
+// ---- Into one
+
+void Apply(Session& session, const ApplyForAllianceCS& request) {
+    auto& guilds = GetGuilds(session.server);
+    const auto guild = std::ranges::find(guilds, request.allianceId, &Guild::id);
+    const int who = session.player.info.id;
+    if (guild == guilds.end()) return session.Error("这家关门了。");
+    if (FindGuild(session.server, who)) return session.Error("你已经有行会了。");
+    if (session.player.info.level < guild->needs) return session.Error("等级还不够。");
+    if (IsFull(*guild)) return session.Error("没有椅子了。");
+    if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
+    ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who),
+                             .hasApply = List(session, "", 1).hasApply};
+    session.Reply(reply);
+    if (guild->opens) JoinGuild(session.server, *guild, who);
+    else TellOfApplicants(session.server, *guild);
+}
+void TakeBackApplication(Session& session, const ApplyForAllianceCS& request) {
+    for (Guild& guild : GetGuilds(session.server)) {
+        if (guild.id != request.allianceId) continue;
+        std::erase(guild.applicants, session.player.info.id);
+        return session.Reply(ApplyForAllianceSC{.changeItem = Rank(session.server, guild, session.player.info.id),
+                                                .hasApply = List(session, "", 1).hasApply});
+    }
+    session.Error("这家关门了。");
+}
+void FoundGuild(Session& session, const CreateAllianceCS& request) {
+    auto& guilds = GetGuilds(session.server);
+    const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
+    if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
+    if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
+    if (!IsName(request.name, WIDEST)) return session.Error("这个名字不行，换一个吧。");
+    if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
+    if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
+    if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
+    Guild guild{.id = int(session.server.NewId()),
+                .icon = std::max(1, request.iconIndex),
+                .needs = needs.m_playerLv,
+                .opens = false,
+                .name = request.name,
+                .notice = request.notice};
+    for (Guild& other : guilds) std::erase(other.applicants, session.player.info.id);
+    guild.members.push_back({session.player.info.id, Guild::PRESIDENT});
+    guild.Say(session.player.info.name, "把门打开了");
+    for (const Bot& person : Bots())
+        if (!FindGuild(session.server, person.id)) guild.applicants.push_back(person.id);
+    guilds.push_back(guild);
+    session.player.info.allianceName = guild.name;
+    session.Reply(Membership(session.server, session.player));
+    TellOfApplicants(session.server, guild);
+}
+
+// ---- Inside
+
+void ShowApplicants(Session& session) {
+    const Guild* guild = Led(session, Guild::DEPUTY);
+    if (!guild) return;
+    ApplyForAllianceListSC list{.hasData = !guild->applicants.empty()};
+    for (const int id : guild->applicants) {
+        const ChallengeTarget who = DescribeAnybody(session.server, id);
+        ApplyForAllianceItem item{.id = id,
+                                  .playerId = id,
+                                  .level = who.level,
+                                  .fightingCapacity = who.fightingCapacity,
+                                  .dan = GetRank(session.server, PvpKind::REAL, {.score = who.pvpScore}),
+                                  .iconUrl = who.iconUrl,
+                                  .vipLevel = who.vipLevel};
+        item.playerName = who.name;
+        list.items.push_back(item);
+    }
+    session.player.Get<ApplyForAllianceListSC>() = list;
+    session.Reply(list);
+}
+void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
+    Guild* guild = Led(session, Guild::DEPUTY);
+    if (!guild) return;
+    if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
+    const std::vector<int> waiting = guild->applicants;
+    const auto& seen = session.player.Get<ApplyForAllianceListSC>().items;  // all of them are meant without a target
+    for (const int id : waiting) {
+        if (request.targetId ? request.targetId != id : !FindRow(seen, &ApplyForAllianceItem::playerId, id)) continue;
+        if (!request.accept) std::erase(guild->applicants, id);
+        else if (!IsFull(*guild)) LetIn(session.server, *guild, id);
+    }
+    session.Reply();
+}
+void SetNeeds(Session& session, const ApplyRequireSetCS& request) {
+    Guild* guild = Led(session);
+    if (!guild) return;
+    guild->needs = std::clamp(request.requireLevel, 1, 100);
+    session.Reply();
+    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
+}
+void ChangeSign(Session& session, const ChangeAllianceIconCS& request) {
+    Guild* guild = Led(session);
+    if (!guild) return;
+    guild->icon = std::clamp(request.iconIndex, 1, 16);
+    const AllianceInfoSC news = Describe(session.server, *guild);
+    session.Reply(news);
+    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
+}
+void ChangeNotice(Session& session, const SetAllianceNoticeCS& request) {
+    Guild* guild = Led(session);
+    if (!guild) return;
+    if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
+    guild->notice = request.notice;
+    const AllianceInfoSC news = Describe(session.server, *guild);
+    session.Reply(news);
+    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9010, news, session.player.info.id);
+}
+
+// ---- Rankings
+
+void ShowRankings(Session& session) {
+    enum { LIVE = 1, FIGHTS, POWER, LEVEL, HERE = 0, EVERYWHERE };
+    const Guild* own = FindGuild(session.server, session.player.info.id);
+    AllianceRankingSC all;
+    for (const auto& [type, scope] : {std::pair<int, int>{POWER, HERE},
+                                      {LEVEL, HERE},
+                                      {LIVE, HERE},
+                                      {FIGHTS, HERE},
+                                      {LIVE, EVERYWHERE},
+                                      {FIGHTS, EVERYWHERE}}) {
+        AllianceRankingInfo list{.getType = type, .scope = scope};
+        for (const Guild& guild : GetGuilds(session.server)) {
+            list.rankings.push_back(Rank(session.server, guild, 0));
+            if (type == LIVE || type == FIGHTS)
+                list.rankings.back().rankScore =
+                    ScoreOf(session.server, guild, type == LIVE ? PvpKind::REAL : PvpKind::ARENA);
+        }
+        std::ranges::stable_sort(list.rankings, std::greater(), [type = type](const AllianceRanking& guild) {
+            return type == LEVEL   ? int64_t(guild.level)
+                   : type == POWER ? int64_t(guild.fightPowerScore)
+                                   : int64_t(guild.rankScore);
+        });
+        for (size_t i = 0; i < list.rankings.size(); ++i) list.rankings[i].sort = int(i) + 1;
+        const auto mine = own ? std::ranges::find(list.rankings, own->id, &AllianceRanking::id) : list.rankings.end();
+        if (scope == HERE && mine != list.rankings.end())  // members see their own first of all
+            list.rankings.insert(list.rankings.begin(), AllianceRanking(*mine));
+        all.items.push_back(list);
+    }
+    session.Reply(all);
+}
+void ShowMerits(Session& session) {
+    const Guild* guild = GuildOf(session);
+    if (!guild) return;
+    const auto rank = [&](int Guild::Member::*merit) {
+        std::vector<Guild::Member> members = guild->members;
+        std::ranges::stable_sort(members, std::greater(), merit);
+        rec::List<PlayerAllianceRankInfo> rows;
+        for (const Guild::Member& member : members)
+            rows.push_back({.sort = int(rows.size()) + 1,
+                            .playerId = member.id,
+                            .contribution = member.*merit,
+                            .player = SummaryOf(session.server, member.id)});
+        return rows;
+    };
+    session.Reply(GetAllianceContributionRankSC{.rankInfo1 = rank(&Guild::Member::week),
+                                                .rankInfo2 = rank(&Guild::Member::merit)});
+}
+
+}  // namespace
+
+SERVER_HANDLERS(guilds) {
+    router.OnNewDay(&BeginDay);
+    router.OnNewDay([](Server& server, int days) {
+        for (Guild& guild : GetGuilds(server)) LiveOn(guild, days), AnswerTheDoor(server, guild);
+    });
+    router.OnNewWeek(&BeginWeek);
+    router.OnEnter(&TellMembership);
+
+    // ---- Into one
+    router.On<AllianceJoinListCS>(
+        [](Session& session, const AllianceJoinListCS& request) { session.Reply(List(session, "", request.reqPage)); });
+    router.On<AllianceSearchCS>(
+        [](Session& session, const AllianceSearchCS& request) { session.Reply(List(session, request.keyWord, 1)); });
+    router.On(E_RECHARGE_GUILD_MSG_9005, &Apply);
+    router.On(E_RECHARGE_GUILD_MSG_9014, &TakeBackApplication);
+    router.On(&FoundGuild);
+
+    // ---- Inside
+    router.On(E_RECHARGE_GUILD_MSG_9002, [](Session& session) {
+        if (const Guild* guild = GuildOf(session)) session.Reply(Describe(session.server, *guild));
+    });
+    router.On<AllianceOperationCS>(E_RECHARGE_GUILD_MSG_9008, Operate);
+    router.On(E_RECHARGE_GUILD_MSG_9007, &ShowApplicants);
+    router.On(&AnswerApplicants);
+    router.On(&SetNeeds);
+    router.On(&ChangeSign);
+    router.On(&ChangeNotice);
+    router.On(E_RECHARGE_GUILD_MSG_9013, [](Session& session) {
+        if (const Guild* guild = GuildOf(session)) session.Reply(AllianceLogListSC{.logMsgs = guild->log});
+    });
+
+    // ---- Rankings
+    router.On(E_RECHARGE_GUILD_MSG_9012, &ShowRankings);
+    router.On(E_RECHARGE_GUILD_MSG_9023, &ShowMerits);
+}

@@ -1,0 +1,491 @@
+// The home land's streets: whose houses go to who bids most, who is talked about, and what comes there at night.
+#include <set>
+
+#include "Battles.h"
+#include "Bots.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Homes.h"
+#include "Letters.h"
+#include "PlayerLevels.h"
+#include "Relations.h"
+#include "Router.h"
+#include "Tables.h"
+#include "World.h"
+#include "creature_species.h"
+#include "drops_equipment_treasure.h"
+#include "home_land.h"
+#include "home_land_farm.h"
+#include "home_land_houses.h"
+#include "home_land_login_boss.h"
+#include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
+#include "items.h"
+#include "scene_players.h"
+#include "tile_map.h"
+
+namespace {
+
+constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND, DAY = 24 * HOUR;
+struct Streets {
+    std::vector<House> houses;
+    static constexpr const char* NAME = "streets";
+    template <class V>
+    void Each(V& v) {
+        v(houses);
+    }
+};
+
+}  // namespace
+
+const HomeLandData& Land() { return GetTable<HomeLandData>("homeland"); }
+
+Resident& GetResident(Player& player) { return player.Get<Resident>(); }
+bool IsAtHome(Player& player) { return GetResident(player).seen > player.Get<World>().seen; }
+
+void House::Furnish() {
+    plots.clear(), seats.clear(), pieces.clear();
+    job = {};
+    wellProgress = draws = 0;
+    if (!owner) return;
+    for (const HomeLandFarm& land : Land().m_FarmLandList)
+        plots.push_back({.farmId = land.m_landId, .open = land.m_landUnlockItemNumber == 0});
+    for (const HomeLandTrainingRoom& room : Land().m_TrainingRoomList)
+        if (room.m_defaultType) seats.push_back({.seatId = room.m_trainingRoomId});
+}
+
+static void TellStreet(Server& server);
+
+// What it costs at first, and how long one may bid.
+static const HomeLandTender& GetTerms(const House& house) {
+    const auto& rows = Land().m_HouseTenderList;
+    return *std::ranges::find_if(rows, [&](const HomeLandTender& tender) {
+        return tender.m_areaId == house.areaId && tender.m_houseId == house.houseId;
+    });
+}
+
+// Whoever is outbid has his tiles back by mail.
+static void CallPrice(Server& server, House& house, int who, int price, int64_t now) {
+    if (Player* other = house.bidder == who ? nullptr : server.FindPlayer(house.bidder))
+        SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你，先别花，再看看街上。",
+                 {{.itemId = TILES, .itemCount = house.price}});
+    house.biddingEnds = house.bidder ? std::max(house.biddingEnds, now + GetTerms(house).m_delayTime * SECOND)
+                                     : now + GetTerms(house).m_openingBidCountdown * SECOND;
+    house.bidder = who, house.price = price;
+}
+
+// In the last half minute a neighbour calls a little more than one player of four, as long as another house of the
+// street is free. No house is worth more to them than that.
+static void LetNeighboursBid(Server& server, const std::vector<House>& houses, House& house) {
+    constexpr int WORTH = 700;
+    constexpr int64_t LATE = 30 * SECOND;
+    const int64_t calls = house.biddingEnds - LATE;
+    const int price = house.price + GetTerms(house).m_addPrice;
+    const auto isFree = [&](const House& other) {
+        return other.areaId == house.areaId && !other.owner && !other.bidder;
+    };
+    const auto draw = [&](int what, size_t below) {
+        return SeededRandom(int(house.GetId()), calls / SECOND, what, int(below));
+    };
+    if (!house.bidder || FindBot(house.bidder) || Clock::UnixMs() < calls || price > WORTH ||
+        std::ranges::none_of(houses, isFree) || draw(0, 4))
+        return;
+    CallPrice(server, house, Bots()[size_t(draw(1, Bots().size()))].id, price, calls);
+}
+
+// Strangers sow two fields, and reap and sow again four hours after something is ripe.
+static void SowAgain(House& house) {
+    constexpr int64_t WAIT = 4 * HOUR;
+    if (std::ranges::none_of(house.plots, &House::Plot::plantId))
+        for (const size_t plot : {0, 1}) house.plots.at(plot).Sow(1, Clock::UnixMs() + int64_t(plot) * DAY);
+    for (House::Plot& plot : house.plots) {
+        const auto plant = std::ranges::find(Land().m_FarmPlantList, plot.plantId, &HomeLandPlant::m_plantId);
+        plot.ripeAt = std::min(plot.ripeAt, Clock::UnixMs() + DAY);  // the clock may have been put back
+        const int64_t late = Clock::UnixMs() - plot.ripeAt - WAIT;
+        if (plant == Land().m_FarmPlantList.end() || late < 0) continue;
+        const int64_t round = plant->m_needTime * 60 * SECOND + WAIT;
+        plot.ripeAt += (late / round + 1) * round;
+        plot.helped.clear(), plot.tasted.clear();
+    }
+}
+
+// Nothing lasts longer than it takes: the clock may have been put back.
+static void KeepToTime(House& house, int64_t now) {
+    const HomeLandTender& terms = GetTerms(house);
+    house.biddingEnds =
+        std::min(house.biddingEnds, now + std::max(terms.m_openingBidCountdown, terms.m_delayTime) * SECOND);
+    for (House::Plot& plot : house.plots)
+        if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+            plot.ripeAt = std::min(plot.ripeAt, now + plant->m_needTime * 60 * SECOND);
+    if (const auto* job = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, house.job.stoneId))
+        house.job.endsAt = std::min(house.job.endsAt, now + job->m_needTime * HOUR);
+    for (House::Seat& seat : house.seats) seat.since = std::min(seat.since, now);
+}
+
+// Of all streets. The second house of each belongs to somebody who has always lived there.
+std::vector<House>& AdvanceHouses(Server& server) {
+    auto& houses = server.Get<Streets>().houses;
+    const int64_t now = Clock::UnixMs();
+    const auto& rows = Land().m_HouseTenderList;
+    while (houses.size() < rows.size()) {  // streets are added at the end
+        const HomeLandTender& row = rows[houses.size()];
+        House& house = houses.emplace_back();
+        house.areaId = row.m_areaId, house.houseId = row.m_houseId, house.price = row.m_houseOpeningBid;
+        if (row.m_houseId != 2) continue;
+        house.owner = Bots()[size_t(row.m_areaId)].id;
+        house.Furnish();
+    }
+    bool isSold = false;
+    for (House& house : houses) {
+        if (!FindBot(house.owner)) KeepToTime(house, now);
+        LetNeighboursBid(server, houses, house);
+        if (house.bidder && house.biddingEnds <= now) {
+            house.owner = std::exchange(house.bidder, 0);
+            house.Furnish();
+            isSold = true;
+            if (Player* winner = server.FindPlayer(house.owner))
+                SendMail(server, *winner, "屋子是你的了", "没人喊得更高。钥匙在门垫底下。");
+        }
+        if (FindBot(house.owner)) SowAgain(house);
+    }
+    if (isSold) TellStreet(server);
+    return houses;
+}
+House* FindHouse(Session& session, int areaId, int houseId) {
+    for (House& house : AdvanceHouses(session.server))
+        if (house.areaId == areaId && house.houseId == houseId) return &house;
+    session.Error("街上没有这间屋。");
+    return nullptr;
+}
+House* MyHouse(Session& session, int64_t id) {
+    for (House& house : AdvanceHouses(session.server))
+        if (house.GetId() == id && house.owner == session.player.info.id) return &house;
+    session.Error("这不是你的屋子。");
+    return nullptr;
+}
+House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(session, int64_t(areaId) * 100 + houseId); }
+
+namespace {
+
+HomePlayerInfo GetOwner(Server& server, int playerId) {
+    const PlayerInfo who = SummaryOf(server, playerId);
+    return {.id = playerId, .name = who.name, .iconUrl = who.iconUrl};
+}
+
+GetHomelandAreasSC TellStreets(Server& server) {
+    enum { FOR_SALE = 1, SOLD };
+    GetHomelandAreasSC all;
+    for (const HomeLandAreaInfoItem& row : Land().m_areaInfoList) {
+        HomelandArea area{.areaId = row.m_areaId};
+        for (const House& house : AdvanceHouses(server)) {
+            if (house.areaId != row.m_areaId) continue;
+            area.soldNum += house.owner != 0;
+            area.houses.push_back(
+                {.houseId = house.houseId, .saleState = house.owner ? SOLD : FOR_SALE, .ownerId = house.owner});
+        }
+        all.areas.push_back(area);
+    }
+    return all;
+}
+
+// ---- How much a house is talked about: by what stands in it
+
+// Where nothing was chosen, what has always stood there.
+std::vector<HomeFurnitureData> GetPieces(const House& house) {
+    std::vector<HomeFurnitureData> pieces;
+    const auto* type = FindRow(Land().m_HouseList, &HomeLandHouse::m_houseType, GetTerms(house).m_houseType);
+    if (!type) return pieces;
+    for (const PixelMapObjectInfo& place : GetMap(type->m_inHouseSceneId).m_homeLandFurniture) {
+        const auto* chosen = FindRow(house.pieces, [&](const Mecorate& piece) {
+            return piece.type == place.m_id && piece.number == place.m_value;
+        });
+        for (const HomeFurnitureData& row : Land().m_homelandFurnitureData)
+            if (chosen ? row.furnitureId == chosen->id : row.isDefault && row.furnitureType == place.m_id)
+                pieces.push_back(row);
+    }
+    return pieces;
+}
+int GetScore(const House& house) {
+    int score = 10;
+    for (const HomeFurnitureData& piece : GetPieces(house))
+        score += 10 * (piece.classicalType + piece.fashionType + piece.simpleType);
+    return score;
+}
+std::vector<HomeRankingsItem> GetRanking(Server& server) {
+    std::map<int, HomeRankingsItem> owners;
+    for (const House& house : AdvanceHouses(server)) {
+        if (!house.owner) continue;
+        HomeRankingsItem& item = owners[house.owner];
+        item.socre += GetScore(house);
+        if (!item.pInfo) item.pInfo = GetOwner(server, house.owner);
+        item.pInfo->houseList.push_back({.areaId = house.areaId, .houseId = house.houseId});
+    }
+    std::vector<HomeRankingsItem> ranking;
+    for (auto& [id, item] : owners) ranking.push_back(std::move(item));
+    std::ranges::stable_sort(ranking, std::greater(), &HomeRankingsItem::socre);
+    for (size_t i = 0; i < ranking.size(); ++i) ranking[i].ranking = int(i) + 1;
+    return ranking;
+}
+
+HomelandMyHouseSC TellMine(Server& server, const Player& player) {
+    HomelandMyHouseSC mine;
+    int old = 0, fresh = 0, plain = 0;
+    for (const House& house : AdvanceHouses(server)) {
+        if (house.owner != player.info.id) continue;
+        const auto place = IsRipe(house) ? mine.myHouses.begin() : mine.myHouses.end();  // where something waits first
+        mine.myHouses.insert(place, {.areaId = house.areaId, .houseId = house.houseId});
+        for (const HomeFurnitureData& piece : GetPieces(house))
+            old += piece.classicalType, fresh += piece.fashionType, plain += piece.simpleType;
+    }
+    for (const HomeRankingsItem& item : GetRanking(server))
+        if (item.pInfo->id == player.info.id) mine.myScore = item.socre, mine.myRank = item.ranking;
+    mine.vorlTheme = old + fresh + plain == 0       ? "空着"
+                     : old >= fresh && old >= plain ? "老派"
+                     : fresh >= plain               ? "时新"
+                                                    : "素净";
+    return mine;
+}
+HomelandMyHouseSC TellMine(Session& session) { return TellMine(session.server, session.player); }
+
+// ---- The boss
+
+HomelandBossInfoSC DescribeBoss(Player& player) {  // the players' courage grows through the day
+    const HomelandBossLocalInfo& row = Land().m_homelandBossInfoList.at(0);
+    const Resident& resident = GetResident(player);
+    const int need = row.m_challengeNeedAp;
+    return {
+        .bossId = row.m_bossId,
+        .times = resident.fights,
+        .costAp = std::min(need * 3, need + int(need * 3 * (Days::LENGTH - Days::SecondsToMidnight()) / Days::LENGTH)),
+        .bossHp = {resident.bossHp.begin(), resident.bossHp.end()}};
+}
+
+int GetBossHealth(size_t level) {
+    const int id = Land().m_homelandBossInfoList.at(0).m_bossCardIdList.at(level);
+    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
+    return MaxHealth(
+        {.id = id, .cardId = row->m_petId, .level = row->m_lv, .star = row->m_starLv, .quality = row->m_quality}, id);
+}
+
+void TellBoss(Session& session) {
+    if (!session.player.Get<World>().isAway)
+        session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
+}
+
+// ---- Who is around
+
+template <class Request>
+bool IsPlace(const Request& request) {  // others will see him there
+    return std::isfinite(request.x + request.y + request.z + request.dir);
+}
+
+std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
+    std::vector<PlayerSceneInfo> found;
+    for (Player* player : GetPlayersAround(session)) {
+        const Resident& other = GetResident(*player);
+        PlayerSceneInfo who = DescribePlayer(*player);
+        who.x = other.x, who.y = other.y, who.z = other.z, who.dir = other.dir, who.checkPointId = other.map;
+        who.type = GetRelation(session, who.id);
+        found.push_back(who);
+    }
+    return found;
+}
+
+void BeginDay(Session& session, int) {
+    Resident& resident = GetResident(session.player);
+    resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
+    TellBoss(session);
+    const int place = TellMine(session).myRank;
+    for (const auto& row : Land().m_homelandRankingAwardList)
+        if (place >= row.m_rankingMax && place <= row.m_rankingMin)
+            PayRank(session.server, session.player, "体面榜：第" + std::to_string(place), row.m_rankingDrop);
+}
+
+// ---- Streets
+
+void ShowStreets(Session& session) {
+    constexpr int WELCOME = 800;
+    if (!std::exchange(GetResident(session.player).welcomed, true))
+        session.Give({{.itemId = TILES, .itemCount = WELCOME}});
+    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));
+    session.Reply(TellStreets(session.server));
+}
+void GoThere(Session& session, const HomelandEnterSceneCS& request) {
+    const PixelMapContext& map = GetMap(request.checkPointId);
+    if (!map.m_bornPoint || !IsPlace(request) ||
+        !std::ranges::count(Land().m_areaInfoList, request.areaId, &HomeLandAreaInfoItem::m_areaId))
+        return session.Error("那边没有路。");
+    session.player.Get<World>().toldArea = 0;  // his map forgets whom it showed
+    Resident& here = GetResident(session.player);
+    here.areaId = request.areaId, here.houseId = request.houseId, here.map = request.checkPointId;
+    here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
+    here.seen = Clock::UnixMs();
+    if (!here.x && !here.y)
+        here.x = float(map.m_bornPoint->m_col), here.y = float(map.m_bornPoint->m_row), here.z = here.dir = 0;
+    HomelandEnterSceneSC scene{.areaId = here.areaId,
+                               .houseId = here.houseId,
+                               .x = here.x,
+                               .y = here.y,
+                               .z = here.z,
+                               .dir = here.dir,
+                               .checkPointId = here.map};
+    for (const House& house : AdvanceHouses(session.server)) {
+        if (house.areaId != here.areaId || house.houseId != here.houseId) continue;
+        scene.farm = TellFields(house, session.player.info.id);
+        scene.me = house.pieces;
+        scene.foster.make();
+        for (const House::Seat& seat : house.seats)
+            if (seat.card) scene.foster->cardId.push_back(seat.card);
+        scene.workShopSceneInfo = WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}};
+    }
+    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));  // he may have won one
+    session.Reply(scene);
+    session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(session.server));
+}
+void Move(Session& session, const HomelandMoveCS& request) {
+    Resident& here = GetResident(session.player);
+    if (!IsPlace(request)) return session.Error("那边没有路。");
+    here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
+    session.Reply();
+}
+void LookAround(Session& session) {
+    GetResident(session.player).seen = Clock::UnixMs();
+    AdvanceHouses(session.server);
+    HomelandScenePosInfoSC around;
+    for (const PlayerSceneInfo& who : GetNeighbours(session))
+        around.playerPosInfo.push_back(
+            {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = who.checkPointId});
+    session.Reply(around);
+}
+void ShowNeighbours(Session& session, const GetHomelandScenePlayerInfoCS& request) {
+    HomelandScenePlayerInfoSC found;
+    for (const PlayerSceneInfo& who : GetNeighbours(session))
+        if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
+    session.Reply(found);
+}
+void ShowRanking(Session& session) {
+    const auto ranking = GetRanking(session.server);
+    GetHomelandRankingsSC reply{.infos = {{.pInfo = HomePlayerInfo{.id = session.player.info.id}}}};
+    for (const HomeRankingsItem& item : ranking)
+        if (item.pInfo->id == session.player.info.id) reply.infos[0] = item;
+    reply.infos.insert(reply.infos.end(), ranking.begin(), ranking.end());
+    session.Reply(reply);
+}
+
+// ---- Who bids most gets the house
+
+void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
+    GetHomelandHouseBidInfoSC reply;
+    for (const House& house : AdvanceHouses(session.server)) {
+        if (house.areaId != request.areaId || (request.houseId && house.houseId != request.houseId)) continue;
+        const int who = house.owner ? house.owner : house.bidder;
+        const int64_t left = house.bidder ? house.biddingEnds - Clock::UnixMs() : 0;
+        reply.infos.push_back({.areaId = house.areaId,
+                               .houseId = house.houseId,
+                               .currPrice = house.price,
+                               .playerName = SummaryOf(session.server, who).name,
+                               .remainingTime = int(std::max<int64_t>(0, left)),
+                               .saleState = house.owner ? 2 : 1});
+    }
+    session.Reply(reply);
+}
+void Bid(Session& session, const HomelandHouseBidCS& request) {
+    constexpr int HOME = 57;  // the feature
+    House* house = FindHouse(session, request.areaId, request.houseId);
+    if (!house) return;
+    if (session.player.info.level < GetOpeningLevel(HOME)) return session.Error("等级还不够。");
+    if (house->owner) return session.Error("这屋有人住了。");
+    if (request.price <= house->price) return session.Error("得比眼下的高。");
+    const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;
+    if (!session.Pay(TILES, request.price - paid)) return;
+    CallPrice(session.server, *house, who, request.price, Clock::UnixMs());
+    session.Reply();
+}
+void Sell(Session& session, const HomelandSellHouseCS& request) {
+    House* house = MyHouse(session, request.areaId, request.houseId);
+    if (!house) return;
+    for (House::Seat& seat : house->seats) StandUp(session, seat);
+    house->owner = 0;
+    house->price = GetTerms(*house).m_houseOpeningBid;
+    house->Furnish();
+    session.Reply();
+    TellStreet(session.server);
+}
+
+// ---- The boss
+
+void BeginBossFight(Session& session, const StartHomelandBossFightCS& request) {
+    const HomelandBossInfoSC boss = DescribeBoss(session.player);
+    const HomelandBossLocalInfo& row = Land().m_homelandBossInfoList.at(0);
+    if (boss.times >= std::min(row.m_challengeTimes, boss.costAp / row.m_challengeNeedAp))
+        return session.Error("胆子还没攒够。");
+    if (request.bossLevel < 1 || request.bossLevel > 3) return session.Error("它不在这儿。");
+    if (boss.bossHp[request.bossLevel - 1] >= GetBossHealth(size_t(request.bossLevel) - 1))
+        return session.Error("它今天认输了。");
+    ++GetResident(session.player).fights;
+    BeginBattle(session.player, {.kind = XwInstanceType::E_HOMELAND_BOSS, .against = request.bossLevel});
+    session.Reply();
+}
+void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const Battle& battle) {
+    const size_t level = size_t(battle.against - 1);
+    Resident& resident = GetResident(session.player);
+    int& lost = resident.bossHp.at(level);
+    const int full = GetBossHealth(level);
+    lost = std::min(full, lost + std::clamp(report.damageCount, 0, full));
+    EndHomelandBossFightSC reply{.isKill = lost == full};
+    if (reply.isKill) CountWin(session);
+    if (!resident.fights) lost = 0;  // it began before midnight, and counts for that day
+    if (report.damageCount > 0) {
+        reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
+        session.Give(reply.reward);
+    }
+    session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
+    session.Reply(reply);
+}
+
+}  // namespace
+
+// Whoever is there sees at once what has been sold, or is for sale again; whose machine sleeps, once it wakes.
+static void TellStreet(Server& server) {
+    for (Player* player : server.GetPlayers()) {
+        if (!IsAtHome(*player)) continue;
+        player->Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(server, *player));
+        player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(server));
+    }
+}
+
+void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
+    for (House& house : AdvanceHouses(server)) {
+        if (house.areaId != areaId || house.houseId != houseId) continue;
+        house.owner = owner.info.id;
+        house.Furnish();
+    }
+}
+
+SERVER_HANDLERS(homeland) {
+    router.OnNewHour([](Server& server, int) { AdvanceHouses(server); });  // some time may have run out
+    router.OnNewDay(&BeginDay);
+    router.OnEnter(&TellBoss);
+
+    // ---- Streets
+    router.On(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, &ShowStreets);
+    router.On(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, [](Session& session) { session.Reply(TellMine(session)); });
+    router.On(&GoThere);
+    router.On(&Move);
+    router.On(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &LookAround);
+    router.On(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &ShowNeighbours);
+    router.On(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, &ShowRanking);
+
+    // ---- Who bids most gets the house
+    router.On(&ShowBids);
+    router.On(&Bid);
+    router.On(&Sell);
+
+    // ---- The boss
+    router.On(ProtocolId::E_HOMELAND_BOSS_INFO_5271,
+              [](Session& session) { session.Reply(DescribeBoss(session.player)); });
+    router.On(&BeginBossFight);
+    router.OnBattleEnd({XwInstanceType::E_HOMELAND_BOSS}, ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
+                       &EndBossFight);
+}

@@ -1,0 +1,522 @@
+// What the owner of a house grows, trains, makes and puts up there, and how neighbours help.
+#include <climits>
+#include <set>
+
+#include "Battles.h"
+#include "Bots.h"
+#include "Clock.h"
+#include "CreatureRemoval.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Homes.h"
+#include "Privileges.h"
+#include "RedPoints.h"
+#include "Router.h"
+#include "Tables.h"
+#include "World.h"
+#include "creature_species.h"
+#include "drops_equipment_treasure.h"
+#include "home_land.h"
+#include "home_land_farm.h"
+#include "home_land_houses.h"
+#include "home_land_login_boss.h"
+#include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
+#include "items.h"
+#include "scene_players.h"
+#include "tile_map.h"
+
+namespace {
+
+using Plot = House::Plot;
+using Seat = House::Seat;
+using Job = House::Job;
+
+constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND;
+
+// ---- The fields
+
+enum FieldState { EMPTY = 1, GROWING, RIPE, LOCKED };
+
+Farm Tell(const Plot& plot, const House& house, int viewer) {
+    enum { MAY_WATER = 5, WATERED, MAY_TASTE, TASTED };
+    const int64_t left = plot.ripeAt - Clock::UnixMs();
+    Farm farm{.farmId = plot.farmId, .plantId = plot.plantId};
+    farm.farmState = !plot.open ? LOCKED : !plot.plantId ? EMPTY : left > 0 ? GROWING : RIPE;
+    if (farm.farmState == GROWING) farm.endTime = (left + SECOND - 1) / SECOND;
+    if (plot.plantId && house.owner != viewer)
+        farm.operateState =
+            left > 0 ? MAY_WATER + plot.helped.contains(viewer) : MAY_TASTE + plot.tasted.contains(viewer);
+    return farm;
+}
+bool HasSeeds(Player& player, const HomeLandPlant& plant) {
+    return plant.m_defaultOpen || GetResident(player).plants.contains(plant.m_plantId);
+}
+
+// The others in that house, if he who changes something there is there himself: elsewhere they see another one.
+std::vector<Player*> GetCompany(Session& session, const House& house) {
+    const Resident& here = GetResident(session.player);
+    const bool isThere = IsAtHome(session.player) && here.areaId == house.areaId && here.houseId == house.houseId;
+    return isThere ? GetPlayersAround(session) : std::vector<Player*>();
+}
+
+// Requests about one of the player's own fields that is in that state; then `act(house, plot)`.
+template <class Request, class Act>
+void OnField(Session& session, const Request& request, int state, Act act) {
+    House* house = MyHouse(session, request.areaId, request.houseId);
+    if (!house) return;
+    Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
+    if (!plot || Tell(*plot, *house, house->owner).farmState != state) return session.Error("这块地现在不行。");
+    act(*house, *plot);
+    for (Player* guest : GetCompany(session, *house))
+        guest->Push(BeginPlantSC{.farm = Tell(*plot, *house, guest->info.id)});
+}
+// A neighbour's: water or a taste, once each time that something grows there.
+template <class Request, class Act>
+std::optional<Farm> Help(Session& session, const Request& request, int state, Act act) {
+    House* house = FindHouse(session, request.areaId, request.houseId);
+    if (!house) return {};
+    Resident& resident = GetResident(session.player);
+    const int me = session.player.info.id;
+    Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
+    if (!plot || house->owner == me || Tell(*plot, *house, me).farmState != state ||
+        plot->GetHelpers(state == RIPE).contains(me))
+        return session.Error("这块地不用帮忙。"), std::nullopt;
+    if (resident.helped >= Resident::HELPS_A_DAY) return session.Error("今天帮得够多了。"), std::nullopt;
+    ++resident.helped;
+    plot->GetHelpers(state == RIPE).insert(me);
+    act(*plot);
+    return Tell(*plot, *house, me);
+}
+
+// ---- Cushions
+
+int GetExperience(const Seat& seat) {
+    const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, seat.seatId);
+    if (!room || !seat.card) return 0;
+    const int64_t learned = (Clock::UnixMs() - seat.since) * room->m_expPerHour / HOUR;
+    return int(std::clamp<int64_t>(learned, 0, INT_MAX));  // the clock may have been put right since
+}
+TrainingInfo TellSeats(const House& house) {
+    TrainingInfo info{.id = house.GetId(), .areaId = house.areaId, .houseId = house.houseId};
+    for (const Seat& seat : house.seats)
+        info.fosterInfos.push_back({.cardId = seat.card,
+                                    .seatId = seat.seatId,
+                                    .currExp = GetExperience(seat),
+                                    .startTime = seat.card ? seat.since : 0});
+    return info;
+}
+Seat* FindSeat(Session& session, int64_t creature) {
+    for (House& house : AdvanceHouses(session.server))
+        for (Seat& seat : house.seats)
+            if (seat.card == creature) return &seat;
+    return nullptr;
+}
+const BusyCheck s_cushions(
+    "它在家里的练功房，先叫它起来。",
+    [](Session& session, int64_t creature) { return FindSeat(session, creature) != nullptr; },
+    [](Session& session, int64_t creature) { StandUp(session, *FindSeat(session, creature)); });
+
+// ---- The workshop
+
+rec::List<ItemMsg> GetWages(const Job& job) {  // more for each wish that somebody meets
+    enum { RARITY = 1, ELEMENT };
+    rec::List<ItemMsg> wages;
+    const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+    const auto* drop =
+        row ? FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, row->m_exploitReward)
+            : nullptr;
+    int percent = 100;
+    for (const int id : job.effects) {
+        const auto* wish = FindRow(Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID, id);
+        for (const int worker : job.workers) {
+            const auto* species = FindSpecies(worker);
+            const int value = wish ? wish->m_typeValue : 0;
+            if (!species || !wish) continue;
+            if (wish->m_effectType == RARITY ? species->m_rare != value
+                                             : species->m_elementType1 != value && species->m_elementType2 != value)
+                continue;
+            percent += wish->m_effectChange;
+            break;
+        }
+    }
+    if (drop)
+        for (const auto& item : drop->m_dropInfoList)
+            wages.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount * percent / 100});
+    return wages;
+}
+template <class Rows, class Id, class Weight>
+int Draw(Server& server, const Rows& rows, Id id, Weight weight) {
+    int sum = 0;
+    for (const auto& row : rows) sum += row.*weight;
+    int at = GetDice(server).Range(0, std::max(1, sum));
+    for (const auto& row : rows)
+        if ((at -= row.*weight) < 0) return row.*id;
+    return 0;
+}
+void DrawJob(Server& server, Job& job) {
+    job.stoneId = Draw(server, Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId,
+                       &HomeLandWorkShopData::m_appearWeight);
+    std::set<int> wishes;
+    for (int i = 0; i < 3; ++i)
+        wishes.insert(Draw(server, Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID,
+                           &HomeLandWorkShopEffect::m_effectWeight));
+    job.effects.assign(wishes.begin(), wishes.end());
+}
+WorkShopInfoSC TellJob(Session& session, House& house) {
+    if (!house.job.stoneId) DrawJob(session.server, house.job);
+    const Job& job = house.job;
+    const int64_t left = std::max<int64_t>(0, job.endsAt - Clock::UnixMs());
+    return {.info = WorkShopInfo{.id = house.GetId(),
+                                 .ownerId = house.owner,
+                                 .stoneId = job.stoneId,
+                                 .effectIds = {job.effects.begin(), job.effects.end()},
+                                 .cardIds = {job.workers.begin(), job.workers.end()},
+                                 .refreshNum = job.refreshed,
+                                 .time = int((left + SECOND - 1) / SECOND),
+                                 .state = job.endsAt != 0,
+                                 .rewards = GetWages(job)}};
+}
+
+// ---- The well
+
+constexpr int WELL_FULL = 10, WELL_DROP = 650066;
+
+int& GetDraws(House& house, Player& player) {  // whoever has filled it draws from it, whoever lives there by then
+    int& draws = GetResident(player).draws[house.GetId()];
+    if (house.owner == player.info.id) draws += std::exchange(house.draws, 0);
+    return draws;
+}
+WishingWellInfo TellWell(House& house, Player& viewer) {
+    WishingWellInfo well{.id = house.GetId(),
+                         .ownerId = house.owner,
+                         .type = 1,
+                         .progress = house.wellProgress,
+                         .target = WELL_FULL,
+                         .lotteryNum = GetDraws(house, viewer)};
+    const auto* drop = FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
+    if (drop)
+        for (const auto& item : drop->m_dropInfoList)
+            well.rewards.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount});
+    return well;
+}
+
+}  // namespace
+
+rec::List<Farm> TellFields(const House& house, int viewer) {
+    rec::List<Farm> farms;
+    for (const Plot& plot : house.plots) farms.push_back(Tell(plot, house, viewer));
+    return farms;
+}
+bool IsRipe(const House& house) {
+    return std::ranges::any_of(house.plots,
+                               [&](const Plot& plot) { return Tell(plot, house, house.owner).farmState == RIPE; });
+}
+void StandUp(Session& session, House::Seat& seat) {
+    if (Card* card = session.player.FindCard(seat.card)) {
+        RaiseCreature(session.player, *card, GetExperience(seat));
+        card->isTraining = false;
+        TellCard(session, *card);
+    }
+    seat.card = seat.since = 0;
+}
+
+namespace {
+
+void BeginDay(Session& session, int) {
+    for (House& house : AdvanceHouses(session.server))
+        if (house.owner == session.player.info.id) house.job.refreshed = 0;
+}
+
+// ---- Fields
+
+const RedPoint s_fields(WAITS_FIELDS, [](Session& session) {
+    const int me = session.player.info.id;
+    return std::ranges::any_of(AdvanceHouses(session.server),
+                               [=](const House& house) { return house.owner == me && IsRipe(house); });
+});
+
+void ShowFields(Session& session, const GetFarmInfoCS& request) {
+    if (const House* house = FindHouse(session, request.areaId, request.houseId))
+        session.Reply(GetFarmInfoSC{.farm = TellFields(*house, session.player.info.id)});
+}
+void ShowSeeds(Session& session, const GetPlantInfoCS&) {
+    GetPlantInfoSC reply;
+    for (const HomeLandPlant& plant : Land().m_FarmPlantList)
+        reply.plant.push_back({.plantId = plant.m_plantId, .state = HasSeeds(session.player, plant)});
+    session.Reply(reply);
+}
+void BuySeeds(Session& session, const UnlockPlantCS& request) {
+    const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+    if (!plant || HasSeeds(session.player, *plant)) return session.Error("种子有了。");
+    if (!session.Pay(plant->m_plantUnlockId, plant->m_plantUnlockNumber)) return;
+    GetResident(session.player).plants.insert(plant->m_plantId);
+    session.Reply(UnlockPlantSC{.plant = Plant{.plantId = plant->m_plantId, .state = 1}});
+}
+void Sow(Session& session, const BeginPlantCS& request) {
+    OnField(session, request, EMPTY, [&](House& house, Plot& plot) {
+        const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+        if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
+        if (!session.Pay(plant->m_plantPriceId, plant->m_plantPriceNumber)) return;
+        plot.Sow(plant->m_plantId, Clock::UnixMs() + plant->m_needTime * 60 * SECOND);
+        session.Reply(BeginPlantSC{.farm = Tell(plot, house, house.owner)});
+    });
+}
+void OpenField(Session& session, const ExpandCS& request) {
+    OnField(session, request, LOCKED, [&](House& house, Plot& plot) {
+        const auto* land = FindRow(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
+        if (!land || !session.Pay(land->m_landUnlockItemId, land->m_landUnlockItemNumber)) return;
+        plot.open = true;
+        session.Reply(ExpandSC{.farm = Tell(plot, house, house.owner)});
+    });
+}
+void DigUp(Session& session, const StopPlantCS& request) {
+    OnField(session, request, GROWING, [&](House& house, Plot& plot) {
+        plot.plantId = 0;
+        session.Reply(StopPlantSC{.farm = Tell(plot, house, house.owner)});
+    });
+}
+void Harvest(Session& session, const GainAwardCS& request) {
+    OnField(session, request, RIPE, [&](House& house, Plot& plot) {
+        if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+            session.Give(RollDrop(session.server, plant->m_dropId));
+        plot.plantId = 0;
+        session.Reply(GainAwardSC{.farm = Tell(plot, house, house.owner)});
+    });
+}
+void Water(Session& session, const WateringCS& request) {
+    const auto farm = Help(session, request, GROWING, [](Plot& plot) {
+        plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // it grows a little faster
+    });
+    if (!farm) return;
+    session.Reply(WateringSC{.farm = *farm});
+    const House& house = *FindHouse(session, request.areaId, request.houseId);
+    for (Player* other : GetCompany(session, house))
+        for (const Plot& plot : house.plots)
+            if (plot.farmId == request.farmId)
+                other->Push(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
+                            WateringSC{.farm = Tell(plot, house, other->info.id)});
+}
+void Taste(Session& session, const StealVegCS& request) {
+    const auto farm = Help(session, request, RIPE, [&](Plot& plot) {
+        const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
+        if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
+    });
+    if (farm) session.Reply(StealVegSC{.farm = *farm});
+}
+
+// ---- Cushions
+
+void ShowSeats(Session& session) {
+    GetAllTrainingListInfoSC all;
+    for (const House& house : AdvanceHouses(session.server))
+        if (house.owner == session.player.info.id) all.infos.push_back(TellSeats(house));
+    session.Reply(all);
+}
+void BuySeat(Session& session, const UnLockTrainingSeatCS& request) {
+    House* house = MyHouse(session, request.id);
+    const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
+    if (!house) return;
+    if (!room || FindRow(house->seats, &Seat::seatId, request.seatId)) return session.Error("那儿有蒲团了。");
+    if (!session.Pay(room->m_unlockItemId, room->m_unlockItemNum)) return;
+    house->seats.push_back({.seatId = request.seatId});
+    session.Reply(UnLockTrainingSeatSC{.info = TellSeats(*house)});
+}
+void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
+    House* house = MyHouse(session, request.id);
+    if (!house) return;
+    std::set<int64_t> coming;
+    for (const SeatCard& wish : request.saleState)
+        if (wish.cardId && (!session.player.FindCard(wish.cardId) || !coming.insert(wish.cardId).second))
+            return session.Error("它不在这儿。");
+    for (const House& other : AdvanceHouses(session.server))
+        for (const Seat& seat : other.seats)
+            if (&other != house && coming.contains(seat.card)) return session.Error("它在别处练着。");
+    for (const SeatCard& wish : request.saleState) {
+        Seat* seat = FindRow(house->seats, &Seat::seatId, wish.seatId);
+        if (!seat || seat->card == wish.cardId) continue;
+        StandUp(session, *seat);
+        if (!wish.cardId) continue;
+        if (Seat* before = FindRow(house->seats, &Seat::card, wish.cardId)) StandUp(session, *before);
+        seat->card = wish.cardId, seat->since = Clock::UnixMs();
+        Card& card = *session.player.FindCard(wish.cardId);
+        card.isTraining = true;
+        TellCard(session, card);
+    }
+    session.Reply(TrainingCardFosterSC{.info = TellSeats(*house)});
+}
+
+// ---- The well
+
+void ShowWell(Session& session, const WishingWellInfoCS& request) {
+    if (House* house = FindHouse(session, request.areaId, request.houseId))
+        session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player)}});
+}
+void GiveToWell(Session& session, const WishingWellDonateCS& request) {
+    constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
+    auto& houses = AdvanceHouses(session.server);
+    const auto house = std::ranges::find(houses, request.id, &House::GetId);
+    if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
+    int company = 0;
+    for (const int64_t id : request.petIds) {
+        const Card* card = session.player.FindCard(id);
+        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+        company += species ? species->m_rare : 1;
+    }
+    if (!RemoveCreatures(session, request.petIds)) return;
+    house->wellProgress += company;
+    GetDraws(*house, session.player) += house->wellProgress / WELL_FULL;
+    house->wellProgress %= WELL_FULL;
+    WishingWellDonateSC reply{.petIds = request.petIds};
+    if (house->owner != session.player.info.id) reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
+    session.Give(reply.rewards);
+    session.Reply(reply);
+    for (Player* other : GetCompany(session, *house))  // he may be counting on what was in it
+        other->Push(WishingWellInfoSC{.infos = {TellWell(*house, *other)}});
+}
+void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
+    auto& houses = AdvanceHouses(session.server);
+    const auto house = std::ranges::find(houses, request.id, &House::GetId);
+    if (house == houses.end() || GetDraws(*house, session.player) < 1) return session.Error("井里还不够热闹。");
+    const rec::List<ItemMsg> all = TellWell(*house, session.player).rewards;
+    if (all.empty()) return session.Error("井里什么也没有。");
+    --GetDraws(*house, session.player);
+    const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
+    session.Give({item}, 1);
+    session.Reply(WishingWellLotterySC{.reward = item});
+}
+
+// ---- The workshop
+
+void ShowWorkers(Session& session, const House& house) {  // to him and his guests
+    const WorkShopSceneSC news{.info =
+                                   WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}}};
+    session.Push(news);
+    for (Player* guest : GetCompany(session, house)) guest->Push(news);
+}
+void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
+    House* house = MyHouse(session, request.id);
+    if (!house) return;
+    if (house->job.endsAt) return session.Error("正干着呢。");
+    const auto* price = FindPrices(house->job.refreshed + 1);
+    if (!price) return session.Error("今天不能再多了。");
+    if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
+    ++house->job.refreshed;
+    const int before = house->job.stoneId;
+    while (house->job.stoneId == before) DrawJob(session.server, house->job);  // another one, for it may have been paid
+    session.Reply();
+}
+void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
+    constexpr size_t HANDS = 3;
+    House* house = MyHouse(session, request.id);
+    if (!house) return;
+    Job& job = house->job;
+    const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+    if (request.isBreak != (job.endsAt != 0) || !row) return session.Error("现在不行。");
+    if (request.isBreak && job.endsAt <= Clock::UnixMs()) return session.Error("刚好干完了，领工钱吧。");
+    std::vector<int> workers;
+    for (const int64_t id : request.petIds) {
+        const Card* card = session.player.FindCard(id);
+        if (!card || workers.size() == HANDS) return session.Error("它干不了。");
+        workers.push_back(card->cardId);
+    }
+    if (!request.isBreak && workers.empty()) return session.Error("没有人干活。");
+    job.workers = request.isBreak ? std::vector<int>() : workers;
+    job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
+    session.Reply();
+    ShowWorkers(session, *house);
+}
+void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
+    House* house = MyHouse(session, request.id);
+    if (!house) return;
+    if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs()) return session.Error("还没干完。");
+    const rec::List<ItemMsg> wages = GetWages(house->job);
+    house->job = {.refreshed = house->job.refreshed};
+    session.Give(wages, 1);  // the answer shows them
+    session.Reply(WorkShopGetRewardSC{.rewards = wages});
+    ShowWorkers(session, *house);
+}
+
+// ---- What stands about
+
+void ShowPieces(Session& session, const GetAllDecorateCS& request) {
+    const House* house = MyHouse(session, request.areaId, request.houseId);
+    if (!house) return;
+    GetAllDecorateSC reply;
+    for (const HomeFurnitureData& piece : Land().m_homelandFurnitureData) {
+        if (piece.furnitureType != request.type) continue;
+        if (piece.isDefault || GetResident(session.player).pieces.contains(piece.furnitureId))
+            reply.ids.push_back(piece.furnitureId);
+        if (piece.isDefault) reply.choseId = piece.furnitureId;
+    }
+    for (const Mecorate& piece : house->pieces)
+        if (piece.type == request.type && piece.number == request.num) reply.choseId = piece.id;
+    session.Reply(reply);
+}
+void PlacePiece(Session& session, const SetDecorateCS& request) {
+    House* house = MyHouse(session, request.areaId, request.houseId);
+    if (!house || !request.decorate) return;
+    const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
+    constexpr int PLACES = 9;  // for a kind, at most
+    if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
+        request.decorate->number > PLACES ||
+        (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
+        return session.Error("家里没有这个。");
+    std::erase_if(house->pieces, [&](const Mecorate& piece) {
+        return piece.type == request.decorate->type && piece.number == request.decorate->number;
+    });
+    house->pieces.push_back(*request.decorate);
+    const SetDecorateSC news{.decorate = *request.decorate};
+    session.Reply(news);
+    for (Player* guest : GetCompany(session, *house)) guest->Push(news);
+}
+void BuyPiece(Session& session, const UnlockDecorateCS& request) {
+    const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
+    auto& owned = GetResident(session.player).pieces;
+    if (!row || (!owned.contains(request.decorateId) && !session.Pay(row->unlockItemId, row->unlockItemNum))) return;
+    owned.insert(row->furnitureId);
+    session.Reply();
+}
+
+}  // namespace
+
+SERVER_HANDLERS(homeland_house) {
+    router.OnNewDay(&BeginDay);
+
+    // ---- Fields
+    router.On(&ShowFields);
+    router.On(&ShowSeeds);
+    router.On(&BuySeeds);
+    router.On(&Sow);
+    router.On(&OpenField);
+    router.On(&DigUp);
+    router.On(&Harvest);
+    router.On(&Water);
+    router.On(&Taste);
+    router.On(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, [](Session& session) {
+        session.Reply(FarmOperateInfoSC{.operateNum = Resident::HELPS_A_DAY - GetResident(session.player).helped});
+    });
+
+    // ---- Cushions
+    router.On(ProtocolId::E_HOME_TENDER_4000300, &ShowSeats);
+    router.On(&BuySeat);
+    router.On(&SeatCreatures);
+
+    // ---- The well
+    router.On(&ShowWell);
+    router.On(&GiveToWell);
+    router.On(&DrawFromWell);
+
+    // ---- The workshop
+    router.On<WorkShopInfoCS>([](Session& session, const WorkShopInfoCS& request) {
+        if (House* house = MyHouse(session, request.areaId, request.houseId)) session.Reply(TellJob(session, *house));
+    });
+    router.On(&ChangeJob);
+    router.On(&StartOrStopJob);
+    router.On(&TakeWages);
+
+    // ---- What stands about
+    router.On(&ShowPieces);
+    router.On(&PlacePiece);
+    router.On(&BuyPiece);
+}

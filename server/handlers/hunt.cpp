@@ -1,0 +1,129 @@
+#include "Hunt.h"
+
+#include "Bots.h"
+#include "Clock.h"
+#include "Drops.h"
+#include "Lures.h"
+#include "Named.h"
+#include "Pvp.h"
+#include "Router.h"
+#include "Tables.h"
+#include "World.h"
+#include "Wounds.h"
+#include "beast_trial_catching_zone.h"
+#include "creature_species.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+#include "scene_table.h"
+
+namespace {
+
+constexpr int64_t MINUTE = 60'000, STAY = 30 * MINUTE, HOUR = 60 * MINUTE;
+
+struct Visit {
+    int64_t until = 0;      // milliseconds
+    bool isCalled = false;  // the whistle has brought all rare ones out
+    bool isOver = false;    // and he has been told
+    rec::List<Card> wounded;
+    int64_t fought = 0;  // his wins have taken his time until then; not kept between runs
+    static constexpr const char* NAME = "hunt";
+    template <class V>
+    void Each(V& v) {
+        v(until, isCalled, isOver, wounded);
+    }
+};
+
+constexpr int FOUND = 1, FOUND_RARE = 3;  // points for the week's ranking
+
+const XwSldhData& Rules() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
+bool IsThere(Player& player) { return player.Get<World>().area == Hunt::ZONE; }
+
+std::optional<MythicalAppearSC> ListRare(Session& session) {
+    if (!IsThere(session.player)) return {};
+    MythicalAppearSC rare;
+    for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
+        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild.m_id) && Hunt::IsOut(session.player, wild))
+            rare.enemyIdList.push_back(wild.m_id);
+    return rare;
+}
+
+Visit& AdvanceVisit(Player& player) {
+    Visit& visit = player.Get<Visit>();
+    const int64_t longest = Clock::UnixMs() + STAY;
+    if (!visit.until && IsThere(player)) visit.until = longest;
+    visit.until = std::min(visit.until, longest);  // the clock may have been put back
+    return visit;
+}
+
+void WatchTime(Session& session) {
+    if (!IsThere(session.player)) return;
+    Visit& visit = AdvanceVisit(session.player);
+    if (visit.isOver || Clock::UnixMs() < visit.until) return;
+    visit.isOver = true;
+    session.Push(ExitHuntingSC{});
+}
+
+void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
+    constexpr int HUNTED = 650303;      // a drop list
+    constexpr int64_t A_FIGHT = 5'000;  // at least, with the way to it; nothing else sets an end to what is won here
+    const int64_t now = Clock::UnixMs();
+    Visit& visit = session.player.Get<Visit>();
+    visit.fought = std::clamp(visit.fought, now - STAY, now);
+    const bool isWin = report.isWin && visit.fought + A_FIGHT <= now;
+    if (isWin) visit.fought += A_FIGHT, session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
+    const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
+    const int gain = !isWin ? 0 : isRare ? FOUND_RARE : FOUND;
+    Score(session.player, HUNT, isWin, gain);
+    TakeUsed(session, report.usedItem);
+    Remember(visit.wounded, report.myPetState, session.player.cards);
+    EndHuntingBattleSC result{.isWin = isWin, .score = gain};
+    if (isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
+    session.Reply(result);
+}
+
+}  // namespace
+
+bool Hunt::LetIn(Session& session) {
+    // Before he pays: the zone's bells are good for nothing elsewhere, and who has no room for more may still come in.
+    session.Give(RollDrop(session.server, Rules().m_huntGiveItem), 1);
+    if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
+    Visit& visit = session.player.Get<Visit>();
+    visit = {.until = Clock::UnixMs() + STAY, .fought = visit.fought};
+    return true;
+}
+bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }
+void Hunt::CountFound(Player& player, const rec::List<Enemy>& called) {
+    if (!IsThere(player)) return;
+    for (const Enemy& enemy : called) Score(player, HUNT, true, IsRare(enemy.enemyId) ? FOUND_RARE : FOUND);
+}
+bool Hunt::IsRare(int enemy) {
+    constexpr int RARE = 6;
+    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
+    return row && row->m_type == RARE;
+}
+bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
+    constexpr int ONE_IN = 3, LUCK = 0x9A7E;  // hours
+    return player.Get<Visit>().isCalled || SeededRandom(wild.m_id, Clock::UnixMs() / HOUR, LUCK, ONE_IN) == 0;
+}
+
+SERVER_HANDLERS(hunt) {
+    router.AfterRequest(&WatchTime);
+    router.PushOnChange<MythicalAppearSC>(&ListRare);
+    router.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &EndFight);
+    router.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
+        Visit& visit = AdvanceVisit(session.player);
+        visit.isOver = false;  // whoever comes back is told again
+        session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),
+                                     .isCalled = visit.isCalled,
+                                     .wounded = visit.wounded});
+    });
+    router.On(ProtocolId::E_SAFARI_USE_PROP_251205, [](Session& session) {
+        Visit& visit = session.player.Get<Visit>();
+        if (!IsThere(session.player) || visit.isCalled) return session.Error("已经吹过了，它们都出来了。");
+        if (!session.Pay(Named::ZONE_WHISTLE, 1)) return;
+        visit.isCalled = true;
+        session.Reply();
+    });
+    router.On(ProtocolId::E_SAFARI_FORCE_EXIT_251209,
+              [](Session& session) { session.Reply(ExitHuntingSC{.exit = 1}); });
+}

@@ -1,0 +1,128 @@
+// The mailbox: what waits there, and for how long.
+#include "Letters.h"
+
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Limits.h"
+#include "Log.h"
+#include "MailType.h"
+#include "PlayTime.h"
+#include "Router.h"
+#include "Server.h"
+
+namespace {
+
+constexpr int LASTS = 30 * int(Days::LENGTH);  // seconds
+
+bool BringsNothing(const MailMsg& mail) { return mail.award_list.empty() && !mail.card; }
+void Deliver(Session& session, const MailMsg& mail) {
+    session.Give(mail.award_list);
+    if (mail.card) GiveCreature(session, *mail.card);
+}
+
+bool Fits(const Player& player, const MailMsg& mail) {
+    return std::ranges::all_of(mail.award_list, [&](const ItemMsg& item) {
+        return item.id || player.CountRoom(item.itemId) >= item.itemCount;
+    });
+}
+
+// Their time runs out. For those that came while he was away it begins only now.
+void AgeMails(Session& session, int days) {
+    auto& mails = session.player.mails;
+    for (MailMsg& mail : mails)
+        if (mail.msgTime <= session.player.Get<PlayTime>().seen)
+            mail.liveTime -= std::min(days, LASTS / int(Days::LENGTH)) * int(Days::LENGTH);
+    std::erase_if(mails, [](const MailMsg& mail) { return mail.liveTime <= 0; });
+}
+
+struct RankPay {  // on its way
+    std::string ranks;
+    rec::List<ItemMsg> items;
+    static constexpr const char* NAME = "rankPay";
+    template <class V>
+    void Each(V& v) {
+        v(ranks, items);
+    }
+};
+
+}  // namespace
+
+void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
+              const rec::List<ItemMsg>& items, const PlayerInfo& sender) {
+    const auto isListed = [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; };
+    if (std::ranges::count_if(player.mails, isListed) >= Limits::MAILS) {  // what brings something stays
+        const auto oldest = std::ranges::find_if(
+            player.mails, [&](const MailMsg& mail) { return isListed(mail) && BringsNothing(mail); });
+        if (oldest != player.mails.end()) player.mails.erase(oldest);
+    }
+    rec::List<ItemMsg> stacks;
+    for (const ItemMsg& item : items) {
+        const auto same = std::ranges::find(stacks, item.itemId, &ItemMsg::itemId);
+        if (item.id || same == stacks.end()) stacks.push_back(item);
+        else same->itemCount += item.itemCount;
+    }
+    player.mails.push_back({.msgId = int(server.NewId()),
+                            .msgTime = Clock::UnixMs(),
+                            .msgStr = text,
+                            .sendID = sender.id,
+                            .recvID = player.info.id,
+                            .playerInfo = sender,
+                            .liveTime = LASTS,
+                            .award_list = stacks,
+                            .title = title});
+    player.Push(NewMailSC{.mail = player.mails.back()});
+}
+
+void TellHost(const Player& from, const std::string& text) {
+    Log::Info(std::string(from.info.name) + " (" + std::to_string(from.info.id) + "): " + text);
+}
+
+void PayRank(Server& server, Player& player, const std::string& rank, int dropId, int times) {
+    RankPay& pay = player.Get<RankPay>();
+    const std::string line = "\n" + rank;  // a place has one, though the day and the week pay for it
+    if ((pay.ranks + "\n").find(line + "\n") == std::string::npos) pay.ranks += line;
+    for (ItemMsg item : RollDrop(server, dropId)) {
+        item.itemCount *= times;
+        pay.items.push_back(item);
+    }
+}
+
+SERVER_HANDLERS(letters) {
+    router.AfterRequest([](Session& session) {
+        const RankPay pay = std::exchange(session.player.Get<RankPay>(), {});
+        if (!pay.items.empty())
+            SendMail(session.server, session.player, "名次的份", "站在哪儿，就有哪儿的份：" + pay.ranks, pay.items);
+    });
+    router.OnNewDay(&AgeMails);
+    router.OnEnter([](Session& session) {  // those that wait light the mailbox
+        session.Push(GetMailSC{.mailList = session.player.mails});
+    });
+    router.On<GetMailCS>(
+        [](Session& session, const GetMailCS&) { session.Reply(GetMailSC{.mailList = session.player.mails}); });
+    router.On<CloseMsgCS>([](Session& session, const CloseMsgCS& request) {
+        std::erase_if(session.player.mails, [&](const MailMsg& mail) { return mail.msgId == request.msgId; });
+        session.Reply();
+    });
+    router.On<GetMailExtCS>([](Session& session, const GetMailExtCS& request) {
+        auto& mails = session.player.mails;
+        const auto mail = std::ranges::find(mails, request.msgId, &MailMsg::msgId);
+        if (mail == mails.end()) return session.Reply(GetMailExtSC{.code = 1, .error = 2});
+        if (!Fits(session.player, *mail)) return session.Reply(GetMailExtSC{.code = 1, .error = 1});
+        Deliver(session, *mail);
+        mails.erase(mail);
+        session.Reply(GetMailExtSC{});
+    });
+    router.On<GetAllMainExtCS>([](Session& session, const GetAllMainExtCS&) {
+        const auto mails = std::exchange(session.player.mails, {});
+        bool isTaken = mails.empty();
+        // Words alone, which he may not have read yet, go once nothing else lies there.
+        const bool areWords = std::ranges::all_of(mails, &BringsNothing);
+        for (const MailMsg& mail : mails)
+            if (areWords || (!BringsNothing(mail) && Fits(session.player, mail)))
+                Deliver(session, mail), isTaken = true;
+            else session.player.mails.push_back(mail);
+        if (!isTaken) return session.Error("包里塞不下了，先用掉些。");
+        session.Reply();
+    });
+}

@@ -1,0 +1,362 @@
+// The login server: accounts, the list of servers, versions; and the way from there into the game.
+#include "Bots.h"
+#include "Clock.h"
+#include "Days.h"
+#include "Limits.h"
+#include "Log.h"
+#include "LoginData.h"
+#include "Names.h"
+#include "Passwords.h"
+#include "Router.h"
+#include "RunUnlocked.h"
+#include "Server.h"
+#include "Tables.h"
+#include "World.h"
+#include "game_session.h"
+#include "login_server.h"
+#include "scene_table.h"
+#include "scene_time_weather_treasure.h"
+
+namespace {
+
+enum State { NORMAL = 1, MAINTAINING, BUSY, HOT };
+struct GameServer {
+    int id;
+    const char* name;
+    int section, state;
+    bool recommend = false;
+    const char* maintainText = "";
+};
+constexpr int FIRST = 1;
+// All of them are this program. A player has a role of his own on each, and everybody lives in the same valley: whoever
+// reads of another finds him on his own server, which is number 0.
+const GameServer SERVERS[] = {
+    {FIRST, "铃野", 1, NORMAL, true},
+    {2, "石桥渡", 1, BUSY},
+    {3, "雾杉林", 1, HOT},  // full
+    {4, "镜湖", 1, MAINTAINING, false, "镜湖的船还没补好，先去别处坐坐。"},
+    {5, "云磨镇", 2, NORMAL, true},
+    {6, "响麦地", 2, NORMAL},
+};
+
+std::string RoleAccount(const std::string& account, int server) {
+    return server <= FIRST ? account : account + "@" + std::to_string(server);
+}
+Player* FindRole(const std::vector<Player*>& players, const std::string& account) {
+    const auto found = std::ranges::find(players, account, &Player::account);
+    return found == players.end() ? nullptr : *found;
+}
+
+ServerListWSC Servers(Session& session, const std::string& account) {
+    const std::vector<Player*> players = session.server.GetPlayers();
+    ServerListWSC list{.sectionList = {{.sectionId = 1, .name = "老山谷", .state = 1},
+                                       {.sectionId = 2, .name = "新山坡", .state = 2}}};
+    for (const GameServer& s : SERVERS) {
+        ServerItem item{.srvId = s.id,
+                        .srvName = s.name,
+                        .srvUrl = session.Url("/"),
+                        .section = s.section,
+                        .recommend = s.recommend,
+                        .state = s.state,
+                        .maintainText = s.maintainText};
+        if (Player* role = FindRole(players, RoleAccount(account, s.id))) item.playerInfo = role->Summary();
+        list.srvList.push_back(item);
+    }
+    return list;
+}
+
+// Others have to encrypt.
+constexpr const char* HERE = "127.0.0.1";
+bool IsFromHere(const Session& session) { return session.Url("").starts_with("http://"); }
+
+// Whoever names it hears which figures the account has, so nobody must guess it.
+constexpr int64_t SECRET = int64_t(1) << 40;  // below that they were once counted up
+int64_t GetAccountId(Player& player) {
+    while (player.accountId < SECRET) player.accountId = std::stoll(NewSecret().substr(0, 15), nullptr, 16);
+    return player.accountId;
+}
+
+// LoginData knows whoever has a password or a figure. A guest who only looks in leaves nothing behind: until he has a
+// figure his secret is kept with him, and he isn't saved.
+struct Newcomer {
+    std::string secret;
+    static constexpr const char* NAME = "newcomer";
+    template <class V>
+    void Each(V&) {}
+};
+std::string GetSecret(Server& server, const std::string& account) {
+    const LoginData& logins = server.Get<LoginData>();
+    const auto known = logins.passwords.find(account);
+    return known == logins.passwords.end() ? server.GetPlayer(account).Get<Newcomer>().secret : known->second;
+}
+void KeepSecret(Server& server, const std::string& account) {
+    const std::string secret = server.GetPlayer(account).Get<Newcomer>().secret;
+    if (!secret.empty()) server.Get<LoginData>().passwords.try_emplace(account, secret);
+}
+void Remember(Session& session) {
+    const std::string &role = session.player.account, account = GetOwner(role);
+    LoginData& logins = session.server.Get<LoginData>();
+    logins.lastMachine[account] = session.GetMachine();
+    logins.readNews[account] = logins.newsNumber;
+    logins.lastServer[account] = role == account ? FIRST : std::stoi(role.substr(account.size() + 1));
+    KeepSecret(session.server, account);
+}
+
+// The code opens the game server, once the client has chosen one.
+void Admit(Session& session, const std::string& account, bool isNew) {
+    LoginData& logins = session.server.Get<LoginData>();
+    Player& player = session.server.GetPlayer(account);
+    const ServerListWSC servers = Servers(session, account);
+    const auto last = logins.lastServer.find(account);
+    const bool hasFigure = std::ranges::any_of(servers.srvList, [](const auto& s) { return bool(s.playerInfo); });
+    if (hasFigure) KeepSecret(session.server, account);
+    bool hasRead = false;
+    if (hasFigure || logins.passwords.contains(account)) {
+        logins.lastMachine[account] = session.GetMachine();
+        hasRead = std::exchange(logins.readNews[account], logins.newsNumber) == logins.newsNumber;
+    }
+    std::string notice = hasRead ? "" : logins.news;
+    if (!logins.invitation.empty() && IsFromHere(session))
+        notice = "朋友在同一个网里，这样进来：\n" + logins.invitation + (hasRead ? "" : "\n" + notice);
+    session.Push(LoginWSC{.accountId = GetAccountId(player),
+                          .code = session.server.MakeLoginCode(player),
+                          .prevSrvId = last == logins.lastServer.end() ? 0 : last->second,
+                          .srvList = servers.srvList,
+                          .sectionList = servers.sectionList,
+                          .notice = notice,
+                          .accountName = account,
+                          .shieldSys = logins.closedFunctions,
+                          .allServerChatAdress = session.Url("/chat"),
+                          .isOldAccount = !isNew,
+                          .isAuthentication = !logins.wantsRealNames});
+}
+
+// Others are served meanwhile, and accounts may change.
+std::string Hash(Session& session, const std::string& password) {
+    std::string hash;
+    RunUnlocked(session, [&] { hash = HashPassword(password); });
+    return hash;
+}
+bool Fits(Session& session, const std::string& password, const std::string hash) {
+    bool fits = false;
+    RunUnlocked(session, [&] { fits = IsPassword(password, hash); });
+    return fits;
+}
+
+// Wrong passwords in a row, since the server began. Those from the machine that an account was last entered from count
+// apart: whoever guesses elsewhere doesn't keep its owner out.
+struct Guesses {
+    struct Of {
+        int count = 0;
+        int64_t until = 0;  // seconds: nobody is heard before
+    };
+    std::map<std::string, Of> atHome, elsewhere;  // by account
+    std::map<std::string, Of>& From(bool isHome) { return isHome ? atHome : elsewhere; }
+    static constexpr const char* NAME = "guesses";
+    template <class V>
+    void Each(V&) {}
+};
+
+void LogIn(Session& session, const std::string& account, const std::string& password) {
+    constexpr int FREE = 5, FIRST_PAUSE = 10, DOUBLINGS = 5;  // seconds
+    const LoginData& logins = session.server.Get<LoginData>();
+    const auto found = logins.passwords.find(account);
+    if (found == logins.passwords.end()) return session.Error("账号或密码不对。");
+    const auto home = logins.lastMachine.find(account);
+    const bool isHome = home != logins.lastMachine.end() && home->second == session.GetMachine();
+    Guesses::Of& guesses = session.server.Get<Guesses>().From(isHome)[account];
+    const int64_t left = guesses.until - Days::Now();
+    if (left > 0 && left <= FIRST_PAUSE << DOUBLINGS)  // else the clock was put back
+        return session.Error("密码错了太多次，歇" + std::to_string(left) + "秒再试。");
+    // It counts until it proves right: others may try at the same time.
+    const int count = ++guesses.count;
+    if (count >= FREE) guesses.until = Days::Now() + (FIRST_PAUSE << std::min(count - FREE, DOUBLINGS));
+    if (!Fits(session, password, found->second)) {
+        if (count >= FREE) Log::Warning(account + ": " + std::to_string(count) + " wrong passwords in a row");
+        return session.Error("账号或密码不对。");
+    }
+    session.server.Get<Guesses>().From(isHome).erase(account);
+    Admit(session, account, false);
+}
+
+// Whom a machine has brought since the server began. Each makes all requests a little longer, and one limit for all
+// machines would let a stranger shut newcomers out.
+struct Brought {
+    std::map<std::string, std::set<std::string>> accounts;  // by machine
+    static constexpr const char* NAME = "brought";
+    template <class V>
+    void Each(V&) {}
+};
+bool HasRoom(Session& session, const std::string& account) {
+    constexpr size_t MOST = 100;
+    if (IsFromHere(session)) return true;
+    auto& own = session.server.Get<Brought>().accounts[session.GetMachine()];
+    if (own.size() < MOST) own.insert(account);
+    return own.contains(account) || (session.Error("从这台机器来的账号够多了，用以前的吧。"), false);
+}
+
+// Quick play knows the player by his device and by a secret that the device has made up. Those of older players, and of
+// devices that can't keep one, have none: the first that comes is theirs from then on.
+void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
+    constexpr size_t LONGEST = 64;
+    constexpr const char* SHARED = "guest:abc...";  // every device once called itself that; it stays on this machine
+    if (device.empty() || !IsSeen(device) || device.size() > LONGEST || secret.size() > LONGEST ||
+        device.find_first_of("@:") != device.npos)  // which would name somebody else's figure
+        return session.Error("这台设备的名字不对。");
+    LoginData& logins = session.server.Get<LoginData>();
+    std::string account = "guest:" + device;
+    Server& server = session.server;
+    if (logins.heir.empty() && IsFromHere(session) && FindRole(server.GetPlayers(), SHARED) &&
+        !FindRole(server.GetPlayers(), account))
+        logins.heir = account;
+    if (logins.heir == account) account = SHARED;
+    if (!FindRole(server.GetPlayers(), account) && !HasRoom(session, account)) return;
+    const std::string known = GetSecret(server, account);
+    const auto last = logins.lastMachine.find(account);
+    const bool isOfHere = account == SHARED || (last != logins.lastMachine.end() && last->second == HERE);
+    // Who comes from here owns all that is saved, also when his keyring is lost. The name alone is no secret on the
+    // machine that it belongs to, whose other accounts come as others do.
+    if (!IsFromHere(session) && (known.empty() ? isOfHere : !Fits(session, secret, known)))
+        return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
+    if (known.empty() && !secret.empty()) {
+        const std::string hash = Hash(session, secret);
+        if (!GetSecret(server, account).empty()) return AdmitGuest(session, device, secret);  // somebody was quicker
+        server.GetPlayer(account).Get<Newcomer>().secret = hash;
+    }
+    Admit(session, account, false);
+}
+
+bool Register(Session& session, const std::string& account, const std::string& password) {
+    const auto refuse = [&](const char* why) { return session.Error(why), false; };
+    if (account.empty() || password.empty()) return refuse("账号和密码都要填。");
+    if (!IsSeen(account) || account.find_first_of(":@") != account.npos)
+        return refuse("账号里不能有冒号、小老鼠和看不见的字。");  // the first two are for guests and roles
+    if (Utf::Length(account) > Limits::ACCOUNT || Utf::Length(password) > Limits::PASSWORD)
+        return refuse("账号或密码太长了。");
+    if (!HasRoom(session, account)) return false;
+    const std::string hash = Hash(session, password);
+    const bool isNew = session.server.Get<LoginData>().passwords.try_emplace(account, hash).second;
+    return isNew || refuse("这个账号已经有人用了。");
+}
+
+// ---- Versions
+
+std::string CompareVersions(const std::string& other) {
+    return "两边的游戏不是同一版，进不了同一个山谷。\n这里是 " + GetGameVersion() + "，\n你的是 " + other +
+           "。\n都更新到最新的，再来敲门。";
+}
+// Quick play doesn't tell it. There the client alone sees to that, with the next handler.
+bool IsOurVersion(Session& session, const std::string& version) {
+    return version == GetGameVersion() || (session.Error(CompareVersions(version)), false);
+}
+rec::List<VersionItem> Packages(Session& session, const std::string& version) {
+    rec::List<VersionItem> packages;
+    for (const auto& [number, name] : session.server.GetPackages(std::atoi(version.c_str())))
+        packages.push_back({.version = std::to_string(number), .url = session.Url("/packages/" + name)});
+    return packages;
+}
+// A client of another version tells its player so and enters nowhere.
+void TellVersion(Session& session, const VersionWCS& request) {
+    session.Reply(
+        VersionWSC{.ver = VersionItem{.version = GetGameVersion(), .notice = CompareVersions(request.version)},
+                   .res = Packages(session, request.resversion)});
+}
+
+// ---- Requests
+
+void Knock(Session& session, const LoginWCS& request) {
+    if (request.rapid) return AdmitGuest(session, request.account, request.password);
+    if (IsOurVersion(session, request.version)) LogIn(session, request.account, request.password);
+}
+// Whoever asks again because no answer came.
+bool HasJustRegistered(Session& session, const std::string& account, const std::string& password) {
+    const LoginData& logins = session.server.Get<LoginData>();
+    const auto known = logins.passwords.find(account);
+    const auto machine = logins.lastMachine.find(account);
+    return known != logins.passwords.end() && !logins.lastServer.contains(account) &&
+           machine != logins.lastMachine.end() && machine->second == session.GetMachine() &&
+           Fits(session, password, known->second);
+}
+void MakeAccount(Session& session, const RegisterCS& request) {
+    if (!IsOurVersion(session, request.version)) return;
+    if (!HasJustRegistered(session, request.account, request.password) &&
+        !Register(session, request.account, request.password))
+        return;
+    session.Reply();
+    Admit(session, request.account, true);
+}
+void MakeAnyAccount(Session& session, const AutoRegisterWCS& request) {
+    if (!IsOurVersion(session, request.version)) return;
+    const AutoRegisterWSC made{.account = "ling" + std::to_string(session.server.NewId()),
+                               .password = NewSecret().substr(0, 8)};
+    if (Register(session, made.account, made.password)) session.Reply(made);
+}
+void BindAccount(Session& session, const BindAccountCS&) {
+    session.Error("这里没有可以绑定的平台账号。");  // nobody here could vouch for it
+}
+void ListServers(Session& session, const ServerListWCS& request) {
+    std::string account;
+    for (const Player* player : session.server.GetPlayers()) {
+        const std::string owner = GetOwner(player->account);
+        if (session.server.GetPlayer(owner).accountId == request.accountId && request.accountId >= SECRET)
+            account = owner;
+    }
+    session.Reply(Servers(session, account));
+}
+void TakeRealName(Session& session, const RealNameAuthenticationWCS& request) {
+    const bool named = !request.realName.empty() && request.idnumber.size() == 18;
+    session.Reply(RealNameAuthenticationWSC{.code = named, .message = named ? "登记好了。" : "姓名或证件号不对。"});
+}
+void Enter(Session& session, const LoginCS& request) {
+    constexpr int LOGGED_OUT = -1000;  // leads back to the account
+    const Player* account = session.server.FindLoginCode(request.account);
+    if (!account) return session.Error("登录已经过期，请重新登录。", LOGGED_OUT);
+    Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
+    const auto server = std::ranges::find(SERVERS, request.srvId, &GameServer::id);
+    if (request.srvId && server == std::end(SERVERS)) return session.Error("谷里没有这个地方。", LOGGED_OUT);
+    const int state = server == std::end(SERVERS) ? NORMAL : server->state;
+    const bool isNew = player.info.id == 0;
+    if (state == MAINTAINING) return session.Error(server->maintainText);
+    if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
+    LoginData& logins = session.server.Get<LoginData>();
+    if (!isNew || logins.passwords.contains(account->account)) logins.lastServer[account->account] = request.srvId;
+    session.server.EndLoginCode(*account);
+    session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
+    if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
+}
+void MakeFigure(Session& session, const CreatePlayerCS& request) {
+    const std::string name = request.name;
+    Player& player = session.player;
+    if (player.info.id && player.Get<World>().area) return session.Reply(player.Own());  // he plays already
+    if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
+    if (IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
+    // Everybody who meets him draws whatever stands here.
+    if (!FindRow(GetTable<XwLocalSceneInfo>("scene").m_CreateRoleList, &XwLocalCreateRole::m_skinResource,
+                 request.modelName))
+        return session.Error("这个人不在这儿，换一个吧。");
+    if (player.info.id)  // the first answer was lost, and he may have thought better of it since
+        player.info.name = name, player.info.iconId = player.model = request.modelName;
+    else session.server.GiveRole(player, name, request.modelName), Remember(session);
+    session.Reply(player.Own());
+}
+
+}  // namespace
+
+SERVER_HANDLERS(login) {
+    router.OnOpen(&Knock);
+    router.OnOpen(&MakeAccount);
+    router.OnOpen(&MakeAnyAccount);
+    router.OnOpen(&BindAccount);
+    router.OnOpen(&ListServers);
+    router.OnOpen(&TellVersion);
+    router.OnOpen<VersionSmallWCS>([](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });
+    router.OnOpen<CheckShieldSysWCS>([](Session& session, const CheckShieldSysWCS&) {
+        session.Reply(CheckShieldSysWSC{.shieldSys = session.server.Get<LoginData>().closedFunctions});
+    });
+    router.OnOpen<RegisterDeviceWCS>(
+        [](Session& session, const RegisterDeviceWCS&) { session.Reply(RegisterDeviceWSC{.state = 1}); });
+    router.OnOpen(&TakeRealName);
+
+    router.OnOpen(&Enter);
+    router.On(&MakeFigure);
+}

@@ -1,0 +1,152 @@
+// Incense: it brings some creatures out of the grass at once, to be fought one by one, chased off or called all
+// together.
+#include "Lures.h"
+
+#include "CreatureRemoval.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Hunt.h"
+#include "Named.h"
+#include "PlayerLevels.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "World.h"
+#include "creature_species.h"
+#include "incense_lures.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int PLACES = 6;
+constexpr int FIND_TIRED = 10, CATCH_TIRED = 10;                    // what the actions cost, with the thing or without
+constexpr int FIND_PRICE = 30, CATCH_PRICE = 60, CHASE_PRICE = 20;  // dew, in place of the thing
+enum Option : int { SHOWN, NEW, CHANGED };                          // IncenseInfoSC::optition
+
+IncenseInfoSC Describe(const Player& player, const Lure& lure, Option option) {
+    return {.enemies = lure.enemies,
+            .catchAllCostSp = CATCH_TIRED,
+            .catchAllCostCrystal = CATCH_PRICE,
+            .killAllCostCrystal = CHASE_PRICE,
+            .findCostSp = FIND_TIRED,
+            .findCostCrystal = FIND_PRICE,
+            .optition = option,
+            .volume = player.CountItem(Named::LURE_INCENSE),
+            .catchVolumn = player.CountItem(Named::GATHERING_WHISTLE),
+            .grassIds = lure.grass};
+}
+void Done(Session& session, Option option) {
+    session.Reply();
+    session.Push(E_INSCENSE_INFO_1461, Describe(session.player, session.player.Get<Lure>(), option));
+}
+rec::List<Enemy> GetPresent(Player& player) {
+    if (Hunt::IsOver(player)) return {};
+    rec::List<Enemy> present = player.Get<Lure>().enemies;
+    std::erase_if(present, [](const Enemy& enemy) { return enemy.state != Lure::THERE; });
+    return present;
+}
+
+bool Pay(Session& session, int thing, int price, int tired) {
+    RegenStamina(session);
+    if (session.player.CountItem(Player::TIRED) < tired) return session.Error("脚力不够，先歇会儿。"), false;
+    const bool hasThing = session.player.CountItem(thing) > 0;
+    return session.Pay({{hasThing ? thing : int(Player::CRYSTAL), hasThing ? 1 : price}, {Player::TIRED, tired}});
+}
+
+// Who is still there keeps his place.
+void Burn(Session& session, const IncenseUsingItemCS& request) {
+    Lure& lure = session.player.Get<Lure>();
+    if (Hunt::IsOver(session.player)) return session.Error("时间到了，它们都回去了。");
+    rec::List<Enemy> enemies = GetPresent(session.player);
+    if (enemies.size() >= PLACES) return session.Error("已经围了一圈，先招呼它们。");
+    if (request.itemId && (request.itemId != Named::LURE_INCENSE || !session.player.CountItem(Named::LURE_INCENSE)))
+        return session.Error("这个点不着。");
+    int lastId = 0;
+    for (const Enemy& enemy : lure.enemies) lastId = std::max(lastId, int(enemy.id));
+    while (enemies.size() < PLACES && !lure.grass.empty()) {
+        const int grass = lure.grass[size_t(GetDice(session.server).Range(0, int(lure.grass.size())))];
+        std::optional<Enemy> enemy = MeetWild(session, grass);
+        if (!enemy) break;
+        const bool isOneOfAKind = enemy->petId == Named::BELLWHALE;
+        if (isOneOfAKind && std::ranges::count(enemies, enemy->petId, &Enemy::petId)) continue;
+        enemy->id = ++lastId;
+        enemies.push_back(*enemy);
+    }
+    if (enemies.size() < PLACES) return session.Error("这儿没有草，香是白点的。");
+    if (!Pay(session, Named::LURE_INCENSE, FIND_PRICE, FIND_TIRED)) return;
+    lure.enemies = enemies;
+    CountTask(session.player, TaskKind::BURN_INCENSE);
+    Done(session, NEW);
+}
+
+void ChaseAll(Session& session) {
+    Lure& lure = session.player.Get<Lure>();
+    const rec::List<Enemy> present = GetPresent(session.player);
+    if (present.empty()) return session.Error("都散了。");
+    if (!session.Pay(Player::CRYSTAL, CHASE_PRICE)) return;
+    for (const Enemy& enemy : present) lure.Mark(enemy.id, Lure::BEATEN);
+    Done(session, CHANGED);
+    TeachTeam(session, present);
+}
+
+void MeetOne(Session& session, const IncenseStartCS& request) {
+    const rec::List<Enemy> present = GetPresent(session.player);
+    const auto enemy = std::ranges::find(present, request.enemyPid, &Enemy::id);
+    if (enemy == present.end()) return session.Error("它已经走了。");
+    BeginWildBattle(session.player, {.against = request.enemyPid, .enemies = {*enemy}, .isLured = true});
+    session.Reply();
+}
+
+// Everyone by the bell that suits his rarity.
+std::map<int, int> CountBells(const rec::List<Enemy>& enemies) {
+    constexpr int ALL = 2, LOWEST = 2, HIGHEST = 4;  // the others hear the bell of the nearest rarity
+    const auto& table = GetTable<XwLocalCharacterList>("pets");
+    const auto& prices = table.m_InscenseAutoPriceList;
+    const auto& bells = std::ranges::find(prices, ALL, &XwLocalInscenseAutoPrice::m_incenseAutoType)->m_RareBallId;
+    std::map<int, int> counts;
+    for (const Enemy& enemy : enemies) {
+        ++counts[bells.at(size_t(std::clamp(int(FindSpecies(enemy.petId)->m_rare), LOWEST, HIGHEST)))];
+    }
+    return counts;
+}
+
+void CallAll(Session& session) {
+    Player& player = session.player;
+    Lure& lure = player.Get<Lure>();
+    const rec::List<Enemy> present = GetPresent(session.player);
+    if (present.empty()) return session.Error("都散了。");
+    if (!HasRoom(session, int(present.size()))) return;
+    const std::map<int, int> bells = CountBells(present);
+    for (const auto& [bell, count] : bells)
+        if (player.CountItem(bell) < count) return session.Error("铃不够，一只一个。");
+    if (!Pay(session, Named::GATHERING_WHISTLE, CATCH_PRICE, CATCH_TIRED)) return;
+    for (const auto& [bell, count] : bells) session.Pay(bell, count);
+    for (const Enemy& enemy : present) {
+        const Card caught = MakeCaught(session.server, enemy);
+        GiveCreature(session, caught);
+        JoinTeam(session, caught);
+        lure.Mark(enemy.id, Lure::CAUGHT);
+    }
+    Hunt::CountFound(player, present);
+    Done(session, CHANGED);
+}
+
+}  // namespace
+
+SERVER_HANDLERS(lures) {
+    router.On<IncenseInfoCS>([](Session& session, const IncenseInfoCS& request) {
+        Lure& lure = session.player.Get<Lure>();
+        rec::List<int> here;
+        for (const GrassInfo& grass : request.infos) here.push_back(grass.grassId);
+        if (here != lure.grass) lure = {.grass = here};  // who came out elsewhere has stayed there
+        session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
+    });
+    router.On<IncenseUsingItemCS>(&Burn);
+    router.On(E_INSCENSE_ONEKILL_1463, &ChaseAll);
+    router.On(E_INSCENSE_ONECATCH_1464, &CallAll);
+    router.On(&MeetOne);
+    router.On(E_INSCENSE_CLOSE_1466, [](Session& session) {
+        session.player.Get<Lure>() = {};
+        session.Reply();
+    });
+}

@@ -1,0 +1,110 @@
+// Mounts: won over for things, or by a creature that they like; they grow with what they are given.
+#include "mounts.h"
+
+#include "Router.h"
+#include "Strength.h"
+#include "Tables.h"
+#include "World.h"
+#include "creature_species.h"
+#include "personality_badges_system_activation.h"
+#include "personality_titles_mounts.h"
+
+namespace {
+
+const XwPersonalityInfo& Rules() { return GetTable<XwPersonalityInfo>("Personality"); }
+
+Mount* Find(Session& session, int mountId) {
+    return FindRow(session.player.Get<MountListSC>().mounts, &Mount::mountId, mountId);
+}
+const XwMountInfo* FindInfo(int mountId) { return FindRow(Rules().m_MountList, &XwMountInfo::m_mountId, mountId); }
+const XwMountAttributeInfo* FindLevel(int id, int level) {
+    for (const auto& row : Rules().m_mountAttributeList)
+        if (row.m_attributeId == id && row.m_mountLevel == level) return &row;
+    return nullptr;
+}
+// Each level of each mount does all creatures good.
+const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
+    for (const Mount& mount : player.Get<MountListSC>().mounts)
+        if (const XwMountInfo* info = FindInfo(mount.mountId))
+            for (int level = 0; level <= mount.level; ++level)
+                if (const auto* row = FindLevel(info->m_mountAttributeId, level))
+                    sum.Add(row->m_attributeType,
+                            row->m_isFixation ? row->m_attributeValue : 1 + row->m_attributeValue / 100,
+                            !row->m_isFixation);
+});
+
+// Of its kind, and as far on as the mount wants it.
+bool IsLiked(const Card& card, const XwMountConditionInfo& condition) {
+    const auto *own = FindSpecies(card.cardId), *least = FindSpecies(condition.m_petId);
+    return own && least && own->m_serise == least->m_serise && own->m_petRank >= least->m_petRank &&
+           card.level >= condition.m_petLevelRequire && card.quality >= condition.m_petQualityRequire &&
+           (card.awakenAgain ||
+            (card.awakenLevel >= condition.m_petAwakenRequire && card.star >= condition.m_petStarRequire));
+}
+
+// Those that would come along now.
+MountRedPointSC Willing(Session& session) {
+    const Player& player = session.player;
+    MountRedPointSC willing;
+    for (const XwMountInfo& info : Rules().m_MountList) {
+        const auto holds = [&](const auto& condition) {
+            if (condition.m_unlockConditionId != info.m_mountCondition) return true;
+            const bool isSeen =
+                std::ranges::any_of(player.cards, [&](const Card& card) { return IsLiked(card, condition); });
+            return (!condition.m_petId || isSeen) && player.CountItem(condition.m_itemId) >= condition.m_itemAmount;
+        };
+        if (!Find(session, info.m_mountId) && std::ranges::all_of(Rules().m_MountConditionList, holds))
+            willing.mountId.push_back(info.m_mountId);
+    }
+    return willing;
+}
+
+void TellAll(Session& session) {
+    session.Push(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, session.player.Get<MountListSC>());
+}
+
+}  // namespace
+
+SERVER_HANDLERS(mounts) {
+    router.OnEnter(&TellAll);
+    router.PushOnChange<MountRedPointSC>(&Willing);
+    router.On(ProtocolId::E_MOUNT_GET_ALL_INFO_1440,
+              [](Session& session) { session.Reply(session.player.Get<MountListSC>()); });
+    router.On<MountCS>([](Session& session, const MountCS& request) {
+        if (request.mountId && !Find(session, request.mountId)) return session.Error("它不认识你。");
+        for (Mount& mount : session.player.Get<MountListSC>().mounts) mount.mounting = mount.mountId == request.mountId;
+        TellAll(session);
+        ReplyToArea(session, ProtocolId::E_MOUNT_RIDE_MOUNT_1441,
+                    MountSC{.playerId = session.player.info.id, .mountingPetId = request.mountId});
+    });
+    router.On<MountUnlockCS>([](Session& session, const MountUnlockCS& request) {
+        const XwMountInfo* info = FindInfo(request.mountId);
+        if (!info || Find(session, request.mountId)) return session.Error("它已经跟着你了。");
+        for (const auto& condition : Rules().m_MountConditionList) {
+            if (condition.m_unlockConditionId != info->m_mountCondition) continue;
+            const Card* card = session.player.FindCard(request.cardId);
+            if (condition.m_petId && (!card || !IsLiked(*card, condition)))
+                return session.Error("它还想再看看你的铃兽。");
+            if (!session.Pay(condition.m_itemId, condition.m_itemAmount)) return;
+        }
+        session.player.Get<MountListSC>().mounts.push_back({.mountId = request.mountId});
+        StrengthenAll(session);
+        session.Reply(MountUnlockSC{.mountId = request.mountId});
+        TellAll(session);
+    });
+    router.On<MountUpgradeCS>([](Session& session, const MountUpgradeCS& request) {
+        Mount* mount = Find(session, request.mountId);
+        const XwMountInfo* info = FindInfo(request.mountId);
+        const auto* now = mount && info ? FindLevel(info->m_mountAttributeId, mount->level) : nullptr;
+        const auto* next = now ? FindLevel(info->m_mountAttributeId, mount->level + 1) : nullptr;
+        if (!next) return session.Error("不能再长了。");
+        if (!session.Pay({{now->m_Item1Id, now->m_Item1Amount},
+                          {now->m_Item2Id, now->m_Item2Amount},
+                          {now->m_Item3Id, now->m_Item3Amount}}))
+            return;
+        ++mount->level;
+        StrengthenAll(session);
+        session.Reply(MountUpgradeSC{.isUpdateState = now->m_stage != next->m_stage});
+        TellAll(session);
+    });
+}

@@ -1,0 +1,142 @@
+#include "Battles.h"
+#include "Bots.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Limits.h"
+#include "OldDoor.h"
+#include "Router.h"
+#include "Server.h"
+#include "Tables.h"
+#include "beast_trial_catching_zone.h"
+#include "creature_species.h"
+#include "creature_stats_levels.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+namespace {
+
+constexpr int FIRST_REWARD = 650460;  // drop lists, one a grade
+
+const auto& Keys() { return GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList; }
+const XwKeyUpgradeData* FindKey(int itemId) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyId, itemId); }
+const XwKeyUpgradeData* FindGrade(int grade) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyGrade, grade); }
+
+int64_t GetWeek() { return Days::Today() / 7; }
+
+// One a floor, each a little stronger than the one before. Others live there every week.
+std::vector<Enemy> GetEnemies(int grade) {
+    constexpr int WEAKEST = 4, OTHERS = 12, STEP = 5;
+    const int week = int(GetWeek() % OTHERS);
+    std::vector<const XwLocalEnemyInfo*> rows;
+    for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
+    std::vector<Enemy> enemies;
+    for (int floor = 0; floor < Limits::DOOR_FLOORS; ++floor) {
+        const int level = grade * Limits::DOOR_FLOORS - WEAKEST + floor;
+        auto grown = rows;
+        std::erase_if(grown, [=](const auto* row) { return GrownForm(row->m_petId, level) != row->m_petId; });
+        std::ranges::stable_sort(grown, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
+        const auto* row = grown.at(size_t((floor * STEP + week) % OTHERS));
+        enemies.push_back({.id = row->m_id,
+                           .enemyId = row->m_id,
+                           .personalityId = 1,
+                           .gender = 1,
+                           .petId = row->m_petId,
+                           .level = level,
+                           .star = 1,
+                           .quality = 1});
+    }
+    return enemies;
+}
+struct Residents {  // behind the door, that week
+    int64_t week = -1;
+    std::vector<EnemyMap> all;
+    static constexpr const char* NAME = "residents";
+    template <class V>
+    void Each(V&) {}
+};
+const std::vector<EnemyMap>& Preview(Server& server) {
+    auto& [week, all] = server.Get<Residents>();
+    if (const int64_t now = GetWeek(); std::exchange(week, now) == now) return all;
+    all.clear();
+    for (const XwKeyUpgradeData& key : Keys()) {
+        all.push_back({.floor = key.m_keyGrade});
+        for (const Enemy& enemy : GetEnemies(key.m_keyGrade)) all.back().petId.push_back(enemy.petId);
+    }
+    return all;
+}
+
+DogzTrialInfoSC Describe(Session& session) {
+    const OldDoor& door = session.player.Get<OldDoor>();
+    DogzTrialInfoSC info{.isCan = door.isWon, .historyMaxFloor = door.best};
+    const auto& residents = Preview(session.server);
+    info.enemys.assign(residents.begin(), residents.end());
+    if (!door.isWon) return info;
+    info.floor = door.floor;
+    info.isGet = door.isOpen;
+    info.itemId = door.key;
+    info.items = door.reward;
+    return info;
+}
+
+void GoIn(Session& session, const DogzTrialStartBattleCS& request) {
+    const XwKeyUpgradeData* key = FindKey(request.itemId);
+    if (session.player.Get<OldDoor>().isWon) return session.Error("先把里面的东西拿出来。");
+    if (!key) return session.Error("这把开不了老门。");
+    if (!session.Pay(request.itemId, 1)) return;
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_MYTHICAL, .against = key->m_keyGrade});
+    DogzTrialStartBattleSC battle{.floor = key->m_keyGrade};
+    for (const Enemy& enemy : GetEnemies(key->m_keyGrade)) battle.enemy.push_back(enemy);
+    session.Reply(battle);
+}
+
+void ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle& battle) {
+    if (report.isWin) {
+        constexpr float A_KEY = 0.3f;
+        OldDoor& door = session.player.Get<OldDoor>();
+        const int grade = battle.against;
+        const XwKeyUpgradeData* next = FindGrade(grade + 1);
+        const bool hasKey = next && GetDice(session.server).Chance(A_KEY);
+        door = {.best = std::max(door.best, grade * Limits::DOOR_FLOORS),
+                .isWon = true,
+                .floor = grade * Limits::DOOR_FLOORS,
+                .key = hasKey ? next->m_keyId : 0,
+                .reward = RollDrop(session.server, FIRST_REWARD + grade - 1)};
+    }
+    session.Reply();
+}
+
+void Take(Session& session, const DogzTrialAwardCS& request) {
+    enum { LOOK, REWARD, KEY };
+    OldDoor& door = session.player.Get<OldDoor>();
+    if (!door.isWon) return session.Error("里面空了。");
+    if (request.type == KEY && !door.key) return session.Error("旁边没有钥匙。");
+    if (request.type == LOOK) door.isOpen = true;
+    else {
+        session.Give(request.type == KEY ? rec::List<ItemMsg>{{.itemId = door.key, .itemCount = 1}} : door.reward);
+        door = {.best = door.best};
+    }
+    session.Reply(Describe(session));
+}
+
+void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
+    const XwKeyUpgradeData *from = FindKey(request.itemId), *to = FindGrade(request.floor);
+    const int best = session.player.Get<OldDoor>().best;
+    if (!from || !to || to->m_keyGrade <= from->m_keyGrade) return session.Error("这把磨不成那样。");
+    if (to->m_keyGrade * Limits::DOOR_FLOORS > best + Limits::DOOR_FLOORS) return session.Error("先下到那么深再说。");
+    int price = 0;
+    for (const XwKeyUpgradeData& key : Keys())
+        if (key.m_keyGrade >= from->m_keyGrade && key.m_keyGrade < to->m_keyGrade) price += key.m_itemNum_1;
+    if (session.Trade({{.itemId = request.itemId, .itemCount = 1}, {.itemId = Player::CRYSTAL, .itemCount = price}},
+                      {{.itemId = to->m_keyId, .itemCount = 1}}, request.num))
+        session.Reply();
+}
+
+}  // namespace
+
+SERVER_HANDLERS(old_door) {
+    router.On(ProtocolId::E_DEVICE_ANIMAT_22009, [](Session& session) { session.Reply(Describe(session)); });
+    router.On<DogzTrialStartBattleCS>(&GoIn);
+    router.OnBattleEnd({XwInstanceType::E_TYPE_MYTHICAL}, ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ComeOut);
+    router.On<DogzTrialAwardCS>(&Take);
+    router.On<DogzTrialKeyCS>(&RaiseKeys);
+}

@@ -1,0 +1,102 @@
+#include "Payments.h"
+
+#include <sstream>
+
+#include "Activities.h"
+#include "Log.h"
+#include "Router.h"
+#include "Server.h"
+#include "payment_orders.h"
+
+namespace {
+
+using Grant = int (*)(Session&, int);
+using Count = void (*)(Session&, int);
+std::vector<Grant>& Grants() {
+    static std::vector<Grant> grants;
+    return grants;
+}
+std::vector<Count>& Counts() {
+    static std::vector<Count> counts;
+    return counts;
+}
+
+void Order(Session& session, const CreateOrderCS& request) {
+    constexpr size_t MOST = 20;  // of one player that nobody has paid; the oldest is forgotten
+    Payments& payments = session.server.Get<Payments>();
+    std::vector<int64_t> unpaid;
+    for (const auto& [id, one] : payments.orders)
+        if (one.first == session.player.info.id && !payments.paid.contains(id)) unpaid.push_back(id);
+    if (unpaid.size() >= MOST) payments.orders.erase(unpaid.front());
+    const int64_t order = session.server.NewId();
+    payments.orders[order] = {session.player.info.id, request.goodsId};
+    Log::Info(session.player.info.name + " orders " + std::to_string(request.goodsId) +
+              "; once it is paid for, type: paid " + std::to_string(order));
+    session.Reply(CreateOrderSC{.orderId = order});
+}
+
+// False: nobody sells that any more. The order stays.
+bool Deliver(Session& session, int64_t order) {
+    Payments& payments = session.server.Get<Payments>();
+    const int goods = payments.orders.at(order).second;
+    int price = 0;
+    for (const Grant grant : Grants())
+        if (!price) price = grant(session, goods);
+    if (!price) return false;
+    payments.paid.erase(order);
+    payments.orders.erase(order);
+    const float paid = float(price) / 100;
+    session.Push(OrderFinishSC{.orderId = order, .goodsId = goods, .price = paid, .amount = paid});
+    for (const Count count : Counts()) count(session, price);
+    return true;
+}
+
+void Confirm(Session& session, const VerifyOrderCS& request) {
+    const Payments& payments = session.server.Get<Payments>();
+    const auto order = payments.orders.find(request.orderId);
+    const bool isOwn = order != payments.orders.end() && order->second.first == session.player.info.id;
+    if (!isOwn || !payments.paid.contains(request.orderId)) return session.Error("没有人付过钱。");
+    if (!Deliver(session, request.orderId)) return session.Error("这样东西已经不卖了，单子给你留着。");
+    session.Reply();
+}
+
+// Not every platform lets the game ask: what has been paid comes along with whatever the player does next.
+void DeliverPaid(Session& session) {
+    const Payments& payments = session.server.Get<Payments>();
+    for (const int64_t order : std::set(payments.paid))
+        if (const auto found = payments.orders.find(order);
+            found != payments.orders.end() && found->second.first == session.player.info.id)
+            Deliver(session, order);
+}
+
+}  // namespace
+
+std::string ConfirmPayment(Server& server, const std::string& line) {
+    std::istringstream words(line);
+    std::string paid, rest;
+    int64_t order = 0;
+    if (!(words >> paid >> order) || paid != "paid" || words >> rest)
+        return "Type \"paid\" and the number of an order.";
+    std::string answer = "There is no such order.";
+    server.WithLock([&] {
+        Payments& payments = server.Get<Payments>();
+        if (!payments.orders.contains(order)) return;
+        payments.paid.insert(order);
+        if (!std::exchange(payments.isOpen, true))
+            for (Player* player : server.GetPlayers()) {
+                RenewActivities(server, *player);
+                player->Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, player->Get<GetActivityListSC>());
+            }
+        answer = "Paid. It comes with what the player does next.";
+    });
+    return answer;
+}
+
+Goods::Goods(Grant grant) { Grants().push_back(grant); }
+OnPurchase::OnPurchase(Count count) { Counts().push_back(count); }
+
+SERVER_HANDLERS(till) {
+    router.On(&Order);
+    router.On(&Confirm);
+    router.AfterRequest(&DeliverPaid);
+}

@@ -1,0 +1,204 @@
+// The player's own account: profile, energy, name and looks, settings.
+#include "Bots.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "FriendCodes.h"
+#include "Guilds.h"
+#include "Letters.h"
+#include "Named.h"
+#include "Names.h"
+#include "PlayTime.h"
+#include "PlayerLevels.h"
+#include "Pvp.h"
+#include "Router.h"
+#include "Server.h"
+#include "Tables.h"
+#include "Utf.h"
+#include "World.h"
+#include "elf_center_guild_science_fruit_tree.h"
+#include "player_level_table.h"
+
+namespace {
+
+constexpr int RENAME_PRICE = 100;  // diamonds
+constexpr int TIRED_BOUGHT = 60, TIRED_PRICE = 50, TIRED_TIMES = 5;
+
+struct Account {
+    int actPush = 1, nolPush = 1;
+    int tiredBought = 0;  // times today
+    int64_t rests = 0;    // since then, milliseconds
+    int64_t breathes = 0;
+    static constexpr const char* NAME = "account";
+    template <class V>
+    void Each(V& v) {
+        v(actPush, nolPush, tiredBought, rests, breathes);
+    }
+};
+
+// One each so many seconds, up to `most`. Gives the seconds until the next one.
+int ComeBack(Session& session, int itemId, int most, int seconds, int64_t& since) {
+    const int64_t now = Clock::UnixMs();
+    const int missing = most - session.player.CountItem(itemId);
+    if (missing <= 0 || !since || since > now) since = now;  // the clock may have been put back
+    const int back = std::min(missing, int((now - since) / 1000 / seconds));
+    if (back > 0) {
+        session.Give({{.itemId = itemId, .itemCount = back}}, 1);
+        since = back == missing ? now : since + int64_t(back) * seconds * 1000;  // full: the rest isn't kept
+    }
+    return seconds - int((now - since) / 1000);
+}
+
+const XwLocalApInfo& EnergyOf(const Player& player) {
+    const auto& levels = GetTable<XwLocalUserData>("userData").m_apInfoList;
+    return levels.at(std::min(size_t(std::max(1, int(player.info.level))), levels.size()) - 1);
+}
+int MostEnergy(Session& session) {
+    return EnergyOf(session.player).m_currLvMaxAp +
+           GetScience(FindGuild(session.server, session.player.info.id), GuildScience::TEA).m_spirit;
+}
+GetActionPowerSC DescribeEnergy(Session& session) {
+    const int next = RegenEnergy(session), most = MostEnergy(session);
+    const int power = session.player.CountItem(Player::ACTION_POINTS);
+    return {.power = power,
+            .countTime = power < most ? next : 0,
+            .intervalTime = EnergyOf(session.player).m_apRecoverTime,
+            .maxPower = most};
+}
+
+// The people of the valley let them slip in the chat or in a letter. Each is good once for every player.
+struct GiftCode {
+    const char* code;
+    rec::List<ItemMsg> items;
+    int species = 0;  // who comes along
+};
+const GiftCode GIFT_CODES[] = {
+    {.code = "晚饭六点",
+     .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::BEAN_BUN, .itemCount = 2}}},
+    {.code = "晚饭见",
+     .items = {{.itemId = Player::GOLD, .itemCount = 800}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}}},
+    {.code = "帽子往东", .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}}, .species = Named::BURRBALL}};
+struct UsedCodes {
+    std::vector<std::string> all;
+    static constexpr const char* NAME = "gift codes";
+    template <class V>
+    void Each(V& v) {
+        v(all);
+    }
+};
+void TakeGift(Session& session, const SendCDKeyCS& request) {
+    auto& used = session.player.Get<UsedCodes>().all;
+    const auto gift = std::ranges::find(GIFT_CODES, WithoutBlanks(request.cdkey), &GiftCode::code);
+    if (gift == std::end(GIFT_CODES)) return session.Error("没有这个兑换码。");
+    if (std::ranges::count(used, gift->code)) return session.Error("这个你换过了。");
+    used.push_back(gift->code);
+    session.Give(gift->items);
+    if (gift->species) GiveCreature(session, MakeCreature(session.server, gift->species, 5));
+    session.Reply(SendCDKeySC{.cardId = gift->species});
+}
+
+void TellFigures(Session& session) {
+    constexpr int64_t HOUR = 3'600'000;
+    PersonalInfoSC info{.vorldexCount = int(GetKnownSpecies(session.player).size()),
+                        .totalOnlineTime = int(session.player.Get<PlayTime>().played / HOUR)};
+    for (const auto& [kind, season] : session.player.Get<PvpSeasons>().kinds)
+        if (kind != HUNT) info.pvpWinCount += season.wins;
+    session.Reply(info);
+}
+void CountHours(Session& session) {
+    session.player.Get<PlayTime>() = {.played = GetPlayed(session.player), .seen = Clock::UnixMs()};
+}
+
+int CountTiredOffers(Player& player) { return TIRED_TIMES + player.vipLv - player.Get<Account>().tiredBought; }
+void TellTiredOffer(Session& session) {
+    session.Reply(GetBuyFatigueInfoSC{
+        .remainingBuyTimes = CountTiredOffers(session.player), .needCrystal = TIRED_PRICE, .addFatigue = TIRED_BOUGHT});
+}
+void BuyTired(Session& session) {
+    if (CountTiredOffers(session.player) <= 0) return session.Error("今天买够了，歇会儿吧。");
+    if (!session.Pay(Player::CRYSTAL, TIRED_PRICE)) return;
+    session.Give({{.itemId = Player::TIRED, .itemCount = TIRED_BOUGHT}});
+    ++session.player.Get<Account>().tiredBought;
+    session.Reply(BugFatigueSC{.addFatigue = TIRED_BOUGHT,
+                               .consumedCrystal = TIRED_PRICE,
+                               .remainingBuyTimes = CountTiredOffers(session.player)});
+}
+
+void Rename(Session& session, const ResetNameCS& request) {
+    const std::string name = request.resetName;
+    if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
+    if (name == session.player.info.name || IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
+    if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
+    TellNewName(session.server, session.player.info.name, name);
+    session.player.info.name = name;
+    ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
+                ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
+}
+void ChoosePortrait(Session& session, const ResetIconCS& request) {
+    constexpr size_t LONGEST = 64;
+    if (request.iconUrl.size() > LONGEST) return session.Error("这里没有这张画像。");
+    session.player.info.iconId = request.iconUrl;
+    session.Reply();
+}
+void ChooseFrame(Session& session, const ResetIconFrameCS& request) {
+    if (request.iconFrame < 1 || request.iconFrame > 4) return session.Error("这里没有这个框。");
+    session.player.info.iconFrameId = request.iconFrame;
+    session.Reply();
+}
+
+void KeepSettings(Session& session, const SettingCS& request) {
+    auto& account = session.player.Get<Account>();
+    account.actPush = request.actPush;
+    account.nolPush = request.nolPush;
+    session.Reply();
+}
+void TellSettings(Session& session) {
+    const auto& account = session.player.Get<Account>();
+    session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});
+}
+void Complain(Session& session, const SendBugMsgCS& request) {
+    constexpr int LONGEST = 300;
+    if (Utf::Length(request.bugStr) > LONGEST) return session.Error("太长了，拣要紧的说。");
+    TellHost(session.player, request.bugStr);
+    session.Reply();
+}
+
+}  // namespace
+
+int RegenStamina(Session& session) {
+    constexpr int EACH_TAKES = 180;
+    const int most = GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0).m_caughtPointCount +
+                     GetScience(FindGuild(session.server, session.player.info.id), GuildScience::INSOLES).m_fatigue;
+    return ComeBack(session, Player::TIRED, most, EACH_TAKES, session.player.Get<Account>().rests);
+}
+int RegenEnergy(Session& session) {
+    int64_t& since = session.player.Get<Account>().breathes;
+    const int missing = MostEnergy(session) - session.player.CountItem(Player::ACTION_POINTS);
+    if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, 1);  // his first
+    return ComeBack(session, Player::ACTION_POINTS, MostEnergy(session), EnergyOf(session.player).m_apRecoverTime,
+                    since);
+}
+
+SERVER_HANDLERS(player) {
+    using enum ProtocolId;
+    router.OnNewDay([](Session& session, int) { session.player.Get<Account>().tiredBought = 0; });
+    router.On(E_PLAYERINFO_251009, &TellFigures);
+    router.AfterRequest(&CountHours);
+    router.On(E_GET_AP_DATA_9101, [](Session& session) { session.Reply(DescribeEnergy(session)); });
+    router.PushOnChange<GetActionPowerSC>([](Session& session) { return std::optional(DescribeEnergy(session)); },
+                                          &GetActionPowerSC::countTime);
+    router.On(E_GET_TIRED_DATA_9102,
+              [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = RegenStamina(session)}); });
+    router.On(E_GET_TIRED_INFO_9103, &TellTiredOffer);
+    router.On(E_BUY_TIRED_INFO_9104, &BuyTired);
+
+    router.On(E_CONFIRM_RENAME_CONSUME_MSG_6006,
+              [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = RENAME_PRICE}); });
+    router.On(&Rename);
+    router.On(&ChoosePortrait);
+    router.On(&ChooseFrame);
+    router.On(&KeepSettings);
+    router.On(E_GET_SETTING_PUSH_MSG_6005, &TellSettings);
+    router.On(E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // he is about to log out
+    router.On(&Complain);
+    router.On(&TakeGift);
+}

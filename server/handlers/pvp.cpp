@@ -1,0 +1,120 @@
+// Real-time fights of one against one, of everybody against everybody, and on the peak.
+#include "Pvp.h"
+
+#include "Clock.h"
+#include "Letters.h"
+#include "MatchType.h"
+#include "Router.h"
+#include "Tables.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+#include "two_player_team_pvp.h"
+
+namespace {
+
+template <class Info>
+Info DescribeSeason(Server& server, Player& player, PvpKind kind) {
+    const PvpSeasons::Season& season = GetSeason(player, kind);
+    Info info;
+    info.ranking = GetPlaceOnList(server, kind, season);
+    info.score = season.score;
+    info.level = GetRank(server, kind, season);
+    info.winRate = season.GetWinRate();
+    info.totalChallengeTimes = PvpSeasons::A_DAY;
+    info.remainingChallengeTimes = season.GetLeft();
+    info.winTimes = season.streak;
+    info.isSettlementTime = kind != REAL || season.GetLeft() > 0;  // the other kinds end then
+    return info;
+}
+template <class Info, PvpKind KIND>
+void TellSeason(Session& session) {
+    session.Reply(DescribeSeason<Info>(session.server, session.player, KIND));
+}
+
+// What the rank of each kind brings: a little every day, as long as one comes to fight, more on the 1st.
+constexpr std::pair<PvpKind, const char*> RANKED[] = {{ARENA, "擂台"},   {REAL, "对练场"},          {TEAM, "两人场"},
+                                                      {ROYAL, "大家打"}, {LAST_STANDING, "打到晚"}, {PEAK, "登顶"}};
+
+void Pay(Session& session, int PvpRank::*drop, const auto& count) {
+    for (const auto& [kind, name] : RANKED) {
+        const PvpSeasons::Season& season = GetSeason(session.player, kind);
+        const int times = season.fights ? count(season) : 0;
+        if (times < 1) continue;
+        const PvpRank rank = GetRanks(kind).at(size_t(GetRank(session.server, kind, season)) - 1);
+        PayRank(session.server, session.player, name + ("：" + rank.name), rank.*drop, times);
+    }
+}
+void BeginDay(Session& session, int days) {
+    constexpr int LASTS = 7;  // days after a fight
+    Pay(session, &PvpRank::dailyDrop, [=](const auto& season) { return std::min(days, LASTS - season.rested); });
+    for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) season.today = 0, season.rested += days;
+}
+void BeginMonth(Session& session, int months) {
+    Pay(session, &PvpRank::monthlyDrop, [](const auto& season) { return int(season.month > 0); });
+    for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) {
+        const int first = PvpSeasons::FirstScore(kind);
+        season.month = 0;
+        for (int i = 0; i < months && season.score != first; ++i) season.score = first + (season.score - first) / 2;
+    }
+}
+// Every week has a hunt of its own, which ends for everybody at once.
+void EndHunt(Server& server, int) {
+    const int64_t sunday = Days::Today() - Days::Weekday() - 1;
+    std::map<Player*, int> places;
+    for (Player* player : server.GetPlayers())
+        if (const PvpSeasons::Season& season = GetSeason(*player, HUNT); season.fights)
+            places[player] = GetPlace(server, HUNT, season, sunday);
+    for (const auto& [player, place] : places) {
+        for (const auto& row : GetTable<XwPropertyInfo>("Property").m_SafariRewardData) {
+            int first = 0, last = 0;  // "2-10", or one of them alone
+            if (std::sscanf(row.m_rankingStri.c_str(), "%d-%d", &first, &last) < 2) last = first;
+            if (place >= first && place <= last)
+                PayRank(server, *player, "猎场：第" + std::to_string(place), row.m_dropId);
+        }
+        GetSeason(*player, HUNT) = {.score = PvpSeasons::FirstScore(HUNT)};
+    }
+}
+
+void Search(Session& session, const PVPRequestMatchCS& request) {
+    const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
+    if (barred > 0 && barred <= Runaway::LASTS &&  // else the clock was put back
+        (request.type == MatchType::ROYAL || request.type == MatchType::LAST_STANDING))
+        return session.Push(RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
+    const auto match = [&](PvpKind kind, TeamType team, int others) {
+        if (!GetSeason(session.player, kind).GetLeft()) return session.Error("今天打够了。");
+        Match(session, kind, team, others);
+    };
+    switch (request.type) {
+        case MatchType::ROYAL: return match(ROYAL, TeamType::E_TYPE_RoYAL, 3);
+        case MatchType::LAST_STANDING: return match(LAST_STANDING, TeamType::E_TYPE_RoYAL_SD, 3);
+        case MatchType::PEAK: return match(PEAK, TeamType::E_TYPE_PREAK, 1);
+        default: return Match(session, REAL, TeamType::E_TYPE_REAL_PVP, 1);  // after the tenth for nothing but fun
+    }
+}
+
+}  // namespace
+
+using enum ProtocolId;
+
+void TellScore(Server& server, Player& player, PvpKind kind) {
+    if (kind == ROYAL) player.Push(E_REAL_PVP_GET_ROYAL_INFO_1921, DescribeSeason<RoyalBattleSC>(server, player, kind));
+    if (kind == LAST_STANDING)
+        player.Push(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, DescribeSeason<RoyalSDBattleSC>(server, player, kind));
+}
+
+SERVER_HANDLERS(pvp) {
+    router.On(E_REAL_PVP_GET_INFO_1911, TellSeason<PVPBattleSC, REAL>);
+    router.On(E_REAL_PVP_GET_ROYAL_INFO_1921, TellSeason<RoyalBattleSC, ROYAL>);
+    router.On(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, TellSeason<RoyalSDBattleSC, LAST_STANDING>);
+    router.On(E_REAL_PVP_PEAK_1923, TellSeason<PeakBattleSC, PEAK>);
+
+    router.On(&Search);
+    router.OnEnter([](Session& session) { CancelMatch(session.server, session.player); });  // his window is gone
+    router.OnNewDay(&BeginDay);
+    router.OnNewWeek(&EndHunt);
+    router.OnNewMonth(&BeginMonth);
+    router.AfterRequest(TellMatch);
+    router.On(E_REAL_PVP_CANCEL_MATCH_1903, [](Session& session) {
+        session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.server, session.player)});
+    });
+}

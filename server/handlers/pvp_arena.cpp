@@ -1,0 +1,247 @@
+// The arena: rivals who aren't there, and the rankings.
+#include "Battles.h"
+#include "Bots.h"
+#include "Creatures.h"
+#include "Days.h"
+#include "Limits.h"
+#include "Named.h"
+#include "OldDoor.h"
+#include "Privileges.h"
+#include "Pvp.h"
+#include "RankingBoard.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "Titles.h"
+#include "arena_rankings_gyms.h"
+#include "collection_titles_skins_badges.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "vip_prices.h"
+
+namespace {
+
+using Board = RankingBoard;
+constexpr int REST = 180;                       // seconds
+constexpr auto DEFENCE = TeamType::E_TYPE_PVP;  // the line-up that one leaves there
+
+struct ArenaRest {
+    int64_t until = 0;
+    int resets = 0;  // today
+    int turned = 0;  // rivals that he has been shown
+    static constexpr const char* NAME = "arena";
+    template <class V>
+    void Each(V& v) {
+        v(until, gone, resets, turned);
+    }
+};
+int64_t Now() { return Clock::UnixMs() / 1000; }
+ArenaRest& GetRest(Player& player) {
+    ArenaRest& rest = player.Get<ArenaRest>();
+    rest.until = std::min(rest.until, Now() + REST);  // the clock may have been put back
+    return rest;
+}
+
+// Those who stand nearest come first; a fight moves the row on.
+ChallengeTargetsSC ChooseRivals(Session& session) {
+    const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
+    struct Rival {
+        int id, level, score;
+    };
+    std::vector<Rival> all;
+    for (const Bot& person : Bots()) all.push_back({person.id, person.level, ScoreOf(person, ARENA)});
+    for (Player* player : session.server.GetPlayers())
+        if (player != &session.player && player->info.id && !player->cards.empty())
+            all.push_back({player->info.id, player->info.level, GetSeason(*player, ARENA).score});
+    std::ranges::stable_sort(all, {},
+                             [&](const Rival& one) { return std::abs(one.level - session.player.info.level); });
+    constexpr int SHOWN = 3;
+    int& turned = GetRest(session.player).turned;
+    const int own = GetLineUp(session.player, DEFENCE).empty() ? TeamType::E_TYPE_PVE : DEFENCE;
+    ChallengeTargetsSC rivals;
+    for (int i = 0; i < SHOWN; ++i, ++turned) {
+        const Rival& chosen = all[size_t(season.fights + turned) % all.size()];
+        ChallengeTarget rival = DescribeAnybody(session.server, chosen.id);
+        if (FindBot(chosen.id)) {  // he has trained for this one
+            const PVPPlayer side = DescribeEqual(session.server, chosen.id, ARENA, session.player, own);
+            rival.defCards = side.defCards, rival.fightingCapacity = side.fightingCapacity;
+        }
+        Player* player = session.server.FindPlayer(chosen.id);
+        if (const auto defence = player ? GetLineUp(*player, DEFENCE) : rec::List<Card>(); !defence.empty()) {
+            rival.defCards = defence;  // who has left nobody there defends it with his main team
+            rival.fightingCapacity = 0;
+            for (const Card& card : defence) rival.fightingCapacity += GetPower(card);
+        }
+        rival.id = chosen.id;
+        rival.ranking = player ? GetPlaceOnList(session.server, ARENA, GetSeason(*player, ARENA))
+                               : GetPlace(session.server, ARENA, {.score = chosen.score});
+        rival.winAddScore = GainOfWin(session.player, ARENA);
+        rivals.targets.push_back(rival);
+    }
+    return rivals;
+}
+
+// ---- Rankings: the player's own row comes first.
+
+RankingsItem Describe(const PlayerInfo& info, int score, int pets) {
+    return {.pinfo = info,
+            .arenaScore = score,
+            .petsGetCount = pets,
+            .pvpScore = score,
+            .gymScore = score / 10,
+            .rankScore = score};
+}
+PvpKind GetKind(int board) {
+    switch (board) {
+        case Board::ARENA: return ARENA;
+        case Board::TEAM:
+        case Board::TEAM_EVERYWHERE: return TEAM;
+        case Board::HUNT: return HUNT;
+        case Board::BALANCE: return BALANCE;
+        case Board::PEAK: return PEAK;
+        default: return REAL;
+    }
+}
+RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
+    const auto value = [type](const RankingsItem& row) {
+        switch (type) {
+            case Board::POWER: return row.pinfo->fightingCapacity;
+            case Board::CREATURES: return row.petsGetCount;
+            case Board::LEVEL: return row.pinfo->lv;
+            case Board::OLD_DOOR:
+            case Board::OLD_DOOR_EVERYWHERE: return row.rankScore;
+            default: return row.pvpScore;
+        }
+    };
+    const PvpKind kind = GetKind(type);
+    constexpr int MOST_WINS = 7;
+    const auto getScore = [kind](Player& player) {
+        return kind == BALANCE ? GetBestRun(player) : GetSeason(player, kind).score;
+    };
+    std::vector<RankingsItem> rows;
+    for (const Bot& person : Bots()) {
+        rows.push_back(Describe(Summary(person),
+                                kind == BALANCE
+                                    ? SeededRandom(person.id, Days::Today() / Days::WEEK, BALANCE, MOST_WINS)
+                                    : ScoreOf(person, kind),
+                                CountKnownSpecies(person)));
+        rows.back().rankScore = std::min(person.level / 15 * Limits::DOOR_FLOORS, Limits::DOOR_DEEPEST);
+    }
+    const auto describe = [&](Player& player) {
+        RankingsItem row = Describe(player.Summary(), getScore(player), int(GetKnownSpecies(player).size()));
+        row.rankScore = player.Get<OldDoor>().best;
+        return row;
+    };
+    constexpr int OTHERS[] = {Board::POWER, Board::CREATURES, Board::LEVEL, Board::OLD_DOOR,
+                              Board::OLD_DOOR_EVERYWHERE};
+    const bool isOfFights = !std::ranges::count(OTHERS, type);
+    RankingsItem own = describe(session.player);
+    for (Player* player : session.server.GetPlayers())  // who has never fought isn't among those who have
+        if (player->info.id && (!isOfFights || (kind == BALANCE ? getScore(*player) : GetSeason(*player, kind).fights)))
+            rows.push_back(describe(*player));
+    std::ranges::stable_sort(rows, std::greater(), value);
+    RankingsOneTypeListInfo board{.type = type};
+    for (RankingsItem& row : rows) {
+        row.ranking = int(board.rankingItems.size()) + 1;
+        row.pinfo->loveNum = GetLikes(session.server, row.pinfo->id);
+        if (row.pinfo->id == own.pinfo->id) own = row;
+        board.rankingItems.push_back(row);
+    }
+    board.rankingItems.insert(board.rankingItems.begin(), own);
+    return board;
+}
+
+// ---- Fights against a team that somebody has left there
+
+void Challenge(Session& session, const StartChallengeCS& request) {
+    constexpr int SLOWER = 2;  // than the client's clock
+    if (GetSeason(session.player, ARENA).GetLeft() < 1 || GetRest(session.player).until > Now() + SLOWER)
+        return session.Error("先歇会儿，或者明天再来。");
+    BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .against = request.targetId});
+    session.Reply();
+}
+void Count(Player& player, bool won) {
+    Score(player, ARENA, won);
+    GetRest(player).until = Now() + REST;
+}
+void CallFirst(Session& session) {  // whoever leads is called so
+    if (GetPlaceOnList(session.server, ARENA, GetSeason(session.player, ARENA)) == 1)
+        GiveTitle(session.player, TitleId::FIRST_IN_THE_ARENA);
+}
+void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
+    TakeUsed(session, report.usedItem);
+    Count(session.player, report.isWin);
+    CallFirst(session);
+    session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, 1);
+    const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
+    session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
+                                 .score = season.score,
+                                 .glory = session.player.CountItem(Named::ARENA_PASS)});
+    if (report.isWin) PayForWin(session, TOLD_AFTER_FIGHT);
+    CountTask(session.player, TaskKind::ARENA);
+}
+
+// Closing the game in the middle of it is giving up.
+void CountUnfinished(Session& session) {
+    Battle& now = session.player.Get<Battles>().now;
+    if (now.kind != XwInstanceType::E_PVP) return;
+    now = {};
+    Count(session.player, false);
+}
+
+}  // namespace
+
+SERVER_HANDLERS(pvp_arena) {
+    using enum ProtocolId;
+    router.OnEnter(&CountUnfinished);
+    router.OnNewDay([](Session& session, int) {
+        GetRest(session.player).resets = 0;
+        CallFirst(session);
+    });
+    router.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
+        const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
+        const ArenaRest& rest = GetRest(session.player);
+        session.Reply(ArenaInfoSC{.ranking = GetPlaceOnList(session.server, ARENA, season),
+                                  .remainingChallengeTimes = season.GetLeft(),
+                                  .totalChallengeTimes = PvpSeasons::A_DAY,
+                                  .arenaScore = season.score,
+                                  .arenaLevel = GetRank(session.server, ARENA, season),
+                                  .winRate = season.GetWinRate(),
+                                  .remainingRefreshRankingsTime = Days::SecondsToMidnight(),
+                                  .remainingChallengeTime = int(std::max<int64_t>(0, rest.until - Now())),
+                                  .resetTimes = rest.resets});
+    });
+    router.On(E_RECHARGE_ARENAS_MSG_1602, [](Session& session) { session.Reply(ChooseRivals(session)); });
+    router.On(&Challenge);
+    router.OnBattleEnd({XwInstanceType::E_PVP}, E_RECHARGE_ARENAS_MSG_1604, &EndFight);
+    router.On(E_RECHARGE_ARENAS_MSG_1611, [](Session& session) {
+        ArenaRest& rest = GetRest(session.player);
+        if (rest.until <= Now()) return session.Error("你已经歇好了。");
+        if (GetSeason(session.player, ARENA).GetLeft() < 1) return session.Error("今天打够了。");
+        if (rest.resets >= GetPrivileges(session.player).m_arenaResetTimes)
+            return session.Error("今天老老实实歇着吧。");
+        if (!session.Pay(Player::CRYSTAL, GetPrices(rest.resets + 1).m_arenaResetPrice)) return;
+        ++rest.resets;
+        rest.until = 0;
+        session.Reply();
+    });
+    router.On(E_RECHARGE_ARENAS_MSG_1607, [](Session& session) {
+        RankingsSC rankings;
+        for (const int type : {Board::POWER, Board::REAL, Board::REAL_EVERYWHERE, Board::ARENA, Board::LEVEL,
+                               Board::CREATURES, Board::TEAM, Board::TEAM_EVERYWHERE, Board::PEAK})
+            rankings.typeItems.push_back(MakeBoard(session, type));
+        session.Reply(rankings);
+    });
+    // Who leads the arena. The game doesn't show it over his head.
+    router.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
+        RankingTitleListSC titles;
+        for (const RankingsItem& row : MakeBoard(session, Board::ARENA).rankingItems)
+            if (row.ranking == 1 && titles.titles.empty())
+                titles.titles.push_back(
+                    {.playerId = row.pinfo->id, .titleId = TitleId::FIRST_IN_THE_ARENA, .icon = "title_7"});
+        session.Reply(titles);
+    });
+    router.On<RankInfoCS>([](Session& session, const RankInfoCS& request) {
+        session.Reply(RankInfoSC{.typeItems = MakeBoard(session, request.type)});
+    });
+}

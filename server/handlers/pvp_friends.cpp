@@ -1,0 +1,183 @@
+// Fights against a friend, which count for nothing: who is asked comes into the room, waves it off, or lets it be.
+#include "Bots.h"
+#include "Clock.h"
+#include "Drops.h"
+#include "Parties.h"
+#include "Pvp.h"
+#include "Router.h"
+#include "chat.h"
+#include "friend_fights.h"
+#include "friends.h"
+
+namespace {
+
+constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
+enum Status { WAITING, REFUSED, ACCEPTED, WITHDRAWN = 4, NO_ANSWER, IN_THE_ROOM, READY, NOT_READY, GONE };
+
+// Who asks, and who is asked.
+struct Duel : Party {
+    int64_t until = 0;  // he may answer
+    bool isOpen = false;
+    std::map<int, std::string> seen;  // by player: the other one, as he was last told
+    static constexpr const char* NAME = "duels";
+};
+
+PVPPlayer DescribeFighter(Server& server, int id, int against) {  // neighbours come with a team that fits the player's
+    if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, REAL, GetLineUp(*player, LINE_UP));
+    return DescribeEqual(server, id, REAL, *server.FindPlayer(against), LINE_UP);
+}
+
+void Tell(Server& server, const Duel& duel, int status, int except = 0) {
+    const PlayerInfo asker = SummaryOf(server, duel.GetLeader());
+    for (Player* player : duel.GetPlayers(server)) {
+        const int id = player->info.id;
+        if (id == except) continue;
+        FriendFightMsg message{.attackeId = asker.id,
+                               .defendId = duel.GetOther(asker.id),
+                               .status = status,
+                               .lastTime = std::max<int64_t>(0, (duel.until - Clock::UnixMs()) / 1000),
+                               .name = asker.name,
+                               .level = asker.lv,
+                               .fightingCapacity = asker.fightingCapacity,
+                               .vipLevel = asker.vipLv,
+                               .iconUrl = asker.iconUrl,
+                               .indexId = duel.id};
+        if (status == IN_THE_ROOM || status == READY || status == NOT_READY)  // by then he may have chosen others
+            message.pvpInfo = DescribeFighter(server, duel.GetOther(id), id);
+        player->Push(FriendFightStatusSC{.askMsg = {message}});
+    }
+}
+void End(Server& server, int id, int status, int except) {
+    const auto node = GetParties<Duel>(server).extract(id);
+    if (node) Tell(server, node.mapped(), status, except);
+}
+
+Duel& Ask(Server& server, int asker, int asked, int seconds) {
+    Duel& duel = Found<Duel>(server, asker);
+    duel.members.push_back({asked});
+    duel.until = Clock::UnixMs() + seconds * 1000;
+    return duel;
+}
+
+void Invite(Session& session, const FriendFightCS& request) {
+    constexpr int PATIENCE = 60;
+    Server& server = session.server;
+    const int own = session.player.info.id;
+    const Bot* person = FindBot(request.targetId);
+    Player* other = server.FindPlayer(request.targetId);
+    if (!person && (!other || !other->IsHere() || other == &session.player))
+        return session.Error("人不在，门口放着一双鞋。");
+    if (other && (other->Get<FriendFightShieldCS>().shield ||
+                  std::ranges::count(other->Get<GetBlacklistListSC>().list, own, &PlayerInfo::id)))
+        return session.Error("他门上挂着牌子：今天不比。");
+    std::vector<int> before;
+    for (const auto& [id, duel] : GetParties<Duel>(server))
+        if (duel.GetLeader() == own) before.push_back(id);
+    for (const int id : before) End(server, id, WITHDRAWN, own);
+    session.Reply();
+    for (auto& [id, his] : GetParties<Duel>(server))  // he asks, too: both have said yes
+        if (his.GetLeader() == request.targetId && his.Has(own) && !his.isOpen && Clock::UnixMs() < his.until) {
+            his.isOpen = true;
+            return Tell(server, his, IN_THE_ROOM);
+        }
+    Duel& duel = Ask(server, own, request.targetId, PATIENCE);
+    if (!person) return Tell(server, duel, WAITING);
+    duel.isOpen = person->level <= session.player.info.level + 15;
+    if (duel.isOpen) Tell(server, duel, IN_THE_ROOM);
+    else End(server, duel.id, REFUSED, 0);
+}
+
+void GetReady(Session& session, Duel& duel) {
+    const int own = session.player.info.id, other = duel.GetOther(own);
+    duel.Find(own)->isReady = true;
+    if (!FindBot(other) && !duel.Find(other)->isReady) return Tell(session.server, duel, READY, own);
+    PVPGetBattleSC fight;
+    for (const Party::Member& member : duel.members)
+        fight.teams.push_back({.players = {DescribeFighter(session.server, member.id, own)}});
+    for (const PVPTeam& team : fight.teams)
+        if (team.players[0].defCards.empty()) return session.Error("总得有谁上场。");
+    BeginMatch(session.server, FRIENDLY, fight);
+    GetParties<Duel>(session.server).erase(duel.id);
+}
+
+void Answer(Session& session, const FriendFightReplyCS& request) {
+    Server& server = session.server;
+    const int own = session.player.info.id;
+    auto& duels = GetParties<Duel>(server);
+    const auto found = duels.find(request.indexId);
+    const bool isThere = found != duels.end() && found->second.Has(own);
+    if (request.replyType == NOT_READY) CancelMatch(server, session.player);
+    if (request.replyType == ACCEPTED && (!isThere || Clock::UnixMs() > found->second.until))
+        return session.Error("人家等不及，回去了。");
+    session.Reply();
+    if (!isThere) return;
+    Duel& duel = found->second;
+    switch (request.replyType) {
+        case REFUSED:
+        case WITHDRAWN:
+        case NO_ANSWER:
+            if (duel.isOpen) return;  // too late: both are in the room, which each of them may leave
+            return End(server, duel.id, request.replyType, request.replyType == NO_ANSWER ? 0 : own);
+        case GONE: return End(server, duel.id, GONE, own);
+        case ACCEPTED:
+            if (duel.GetLeader() == own || std::exchange(duel.isOpen, true)) return;
+            return Tell(server, duel, IN_THE_ROOM);
+        case READY: return duel.isOpen ? GetReady(session, duel) : void();
+        case NOT_READY: duel.Find(own)->isReady = false; return Tell(server, duel, NOT_READY, own);
+        default: return;
+    }
+}
+
+}  // namespace
+
+SERVER_HANDLERS(pvp_friends) {
+    using enum ProtocolId;
+    router.On<FriendFightCS>(&Invite);
+    router.On<FriendFightReplyCS>(&Answer);
+    router.On<FriendFightShieldCS>([](Session& session, const FriendFightShieldCS& request) {
+        session.player.Get<FriendFightShieldCS>() = request;
+        session.Reply(FriendFightShieldSC{.shield = request.shield});
+    });
+    router.PushOnChange<FriendFightShieldSC>(E_SHIELD_INVITE_5233, [](Session& session) {
+        return std::optional(FriendFightShieldSC{.shield = session.player.Get<FriendFightShieldCS>().shield});
+    });
+    router.OnNewDay([](Session& session, int) { session.player.Get<FriendFightShieldCS>() = {}; });  // "not today"
+    router.OnEnter([](Session& session) {  // the window of the room is gone, those who ask still wait
+        const int own = session.player.info.id;
+        std::vector<int> left;
+        for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
+            if (!duel.Has(own)) continue;
+            if (duel.isOpen || duel.GetLeader() == own) left.push_back(id);
+            else Tell(session.server, duel, WAITING, duel.GetLeader());
+        }
+        for (const int id : left) End(session.server, id, GONE, own);
+    });
+    router.AfterRequest([](Session& session) {  // whom nobody waits for any more
+        constexpr int64_t LATER = 5'000;        // than the client's clock
+        const int own = session.player.info.id;
+        for (auto& [id, duel] : GetParties<Duel>(session.server)) {
+            if (!duel.Has(own)) continue;
+            if (duel.FindAbsent(session.server))  // he hears of it, too, if he comes back
+                return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, 0);
+            if (!duel.isOpen && Clock::UnixMs() > duel.until + LATER) return End(session.server, id, NO_ANSWER, 0);
+            for (const Player* player : duel.isOpen ? duel.GetPlayers(session.server) : std::vector<Player*>()) {
+                const int id = player->info.id, other = duel.GetOther(id);
+                const std::string now = rec::Encode(DescribeFighter(session.server, other, id));
+                const std::string before = std::exchange(duel.seen[id], now);
+                if (!before.empty() && before != now)  // he has chosen others
+                    Tell(session.server, duel, duel.Find(other)->isReady ? READY : NOT_READY, other);
+            }
+        }
+    });
+    // Friends from the valley ask, too.
+    router.OnNewHour([](Session& session, int) {
+        constexpr int HOURS = 3, PATIENCE = 300, A_FIGHT = 5230;
+        const auto& friends = session.player.Get<GetFriendListSC>().friendList;
+        const int64_t hour = Clock::UnixMs() / 3'600'000;
+        if (friends.empty() || session.player.Get<FriendFightShieldCS>().shield ||
+            SeededRandom(session.player.info.id, hour, A_FIGHT, HOURS) || GetLineUp(session.player, LINE_UP).empty())
+            return;
+        const int who = friends[size_t(hour) % friends.size()].friendId;
+        if (FindBot(who)) Tell(session.server, Ask(session.server, who, session.player.info.id, PATIENCE), WAITING);
+    });
+}

@@ -1,0 +1,569 @@
+// The rings: rooms in which two players meet for a fight that counts for nothing. The hall of the platform and the list
+// of rings are two doors to the same rooms. Some belong to people of the valley, who also come along where nobody else
+// does.
+#include "Bots.h"
+#include "ChatLink.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Fights.h"
+#include "FindRow.h"
+#include "Letters.h"
+#include "Names.h"
+#include "Parties.h"
+#include "PlayerLevels.h"
+#include "Router.h"
+#include "combat_platform.h"
+#include "friend_fight_rings.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
+constexpr int PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
+
+struct Room : Party {
+    std::string name, code;
+    int least = 0, most = HIGHEST;  // levels of players
+    int places = PLACES;
+    bool isOfHall = false;               // its owner says when it begins
+    std::map<int, PVPPlayer> sides;      // by player
+    std::map<int, std::string> lineUps;  // by player, as he has saved it last
+    std::set<int> choosers;              // players who have chosen others for this room alone
+    int askedFor = 0;                    // requests of its owner while he is alone
+    int64_t readySince = 0;              // one of two players
+    rec::List<PVPRingChatMsg> lines;
+    static constexpr const char* NAME = "rooms";
+};
+
+constexpr struct {
+    int id;
+    const char *name, *code;
+    int owner, least;
+} OF_THE_VALLEY[] = {
+    {1, "晒谷场", "", 900003, 1}, {2, "暗号是麦子", "麦子", 900006, 10}, {3, "来个厉害的", "", 900010, 25}};
+
+// Of a player: which lists he has open, as far as the server knows.
+struct Looks {
+    bool atHall = false, atRings = false;
+    static constexpr const char* NAME = "looks";
+    template <class V>
+    void Each(V&) {}
+};
+
+std::map<int, Room>& GetRooms(Server& server) {
+    auto& rooms = GetParties<Room>(server);
+    for (const auto& own : OF_THE_VALLEY) {
+        if (rooms.contains(own.id)) continue;
+        Room& room = rooms[own.id];
+        room.id = own.id, room.name = own.name, room.code = own.code, room.least = own.least;
+        room.members = {{own.owner, true}};
+        room.sides[own.owner] = DescribeSide(server, own.owner, REAL, FindBot(own.owner)->level, PLACES);
+    }
+    return rooms;
+}
+std::vector<const Room*> List(Server& server) {  // the newest first, those of the valley last
+    std::vector<const Room*> list;
+    for (const auto& [id, room] : GetRooms(server)) list.insert(list.begin(), &room);
+    return list;
+}
+Room* FindRoom(Session& session) { return FindParty<Room>(session.server, session.player.info.id); }
+
+// What was said to everybody in the hall.
+struct HallTalk {
+    rec::List<PVPRingChatMsg> lines;
+    static constexpr const char* NAME = "hall talk";
+    template <class V>
+    void Each(V&) {}
+};
+
+// A neighbour makes room for a player as long as they haven't begun.
+bool HasPlace(Server& server, const Room& room) {
+    return room.members.size() < 2 || (FindBot(room.members[1].id) && !IsFighting(server, room.GetLeader()));
+}
+
+// The first of each side fight, as many as the room has places for.
+PVPPlayer GetSide(const Room& room, int who) {
+    PVPPlayer side = room.sides.at(who);
+    if (int(side.defCards.size()) <= room.places) return side;
+    std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
+    side.defCards.resize(std::min(side.defCards.size(), size_t(room.places)));
+    return side;
+}
+
+// ---- How the two doors show a room
+
+PVPRing Describe(Server& server, const Room& room) {
+    enum { WAITS, PREPARES, FIGHTS };
+    PVPRing ring{.id = room.id,
+                 .name = room.name,
+                 .needPassword = !room.code.empty(),
+                 .levelLimit = room.least,
+                 .petsNumLimit = room.places,
+                 .state = HasPlace(server, room)                 ? WAITS
+                          : IsFighting(server, room.GetLeader()) ? FIGHTS
+                                                                 : PREPARES};
+    for (const Party::Member& member : room.members)
+        ring.players.push_back({.player = GetSide(room, member.id),
+                                .status = member.id == room.GetLeader() ? 1 : 2,
+                                .isReady = member.isReady});
+    return ring;
+}
+enum Change { CLOSED, OPENED, CHANGED };
+Ring DescribeRing(const Room& room, Change change) {
+    PVPPlayer owner = GetSide(room, room.GetLeader());
+    owner.fightingCapacity = 0;  // of those who will fight there, not of his main team
+    for (const Card& card : owner.defCards) owner.fightingCapacity += GetPower(card);
+    return {.ringId = room.id,
+            .playerId = room.GetLeader(),
+            .challengeId = room.GetOther(room.GetLeader()),
+            .levelLimitMin = room.least,
+            .levelLimitMax = room.most,
+            .mlock = !room.code.empty(),
+            .stat = change,
+            .playerInfo = owner,
+            .ringName = room.name};
+}
+
+// To those inside, and to whoever looks at a list.
+void Tell(Server& server, const Room& room, Change change) {
+    const bool isGone = room.members.empty();
+    PVPRingUpdateSC update;
+    if (isGone) update.deletes = {room.id};
+    else update.rings = {Describe(server, room)};
+    const Ring ring = isGone ? Ring{.ringId = room.id} : DescribeRing(room, HasPlace(server, room) ? change : CLOSED);
+    for (Player* player : server.GetPlayers()) {
+        if (!player->IsHere()) continue;
+        const Looks& looks = player->Get<Looks>();
+        if (looks.atHall || room.Has(player->info.id)) player->Push(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, update);
+        if (looks.atRings) player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
+    }
+}
+
+// ---- In and out
+
+void Quit(Server& server, Player& player) {
+    Room* room = FindParty<Room>(server, player.info.id);
+    if (!room) return;
+    room->TellOthers(server, player.info.id, E_QUIT_RING_5253, QuitRingSC{.playerId = player.info.id});
+    Room left = *room;
+    Leave<Room>(server, player.info.id);
+    const auto rest = GetRooms(server).find(left.id);  // those of the valley are there again
+    if (rest != GetRooms(server).end()) {
+        rest->second.isOfHall = false;
+        rest->second.readySince = 0;  // for nobody any more
+        for (Party::Member& member : rest->second.members) member.isReady = FindBot(member.id);
+    }
+    left.members.clear();
+    Tell(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
+}
+
+Room& Open(Session& session, const std::string& name, const std::string& code) {
+    Quit(session.server, session.player);
+    Room& room = Found<Room>(session.server, session.player.info.id);
+    room.name = name, room.code = code;
+    room.sides[room.GetLeader()] =
+        DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
+    return room;
+}
+
+// To the other one: who stands across from him, and with whom.
+void ShowSide(Server& server, const Room& room, int who) {
+    room.TellOthers(server, who, E_RING_PLAYER_ENTER_5257,
+                    RingFightMsg{.pvpInfo = GetSide(room, who), .ringId = room.id, .ringName = room.name});
+}
+void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
+    room.members.push_back({guest, FindBot(guest) != nullptr});
+    room.sides[guest] = side;
+    room.choosers.erase(guest);
+    room.readySince = 0;
+    ShowSide(server, room, guest);
+    Tell(server, room, CHANGED);
+}
+
+void SendOff(Server& server, Room& room) {  // a neighbour, for a player
+    if (room.members.size() < 2) return;
+    const int neighbour = room.members[1].id;
+    room.members.pop_back();
+    room.TellOthers(server, neighbour, E_QUIT_RING_5253, QuitRingSC{.playerId = neighbour});
+}
+
+enum Entry { IN, REFUSED, NEEDS_CODE };
+std::pair<Entry, const char*> Enter(Session& session, int id, const std::string& code) {
+    const Room* present = FindRoom(session);
+    if (present && present->id == id && present->GetLeader() != session.player.info.id)
+        Quit(session.server, session.player);  // he has walked away from it, which closes its window
+    auto& rooms = GetRooms(session.server);
+    const auto found = rooms.find(id);
+    const int level = session.player.info.level;
+    if (found == rooms.end()) return {REFUSED, "擂台拆了。"};
+    Room& room = found->second;
+    if (!HasPlace(session.server, room)) return {REFUSED, "里头两个人了，站不下。"};
+    if (room.Has(session.player.info.id)) return {REFUSED, "这就是你自己的擂台。"};
+    if (code != room.code && !room.invited.contains(session.player.info.id))
+        return {NEEDS_CODE, code.empty() ? "" : "暗号不对。"};
+    if (level < room.least) return {REFUSED, "他说你再长两级。"};
+    if (level > room.most) return {REFUSED, "他说你太大个了。"};
+    Quit(session.server, session.player);
+    SendOff(session.server, room);
+    if (const int owner = room.GetLeader(); FindBot(owner))
+        room.sides[owner] = DescribeEqual(session.server, owner, REAL, session.player, LINE_UP);
+    LetIn(session.server, room, session.player.info.id,
+          DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP)));
+    return {IN, ""};
+}
+
+// ---- The fight
+
+bool IsReady(const Room& room) {
+    return room.members.size() == 2 && std::ranges::all_of(room.members, [&](const Party::Member& member) {
+               const auto& team = room.sides.at(member.id).defCards;
+               return member.isReady && std::ranges::any_of(team, [](const Card& card) { return card.id != 0; });
+           });
+}
+void Begin(Server& server, Room& room) {
+    PVPGetBattleSC fight;
+    for (Party::Member& member : room.members) {
+        PVPPlayer& side = fight.teams.emplace_back().players.emplace_back(GetSide(room, member.id));
+        std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
+        member.isReady = FindBot(member.id);
+    }
+    room.readySince = 0;
+    BeginMatch(server, FRIENDLY, fight);
+    Tell(server, room, CHANGED);
+}
+enum { READY = 7, NOT_READY };
+void SetReady(Session& session, Room& room, bool isReady) {
+    const int own = session.player.info.id;
+    room.Find(own)->isReady = isReady;
+    room.readySince = isReady ? Clock::UnixMs() : 0;
+    room.TellOthers(session.server, own, E_RING_READY_STATUS_5259,
+                    RingFightReadyStatus{.playerId = own, .ringId = room.id, .status = isReady ? READY : NOT_READY});
+    if (!isReady) CancelMatch(session.server, session.player);
+    const bool isAsked = room.isOfHall && !FindBot(room.GetLeader());
+    if (IsReady(room) && !isAsked) Begin(session.server, room);
+    else Tell(session.server, room, CHANGED);
+}
+
+// To other rules nobody has agreed yet.
+void AskAnew(Server& server, Room& room) {
+    room.readySince = 0;
+    for (Player* player : room.GetPlayers(server))
+        if (const int id = player->info.id; std::exchange(room.Find(id)->isReady, false))
+            player->Push(RingFightReadyStatus{.playerId = id, .ringId = room.id, .status = NOT_READY});
+}
+
+// Whoever has kept the other one waiting for too long is out, and hears so.
+void ShutOut(Server& server, Player& player) {
+    player.Push(RingFightReadyStatus{.playerId = player.info.id});
+    player.Push(E_COMBATPLATFORM_SESSION_OUT_3101000);  // he may have come through the hall
+    Quit(server, player);
+}
+
+// Whoever arranges his creatures anew shows them at once, to the other one and to those who look for a ring.
+void ShowLineUp(Session& session, Room& room) {
+    const int own = session.player.info.id;
+    const Formation* saved = FindRow(session.player.formations, &Formation::type, int(LINE_UP));
+    const std::string team = saved ? std::string(saved->info) : "";
+    const auto [known, isFirst] = room.lineUps.emplace(own, team);
+    if (isFirst || std::exchange(known->second, team) == team || room.choosers.contains(own)) return;
+    room.sides[own] = DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
+    ShowSide(session.server, room, own);
+    Tell(session.server, room, CHANGED);
+}
+
+// Soon a neighbour comes along, until a player wants his place. Behind a code one waits for somebody.
+void LiveOn(Session& session) {
+    constexpr int AT_ONCE = 2;
+    constexpr int64_t PATIENCE = 30'000;
+    Room* room = FindRoom(session);
+    if (!room) return;
+    Server& server = session.server;
+    ShowLineUp(session, *room);
+    if (Player* absent = room->FindAbsent(server)) return ShutOut(server, *absent);
+    if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > PATIENCE)
+        for (Player* player : room->GetPlayers(server))
+            if (!room->Find(player->info.id)->isReady) return ShutOut(server, *player);
+    if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= AT_ONCE) return;
+    std::vector<int> wanted;
+    for (const Bot& person : Bots())
+        if (person.level >= room->least && person.level <= room->most && !IsBlocked(session.player, person.id))
+            wanted.push_back(person.id);
+    if (wanted.empty()) return;
+    const int guest = wanted[size_t(GetDice(server).Range(0, int(wanted.size())))];
+    LetIn(server, *room, guest, DescribeEqual(server, guest, REAL, session.player, LINE_UP));
+}
+
+constexpr int SOON = 5;  // seconds that the client waits for 5257
+void ComeIn(Session& session) {
+    const Room& room = *FindRoom(session);
+    const int owner = room.GetLeader();
+    session.Push(RingFightMsg{.pvpInfo = GetSide(room, owner),
+                              .ringId = room.id,
+                              .ringName = room.name,
+                              .opStatus = room.members[0].isReady});
+}
+
+// Some days an owner gets bored.
+void AskOver(Session& session, int) {
+    constexpr int RINGS = 2001, DAYS = 3;
+    const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
+    if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
+        SeededRandom(room.owner, Days::Today(), session.player.info.id, DAYS))
+        return;
+    const std::string code = room.code;
+    Whisper(session.player, *FindBot(room.owner),
+            "「" + std::string(room.name) + "」空着，来两下？" + (code.empty() ? "" : "暗号是" + code + "。"),
+            {.msgType = ChatLink::RING_ROOM, .ringId = room.id, .ringPassword = code});
+}
+
+// ---- The hall
+
+void EnterHall(Session& session, const PVPRingGetListCS&) {
+    Quit(session.server, session.player);  // he may have walked away from a room
+    session.player.Get<Looks>().atHall = true;
+    PVPRingGetListSC list;
+    for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
+    session.Reply(list);
+}
+void SearchByWords(Session& session, const PVPRingSearchCS& request) {
+    PVPRingSearchSC found;
+    const std::string words = request.words;
+    for (const auto& [id, room] : GetRooms(session.server))
+        if (room.name.find(words) != room.name.npos || std::to_string(id) == words ||
+            room.sides.at(room.GetLeader()).name == words)
+            found.rings.push_back(Describe(session.server, room));
+    session.Reply(found);
+}
+void OpenRoom(Session& session, const PVPRingCreateCS& request) {
+    if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+        return session.Error("这个名字不行，换一个吧。");
+    Room& room = Open(session, request.name, request.password);
+    room.isOfHall = true;
+    room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+    room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+    session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
+    Tell(session.server, room, OPENED);
+}
+void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
+    Room* room = FindRoom(session);
+    if (!room || room->GetLeader() != session.player.info.id) return session.Error("这不是你的擂台。");
+    if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+        return session.Error("这个名字不行，换一个吧。");
+    room->name = request.name, room->code = request.password;
+    if (!room->code.empty() && HasPlace(session.server, *room)) SendOff(session.server, *room);
+    const std::pair rules(room->least, room->places);
+    room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+    room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+    if (rules != std::pair(room->least, room->places)) AskAnew(session.server, *room);
+    session.Reply(PVPRingModifySC{});
+    Tell(session.server, *room, CHANGED);
+}
+void JoinRoom(Session& session, const PVPRingJoinCS& request) {
+    const auto [entry, why] = Enter(session, request.ringId, request.password);
+    PVPRingJoinSC joined{.rs = entry, .msg = why};
+    if (entry == IN) joined.ring = Describe(session.server, *FindRoom(session));
+    session.Reply(joined);
+}
+void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
+    if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
+    if (Room* room = FindRoom(session)) {
+        auto& team = room->sides[session.player.info.id].defCards;
+        team.clear();
+        for (const int64_t id : request.cardPIds) {
+            const Card* card = FindRow(team, &Card::id, id) ? nullptr : session.player.FindCard(id);  // none twice
+            team.push_back(card ? *card : Card());
+        }
+        if (int(team.size()) == room->places && !FindRow(team, &Card::id, int64_t()))
+            for (const Card& card : GetLineUp(session.player, LINE_UP))  // who have to stay out, until there is room
+                if (!FindRow(team, &Card::id, card.id)) team.push_back(card);
+        room->choosers.insert(session.player.info.id);
+        Tell(session.server, *room, CHANGED);
+    }
+    session.Reply();
+}
+void GetReady(Session& session, const PVPRingReadyCS&) {
+    Room* room = FindRoom(session);
+    if (!room) return session.Error("擂台拆了。");
+    session.Reply();
+    SetReady(session, *room, true);
+}
+void StandBack(Session& session, const PVPRingCancelReadyCS&) {
+    session.Reply();
+    if (Room* room = FindRoom(session)) SetReady(session, *room, false);
+}
+void Start(Session& session, const PVPRingStartCS&) {
+    Room* room = FindRoom(session);
+    if (!room || !IsReady(*room)) return session.Error("还差一个人。");
+    session.Reply();
+    Begin(session.server, *room);
+}
+void ShowOut(Session& session, const PVPRingKickoutCS&) {
+    enum { SHOWN_OUT = 3 };
+    Room* room = FindRoom(session);
+    const int own = session.player.info.id, guest = room ? room->GetOther(own) : 0;
+    if (!guest || room->GetLeader() != own) return session.Error("没有谁可请的。");
+    session.Reply();
+    if (Player* player = session.server.FindPlayer(guest)) {
+        room->invited.erase(guest);
+        player->Push(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitSC{.op = SHOWN_OUT});
+        return Quit(session.server, *player);
+    }
+    SendOff(session.server, *room);
+    room->askedFor = 0;
+    Tell(session.server, *room, OPENED);
+}
+void Exit(Session& session, const PVPRingExitCS& request) {
+    enum { ROOM = 1 };
+    Quit(session.server, session.player);
+    if (request.op != ROOM) session.player.Get<Looks>().atHall = false;
+    session.Reply();
+}
+void Invite(Session& session, const PVPRingShareCS& request) {
+    enum { TO_ALL = 1 };
+    Room* room = FindRoom(session);
+    if (!room) return session.Error("擂台拆了。");
+    const std::string text = "「" + room->name + "」空着，来两下？";
+    ChatMsg link{.msgType = ChatLink::RING_ROOM, .ringId = room->id};
+    if (request.type == TO_ALL) {
+        if (!room->code.empty()) link.ringPassword = "?";  // whoever comes is asked for it
+        Shout(session.server, session.player, text, link);
+        return session.Reply();
+    }
+    for (Player* player : session.server.GetPlayers())
+        if (player->info.id && player != &session.player && player->info.name == request.friend_) {
+            room->invited.insert(player->info.id);
+            Whisper(session.player, *player, text, link);
+            return session.Reply();
+        }
+    const auto people = Bots();
+    const auto person = std::ranges::find(people, std::string(request.friend_), &Bot::name);
+    if (person == people.end()) return session.Error("没有这个人。");
+    if (room->members.size() > 1) return session.Error("里头两个人了，站不下。");
+    LetIn(session.server, *room, person->id, DescribeEqual(session.server, person->id, REAL, session.player, LINE_UP));
+    session.Reply();
+}
+void ShowTalk(Session& session, const PVPRingGetChatListCS&) {
+    PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
+    if (const Room* room = FindRoom(session)) said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
+    std::erase_if(said.msgs, [&](const PVPRingChatMsg& line) { return IsBlocked(session.player, line.senderId); });
+    session.Reply(said);
+}
+void Talk(Session& session, const PVPRingTalkCS& said) {
+    enum { TO_ALL = 1, IN_THE_ROOM };
+    constexpr size_t KEPT = 40;
+    constexpr int LONGEST = 40;
+    Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
+    if (said.content.empty() || !IsLine(said.content, LONGEST)) return session.Error("太长了，喘口气。");
+    if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
+    const PVPRingChatMsg line{.senderId = session.player.info.id,
+                              .senderName = session.player.info.name,
+                              .content = said.content,
+                              .type = room ? IN_THE_ROOM : TO_ALL};
+    auto& lines = room ? room->lines : session.server.Get<HallTalk>().lines;
+    lines.push_back(line);
+    if (lines.size() > KEPT) lines.erase(lines.begin());
+    session.Reply(PVPRingTalkSC{});
+    for (Player* player : session.server.GetPlayers()) {
+        const bool isThere = room ? room->Has(player->info.id)
+                                  : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall);
+        if (isThere && !IsBlocked(*player, line.senderId)) player->Push(PVPRingGetChatListSC{.msgs = {line}});
+    }
+}
+
+// ---- The list of rings
+
+void ShowRings(Session& session, const RingListInfoCS& request) {
+    constexpr int A_PAGE = 15;
+    Quit(session.server, session.player);  // likewise
+    session.player.Get<Looks>().atRings = true;
+    rec::List<Ring> open;
+    for (const Room* room : List(session.server))
+        if (HasPlace(session.server, *room)) open.push_back(DescribeRing(*room, CHANGED));
+    const int pages = std::max(1, (int(open.size()) + A_PAGE - 1) / A_PAGE);
+    const int first = (std::clamp(int(request.page), 1, pages) - 1) * A_PAGE;
+    RingListInfoSC list{.totalPage = pages, .perPageNum = A_PAGE};
+    for (int i = first; i < std::min(first + A_PAGE, int(open.size())); ++i) list.rings.push_back(open[size_t(i)]);
+    session.Reply(list);
+}
+void SetUpRing(Session& session, const SetupRingCS& request) {
+    const std::string name = request.ringName, code = request.password;
+    if (!IsName(name) || Utf::Weight(code) > WIDEST_CODE) return session.Error("这个名字不行，换一个吧。");
+    if (request.levelLimitMin > request.levelLimitMax || request.levelLimitMax < session.player.info.level)
+        return session.Error("那你自己也进不来。");
+    Room& room = Open(session, name, code);
+    room.least = std::clamp(int(request.levelLimitMin), 0, HIGHEST);
+    room.most = std::min(int(request.levelLimitMax), HIGHEST);
+    session.Reply(SetupRingSC{.ring = DescribeRing(room, OPENED)});
+    Tell(session.server, room, OPENED);
+}
+void QuitRing(Session& session) {
+    Quit(session.server, session.player);
+    session.Reply(QuitRingSC{.playerId = session.player.info.id});
+}
+void Challenge(Session& session, const ChallengeRingCS& request) {
+    const auto [entry, why] = Enter(session, request.ringId, request.password);
+    if (entry != IN) return session.Error(entry == NEEDS_CODE ? "暗号不对。" : why);
+    session.Reply(ChallengeRingSC{.time = SOON});
+    ComeIn(session);
+}
+void JoinAny(Session& session, const QuickJoinRingCS&) {
+    for (const Room* room : List(session.server))
+        if (Enter(session, room->id, "").first == IN) {
+            session.Reply(QuickJoinRingSC{.time = SOON});
+            return ComeIn(session);
+        }
+    session.Error("没有哪个擂台合适。");
+}
+void SearchByNumber(Session& session, const SearchRingCS& request) {
+    const auto& rooms = GetRooms(session.server);
+    const auto found = rooms.find(request.ringId);
+    if (found == rooms.end()) return session.Error("没有这个擂台。");
+    session.Reply(SearchRingSC{.ringId = found->first, .requiredPassword = !found->second.code.empty()});
+}
+void GetReadyInRing(Session& session, const ReadyToRingCS& request) {
+    Room* room = FindRoom(session);
+    if (!room) return session.Error("擂台拆了。");
+    const int own = session.player.info.id;
+    if (request.updateFormaiton) {
+        room->sides[own].defCards = GetLineUp(session.player, LINE_UP);
+        ShowSide(session.server, *room, own);
+    }
+    if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
+    session.Reply(ReadyToRingSC{.ready = request.ready, .playerId = own});
+    SetReady(session, *room, request.ready);
+}
+
+}  // namespace
+
+SERVER_HANDLERS(pvp_rings) {
+    router.OnEnter([](Session& session) { Quit(session.server, session.player); });
+    router.AfterRequest(&LiveOn);
+    router.OnNewDay(&AskOver);
+
+    // ---- The hall
+    router.On(&EnterHall);
+    router.On(&SearchByWords);
+    router.On(&OpenRoom);
+    router.On(&ChangeRoom);
+    router.On(&JoinRoom);
+    router.On(&ChangeTeam);
+    router.On(&GetReady);
+    router.On(&StandBack);
+    router.On(&Start);
+    router.On(&ShowOut);
+    router.On(&Exit);
+    router.On(&Invite);
+
+    router.On(&ShowTalk);
+    router.On(&Talk);
+
+    // ---- The list of rings
+    router.On(&ShowRings);
+    router.On(&SetUpRing);
+    router.On(E_QUIT_RING_5253, &QuitRing);
+    router.On(&Challenge);
+    router.On(&JoinAny);
+    router.On(&SearchByNumber);
+    router.On(&GetReadyInRing);
+}

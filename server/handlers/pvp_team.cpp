@@ -1,0 +1,223 @@
+// Fights of two against two. Players come when they accept, the people of the valley when they are called.
+#include "Bots.h"
+#include "ChatLink.h"
+#include "Fights.h"
+#include "Letters.h"
+#include "Parties.h"
+#include "PlayerLevels.h"
+#include "Pvp.h"
+#include "Router.h"
+#include "team_party.h"
+#include "two_player_team_pvp.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
+constexpr size_t CREATURES = 4;
+constexpr int PAIRS = 30;  // the feature
+
+struct Duo : Party {
+    int wait = 0;  // requests until somebody of the valley is ready: who called him may think again
+    static constexpr const char* NAME = "pairs";
+};
+Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
+bool Leads(Session& session, const Duo* pair) { return pair && pair->GetLeader() == session.player.info.id; }
+
+Team2PInfo Describe(const PVPPlayer& side, int left) {
+    return {.rank = side.ranking,
+            .score = side.score,
+            .rankLevel = side.pvpLevel,
+            .totalChallengeTimes = PvpSeasons::A_DAY,
+            .remainingChallengeTimes = left,
+            .winTimes = side.pvpWinStreak,
+            .isSettlementTime = true,
+            .model = side.modelName,
+            .level = side.level,
+            .formation = side.defCards,
+            .id = side.playerId,
+            .name = side.name,
+            .icon = side.iconUrl};
+}
+PVPPlayer GetSide(Server& server, const Duo& pair, int id) {
+    if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, TEAM, GetLineUp(*player, LINE_UP));
+    const Player* leader = server.FindPlayer(pair.GetLeader());
+    return DescribeSide(server, id, TEAM, std::max(10, leader ? leader->info.level : 0), CREATURES);
+}
+int GetLeft(Server& server, int id) {
+    Player* player = server.FindPlayer(id);
+    return player ? GetSeason(*player, TEAM).GetLeft() : PvpSeasons::A_DAY;
+}
+Team2PJoinSC DescribeBoth(Server& server, const Duo& pair) {
+    Team2PJoinSC both{.playerId = pair.GetLeader()};
+    for (const Party::Member& member : pair.members)
+        both.mate.push_back(Describe(GetSide(server, pair, member.id), GetLeft(server, member.id)));
+    return both;
+}
+
+void Join(Server& server, Duo& pair, int who) {
+    constexpr int THINKS = 2;
+    pair.members.push_back({who});
+    pair.invited.clear();
+    pair.wait = FindBot(who) ? THINKS : 0;
+    pair.TellOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
+}
+// The captain's leaving ends it; without his friend he waits for another one.
+void Leave(Server& server, int who) {
+    Duo* pair = FindParty<Duo>(server, who);
+    if (!pair) return;
+    CancelMatch(server, *server.FindPlayer(pair->GetLeader()));
+    if (pair->GetLeader() == who) {
+        pair->TellOthers(server, who, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = who});
+        GetParties<Duo>(server).erase(pair->id);
+    } else {
+        pair->TellOthers(server, who, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = who});
+        ::Leave<Duo>(server, who);
+    }
+}
+void Leave(Session& session) { Leave(session.server, session.player.info.id); }
+
+void LiveOn(Session& session) {
+    Duo* pair = FindDuo(session);
+    if (!pair) return;
+    if (Player* absent = pair->FindAbsent(session.server)) {
+        absent->Push(E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = pair->GetOther(absent->info.id)});
+        return Leave(session.server, absent->info.id);
+    }
+    if (pair->wait > 0 && --pair->wait == 0) {
+        pair->members.back().isReady = true;
+        session.Push(Team2PReadySC{.id = pair->members.back().id, .ready = true});
+    }
+}
+
+}  // namespace
+
+void TellTeam(Server& server, Player& player) {
+    Duo* pair = FindParty<Duo>(server, player.info.id);
+    if (!pair) return;
+    const auto isBack = [&](int id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
+    Party::Member& mate = pair->members.back();
+    if (!isBack(mate.id)) mate.isReady = false;  // who came back before may have said so for the next fight
+    if (FindBot(mate.id)) pair->wait = 2;
+    for (Player* one : pair->GetPlayers(server))
+        if (one == &player || isBack(one->info.id)) one->Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));
+}
+
+std::vector<int> ListPairs(Server& server, int invited) {
+    std::vector<int> pairs;
+    for (const auto& [id, pair] : GetParties<Duo>(server))
+        if (pair.invited.contains(invited) && !pair.FindAbsent(server) &&
+            !IsBlocked(*server.FindPlayer(invited), pair.GetLeader()))
+            pairs.push_back(pair.GetLeader());
+    return pairs;
+}
+bool JoinPair(Session& session, int id) {
+    const int own = session.player.info.id;
+    if (!std::ranges::count(ListPairs(session.server, own), id)) return false;
+    Leave(session);
+    Join(session.server, *FindParty<Duo>(session.server, id), own);
+    return true;
+}
+void TurnDownPair(Session& session, int captain) {
+    if (Duo* pair = FindParty<Duo>(session.server, captain)) pair->invited.erase(session.player.info.id);
+}
+
+namespace {
+
+std::optional<Team2PSyncFormation> TellTeamOfMate(Session& session) {
+    const Duo* pair = FindDuo(session);
+    const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
+    Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
+    if (!player) return {};
+    return Team2PSyncFormation{.playerId = mate, .formation = GetLineUp(*player, LINE_UP)};
+}
+void Open(Session& session) {
+    Leave(session);
+    const int own = session.player.info.id;
+    const Duo& pair = Found<Duo>(session.server, own);
+    session.Reply(Team2PInfoSC{.info = Describe(GetSide(session.server, pair, own), GetLeft(session.server, own))});
+}
+void ListInvitable(Session& session) {
+    Team2PInviteListSC list;
+    const Duo* pair = FindDuo(session);
+    for (Player* player : session.server.GetPlayers())
+        if (player->IsHere() && player != &session.player)
+            list.infos.push_back({.id = player->info.id,
+                                  .name = player->info.name,
+                                  .icon = player->info.iconId,
+                                  .level = player->info.level,
+                                  .score = GetSeason(*player, TEAM).score,
+                                  .invite = pair && pair->invited.contains(player->info.id),
+                                  .dailyTimes = GetSeason(*player, TEAM).GetLeft()});
+    for (const Bot& person : Bots())
+        list.infos.push_back({.id = person.id,
+                              .name = person.name,
+                              .icon = person.model,
+                              .level = person.level,
+                              .score = ScoreOf(person, TEAM),
+                              .dailyTimes = PvpSeasons::A_DAY});
+    session.Reply(list);
+}
+void Invite(Session& session, const Team2PInviteCS& request) {
+    Duo* pair = FindDuo(session);
+    Player* other = session.server.FindPlayer(request.id);
+    if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
+    if (!FindBot(request.id) && (!other || !other->IsHere() || other == &session.player))
+        return session.Error("没人应声。");
+    if (other && other->info.level < GetOpeningLevel(PAIRS)) return session.Error("他还小，打不了两人场。");
+    session.Reply();
+    if (!other) return Join(session.server, *pair, request.id);
+    pair->invited.insert(request.id);
+    Whisper(session.player, *other, "两个人打两个人，缺个伴，来吗？私语里点这句就来。",
+            {.msgType = ChatLink::TEAM, .teamId = session.player.info.id});
+}
+void Exit(Session& session) {
+    Leave(session);
+    session.Reply(Team2PExitSC{.id = session.player.info.id});
+}
+void SendAway(Session& session, const Team2PKickOffCS& request) {
+    Duo* pair = FindDuo(session);
+    if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
+    pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = request.id});
+    pair->members.resize(1);
+    session.Reply(Team2PKickOffSC{.id = request.id});
+}
+void GetReady(Session& session, const Team2PReadyCS& request) {
+    Duo* pair = FindDuo(session);
+    if (!pair) return session.Error("队都散了。");
+    const Team2PReadySC ready{.id = session.player.info.id, .ready = request.ready};
+    pair->Find(ready.id)->isReady = ready.ready;
+    pair->TellOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
+    session.Reply(ready);
+}
+void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
+    const Duo* pair = FindDuo(session);
+    if (!Leads(session, pair) || pair->members.size() < 2) return session.Error("你的伴呢？");
+    if (!pair->members[1].isReady) return session.Error("你的伴还没准备好。");
+    PVPTeam team;
+    for (const Party::Member& member : pair->members) {
+        if (!GetLeft(session.server, member.id)) return session.Error("今天打够了。");
+        team.players.push_back(GetSide(session.server, *pair, member.id));
+    }
+    Match(session, TEAM, team, 1);
+    pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{});
+}
+
+}  // namespace
+
+SERVER_HANDLERS(pvp_team) {
+    router.OnEnter(&Leave);
+    router.OnNewDay([](Session& session, int) {  // both may fight again
+        if (Duo* pair = FindDuo(session))
+            pair->TellOthers(session.server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(session.server, *pair));
+    });
+    router.AfterRequest(&LiveOn);
+    router.PushOnChange<Team2PSyncFormation>(&TellTeamOfMate);
+    router.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, &Open);
+    router.On(E_TEAM_PVP_SEND_INVITE_LIST_251042, &ListInvitable);
+    router.On(&Invite);
+    router.On(E_TEAM_PVP_CLOSE_PANEL_251045, &Exit);
+    router.On(&SendAway);
+    router.On(&GetReady);
+    router.On(&SearchOthers);
+}

@@ -1,0 +1,138 @@
+// The road museum: a yard a day, open until midnight.
+#include "Bots.h"
+#include "Days.h"
+#include "Letters.h"
+#include "Pvp.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Titles.h"
+#include "creature_species.h"
+#include "road_museum.h"
+
+namespace {
+
+constexpr auto LINE_UP = TeamType::E_TYPE_ROAD_MUSEUM_PVP;
+
+struct YardWeek {
+    std::map<int, int> scores;  // in the yards of the days before
+    static constexpr const char* NAME = "yards";
+    template <class V>
+    void Each(V& v) {
+        v(scores);
+    }
+};
+
+const XwLocalRoadMuseumInfo& Yards() { return GetTable<XwLocalRoadMuseumInfo>("roadMuseum"); }
+int GetYard(int64_t day) {
+    const auto& yards = Yards().m_RoadMuseum;
+    return yards.empty() ? 0 : yards[size_t(Days::Weekday(day)) % yards.size()].m_RoadMuseumId;
+}
+int GetToday() { return GetYard(Days::Today()); }
+int64_t GetLatest(int yard, int64_t day) {  // of its own, up to that one
+    for (int i = 0; i < Days::WEEK && GetYard(day) != yard; ++i) --day;
+    return day;
+}
+
+// Each yard wants some elements.
+bool IsAdmitted(int cardId) {
+    const auto* species = FindSpecies(cardId);
+    const auto* yard = FindRow(Yards().m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, GetToday());
+    return species && yard && std::ranges::any_of(yard->m_Element, [&](int element) {
+               return element == species->m_elementType1 || element == species->m_elementType2;
+           });
+}
+
+// Each yard has its regulars among the people.
+rec::List<RankingsItem> MakeRanking(Server& server, int yard, int64_t day = Days::Today()) {
+    const int64_t latest = GetLatest(yard, day);
+    rec::List<RankingsItem> rows;
+    for (const Bot& person : Bots(latest))
+        if (person.id % 3 != yard % 3)
+            rows.push_back({.pinfo = Summary(person), .gymScore = ScoreOf(person, 100 + yard, latest)});
+    for (Player* player : server.GetPlayers()) {
+        const auto& scores = player->Get<YardWeek>().scores;
+        const auto& season = GetSeason(*player, GYM);
+        if (!player->info.id) continue;
+        if (const auto before = scores.find(yard); before != scores.end())
+            rows.push_back({.pinfo = player->Summary(), .gymScore = before->second});
+        else if (yard == GetToday() && season.fights)
+            rows.push_back({.pinfo = player->Summary(), .gymScore = season.score});
+    }
+    std::ranges::stable_sort(rows, std::greater(), &RankingsItem::gymScore);
+    for (size_t i = 0; i < rows.size(); ++i) rows[i].ranking = int(i) + 1;
+    if (!rows.empty()) rows[0].gymTitleId = TitleId::YARD_KEEPER;
+    return rows;
+}
+int GetOwnPlace(Session& session, int yard) {
+    for (const RankingsItem& row : MakeRanking(session.server, yard))
+        if (row.pinfo->id == session.player.info.id) return row.ranking;
+    return 0;
+}
+
+// Every yard begins with nothing. What one has reached in each stands until Monday. A day ends for everybody at once,
+// also for who comes back later.
+void EndDay(Server& server, int days) {
+    const int yard = GetYard(Days::Today() - days);
+    for (Player* player : server.GetPlayers()) {
+        PvpSeasons::Season& season = GetSeason(*player, GYM);
+        if (season.fights) player->Get<YardWeek>().scores[yard] = season.score;
+        season = {};
+    }
+    EndSearches(server, GYM);  // with creatures for that yard
+}
+void EndWeek(Server& server, int) {
+    const int64_t sunday = Days::Today() - Days::Weekday() - 1;
+    for (const XwLocalRoadMuseum& yard : Yards().m_RoadMuseum)
+        for (const RankingsItem& row : MakeRanking(server, yard.m_RoadMuseumId, sunday)) {
+            Player* player = server.FindPlayer(row.pinfo->id);
+            const auto reward = std::ranges::find_if(Yards().m_RoadMuseumReward, [&](const auto& one) {
+                return one.m_RoadMuseumId == yard.m_RoadMuseumId && row.ranking <= one.m_RankNeed;
+            });
+            if (!player || reward == Yards().m_RoadMuseumReward.end()) continue;
+            if (reward->m_TitleReward) GiveTitle(*player, reward->m_TitleReward);
+            PayRank(server, *player, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
+        }
+    for (Player* player : server.GetPlayers()) player->Get<YardWeek>().scores.clear();
+}
+
+}  // namespace
+
+std::vector<int> ListAdmitted(const Bot& person, int level) {
+    std::vector<int> admitted;
+    const auto add = [&](const Bot& owner) {
+        for (const int species : owner.team)
+            if (const int grown = GrownForm(species, level); IsAdmitted(grown) && !std::ranges::count(admitted, grown))
+                admitted.push_back(grown);
+    };
+    add(person);
+    for (const Bot& one : Bots()) add(one);
+    return admitted.empty() ? person.team : admitted;
+}
+
+SERVER_HANDLERS(pvp_yards) {
+    using enum ProtocolId;
+    router.OnNewDay(&EndDay);
+    router.OnNewWeek(&EndWeek);
+    router.On(E_GET_ROAD_MUSEUM_INFO_1721, [](Session& session) {
+        const PvpSeasons::Season& season = GetSeason(session.player, GYM);
+        session.Reply(GetGymInfo{.gymId = GetToday(),
+                                 .score = season.score,
+                                 .winTimes = season.streak,
+                                 .refreshRankingsInterval = 60,
+                                 .ranking = GetOwnPlace(session, GetToday()),
+                                 .remainingTimeToClose = Days::SecondsToMidnight()});
+    });
+    router.On<GymRankingsCS>([](Session& session, const GymRankingsCS& request) {
+        const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;
+        if (std::ranges::none_of(yards, [&](const auto& yard) { return yard.m_RoadMuseumId == request.gymId; }))
+            return session.Error("没有这个院子。");
+        session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session.server, request.gymId)});
+    });
+    router.On<GymRequestMatchCS>([](Session& session, const GymRequestMatchCS&) {
+        PVPPlayer own = DescribeSide(session.server, session.player, GYM, GetLineUp(session.player, LINE_UP));
+        for (const Card& card : own.defCards)
+            if (!IsAdmitted(card.cardId)) return session.Error("今天的院子不认它，先换换人。");
+        own.ranking = GetOwnPlace(session, GetToday());
+        Match(session, GYM, {.players = {own}}, 1);
+    });
+}

@@ -1,0 +1,110 @@
+// What keeps a session going: heartbeats, time, the player's data on entering, the addresses of the other servers.
+#include "Announcements.h"
+#include "Clock.h"
+#include "Days.h"
+#include "PendingPushes.h"
+#include "Router.h"
+#include "Server.h"
+#include "backpack_and_item_use.h"
+#include "chat.h"
+#include "combat_platform.h"
+#include "friend_fight_rings.h"
+#include "game_session.h"
+#include "home_land_login_boss.h"
+#include "realtime_pvp_fight.h"
+
+namespace {
+
+struct Closing {
+    int64_t at = 0;  // seconds since 1970; 0: the server goes on
+    static constexpr const char* NAME = "closing";
+    template <class V>
+    void Each(V&) {}
+};
+
+struct Saving {
+    int64_t failsSince = 0;  // milliseconds since 1970; 0: it works
+    static constexpr const char* NAME = "saving";
+    template <class V>
+    void Each(V&) {}
+};
+
+GetNoticeSC Notice(const char* text, int64_t time) {
+    return {.noticeMsgs = {{.msg = text, .msgTime = time, .loopCount = 3}}};
+}
+
+}  // namespace
+
+void AnnounceSave(Server& server, bool isSaved) {
+    server.WithLock([&] {
+        Saving& saving = server.Get<Saving>();
+        if (isSaved == !saving.failsSince) return;
+        const int64_t now = Clock::UnixMs();
+        saving.failsSince = isSaved ? 0 : now;
+        if (!isSaved) return;
+        for (Player* player : server.GetPlayers())
+            if (player->IsHere())
+                player->Push(ProtocolId::E_MARQUEE_CONTENT_MSG_5006,
+                             Notice("账本又写得进字了，刚才的事都记下了。", now));
+    });
+}
+
+bool AnnounceEnd(Server& server, int seconds) {
+    bool isHeard = false;
+    server.WithLock([&] {
+        isHeard = std::ranges::any_of(server.GetPlayers(), [](const Player* player) {
+            return player->IsHere() && player->host != "127.0.0.1";  // here the game has just been closed
+        });
+        if (isHeard) server.Get<Closing>().at = Days::Now() + seconds;
+    });
+    return isHeard;
+}
+
+SERVER_HANDLERS(session) {
+    router.AfterRequest([](Session& session) {
+        for (const auto tell : std::exchange(session.player.Get<PendingPushes>().tell, {})) tell(session);
+    });
+    router.PushOnChange<GetNoticeSC>([](Session& session) -> std::optional<GetNoticeSC> {
+        const int64_t time = session.server.Get<Saving>().failsSince;
+        if (!time) return {};
+        return Notice("谷里的账本写不进字了：现在做的事，关门以后谁也不记得。开谷的人，看看磁盘满没满。", time);
+    });
+    router.PushOnChange<ServerStopSC>(
+        [](Session& session) -> std::optional<ServerStopSC> {
+            const int64_t at = session.server.Get<Closing>().at;
+            if (!at) return {};
+            return ServerStopSC{.count_down = int(std::max<int64_t>(at - Days::Now(), 1))};
+        },
+        &ServerStopSC::count_down);
+    router.On<HeartBeatCS>([](Session& session, const HeartBeatCS&) { session.Reply(); });
+    router.On(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [](Session& session) {
+        session.Enter();
+        session.Reply();
+    });
+    router.On<UpChannelIdCS>([](Session& session, const UpChannelIdCS&) { session.Reply(); });
+    router.OnEnter([](Session& session) {
+        const Player& player = session.player;
+        session.Push(SyncServerTimeSC{.serverSyncTimestamp = Clock::UnixMs()});
+        GetBackpackSC backpack{.itemList = player.items, .itemCount = int(player.items.size())};
+        for (ItemMsg& item : backpack.itemList) item.itemRemain = item.itemCount;
+        session.Push(backpack);
+        // The frames carry the session, so that these two need no other proof of who comes.
+        session.Push(HomelandServerAddressSC{.url = session.Url("/home"), .token = "home"});
+        session.Push(PVPRingServerAddressSC{.url = session.Url("/ring"), .token = "ring"});
+    });
+
+    router.On<PVPRingLoginCS>([](Session& session, const PVPRingLoginCS&) { session.Reply(PVPRingLoginSC{}); });
+    router.On(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001,
+              [](Session& session) { session.Reply(PVPRingLoadSC{.isServerReady = true}); });
+    router.On(ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, [](Session& session) { session.Reply(); });
+    router.On<HomelandLoginCS>(
+        [](Session& session, const HomelandLoginCS&) { session.Reply(HomelandLoginSC{.id = session.player.info.id}); });
+    router.On(ProtocolId::E_HOMELAND_CHECK_DATA_OK_4000001,
+              [](Session& session) { session.Reply(HomelandLoadSC{.isServerReady = true}); });
+    router.On(ProtocolId::E_HOMELAND_HEARTBEAT_4000010, [](Session& session) { session.Reply(); });
+
+    router.OnFight<PVPLoginCS>([](Session& session, const PVPLoginCS& request) {
+        if (session.EnterFight(request.token)) session.Reply(PVPLoginSC{});
+        else session.Error("这场对战已经没有你的位置了。");
+    });
+}

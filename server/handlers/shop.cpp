@@ -1,0 +1,281 @@
+// The mall: diamonds, month cards and the bags of regular guests, gold, action points.
+#include <sstream>
+
+#include "Clock.h"
+#include "Drops.h"
+#include "LiveEvents.h"
+#include "Named.h"
+#include "Payments.h"
+#include "Privileges.h"
+#include "Renew.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "creature.h"
+#include "drops_equipment_treasure.h"
+#include "gold_month_card_stamina_purchases.h"
+#include "items.h"
+#include "mall_catalogue.h"
+#include "payment_orders.h"
+#include "player_account.h"
+#include "vip.h"
+#include "vip_levels_privileges.h"
+
+namespace {
+
+constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
+constexpr int MONTH = 30;
+enum Page { DIAMONDS = 2, GOLD = 3, MONTH_CARDS = 5 };
+enum CardKind { NORMAL_CARD = 1, GUEST_CARD, LIFE_CARD };
+constexpr int FOR_LIFE = 9999;      // days
+constexpr int A_DAY[] = {40, 100};  // diamonds for those who have a card
+
+struct Customer {
+    int goldBought = 0, powerBought = 0;  // today
+    int64_t cards[2] = {};                // until when they hold, milliseconds
+    int crystals = 0;                     // bought altogether
+    static constexpr const char* NAME = "customer";
+    template <class V>
+    void Each(V& v) {
+        v(gone, goldBought, powerBought, cards[0], cards[1], crystals);
+    }
+};
+
+int AmountOf(int dropId) {
+    const auto& rows = GetTable<XwLocalItemList>("items").m_dropList;
+    const auto drop = std::ranges::find(rows, dropId, &XwLocalItemDrop::m_dropId);
+    return drop == rows.end() || drop->m_dropInfoList.empty() ? 0 : int(drop->m_dropInfoList.back().m_amount);
+}
+
+// ---- What there is
+
+rec::List<MallPageModel> MakeGoods() {
+    rec::List<MallPageModel> goods;
+    const auto add = [&](int id, int page, const char* title, int price, int drop, int card = 0) {
+        goods.push_back({.mallGoodsId = id,
+                         .orderId = int(goods.size()) + 1,
+                         .displayPage = page,
+                         .titleContent = title,
+                         .costCount = price,
+                         .dropId = drop,
+                         .isdouble = page == DIAMONDS,  // the first time
+                         .isMonthCard = card});
+    };
+    const int prices[] = {600, 3000, 6800, 12800, 32800}, diamonds[] = {10, 50, 200, 500};
+    for (int i = 0; i < 5; ++i) add(200100011 + i, DIAMONDS, "", prices[i], 650201 + i);
+    add(200100021, MONTH_CARDS, "月牌", 3000, 0, NORMAL_CARD);
+    add(200100022, MONTH_CARDS, "熟客月牌", 9800, 0, GUEST_CARD);
+    add(200100023, MONTH_CARDS, "长牌", 19800, 0, LIFE_CARD);
+    for (int i = 0; i < 4; ++i) add(200100031 + i, GOLD, "", diamonds[i], 650206 + i);
+    return goods;
+}
+
+// A bag for each level of regular guests.
+rec::List<MallVipGiftModel> GuestBags() {
+    rec::List<MallVipGiftModel> bags;
+    for (int level = 1; level <= 5; ++level)
+        bags.push_back({.vipGiftOrder = level,
+                        .vipLvRequire = level,
+                        .vipGiftName = "熟客" + std::to_string(level) + "级的包",
+                        .giftBeforePrice = 100 * level,
+                        .giftAfterPrice = 60 * level,
+                        .giftBuyTimes = 1,
+                        .dropItems = DropItems{.rewardItems = {{.itemId = Named::COPPER_BELL, .itemCount = 3 * level},
+                                                               {.itemId = Named::BIG_JUICE, .itemCount = level},
+                                                               {.itemId = Named::MEAT_BUN, .itemCount = 2 * level},
+                                                               {.itemId = Named::SUMMON_TICKET, .itemCount = level}}},
+                        .lastBuyTimes = 1});
+    return bags;
+}
+
+// A present for each level that a guest has reached.
+rec::List<VipReward> LevelPresents() {
+    rec::List<VipReward> presents;
+    for (int level = 1; level <= 5; ++level)
+        presents.push_back(
+            {.vipId = level,
+             .dropItem = DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = 1000 * level},
+                                                   {.itemId = Named::SILVER_BELL, .itemCount = 2 * level},
+                                                   {.itemId = Named::BELL_CHIPS, .itemCount = 20 * level}}}});
+    return presents;
+}
+void TakePresent(Session& session, const VipGetAwardCS& request) {
+    auto& presents = session.player.Get<VipAwardSC>().vipReward;
+    const auto present = std::ranges::find(presents, request.vipId, &VipReward::vipId);
+    if (present == presents.end() || present->state) return session.Error("这份拿过了。");
+    if (session.player.vipLv < present->vipId) return session.Error("先做熟客，再拿这个。");
+    present->state = 1;
+    session.Give(present->dropItem->rewardItems, 1);
+    session.Reply(VipGetAwardSC{.itemList = present->dropItem->rewardItems});
+}
+
+int DaysLeft(int64_t until) { return int(std::max<int64_t>(0, (until - Clock::UnixMs() + DAY - 1) / DAY)); }
+
+void Stock(Player& player) {
+    MallInfoSC& mall = player.Get<MallInfoSC>();
+    Renew(mall.pageList, MakeGoods(), &MallPageModel::mallGoodsId, &MallPageModel::isdouble);
+    Renew(mall.vipGift, GuestBags(), &MallVipGiftModel::vipGiftOrder, &MallVipGiftModel::lastBuyTimes);
+    Renew(player.Get<VipAwardSC>().vipReward, LevelPresents(), &VipReward::vipId, &VipReward::state);
+    const Customer& customer = player.Get<Customer>();
+    if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);
+    if (customer.cards[1]) mall.vipmonthcard = DaysLeft(customer.cards[1]);
+    mall.monthcardnum = A_DAY[0], mall.vipmonthcardnum = A_DAY[1];
+    mall.serverTime = Clock::UnixMs();
+}
+
+// ---- Regular guests: the more diamonds they have bought, the better
+
+void SetLevel(Player& player) {
+    const auto& levels = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipExpInfoList;
+    const int bought = player.Get<Customer>().crystals;
+    for (const XwLocalVipExpInfo& level : levels)
+        if (bought >= level.m_totalCrystalGet) player.vipLv = std::max(player.vipLv, int(level.m_vipLv));
+    GetVipInfoSC& info = player.Get<GetVipInfoSC>();
+    const auto next = std::ranges::find(levels, player.vipLv + 1, &XwLocalVipExpInfo::m_vipLv);
+    info = {.vipLv = player.vipLv};
+    if (next == levels.end()) return;
+    info.totalNeedCrystal = next->m_totalCrystalGet;
+    info.vipNeedCrystal = std::max(0, next->m_totalCrystalGet - bought);
+    info.vipRate = 1 - float(info.vipNeedCrystal) / float(std::max(1, int(info.totalNeedCrystal)));
+}
+
+int Sell(Session& session, int goodsId) {
+    Player& player = session.player;
+    Stock(player);
+    MallInfoSC& mall = player.Get<MallInfoSC>();
+    Customer& customer = player.Get<Customer>();
+    const auto goods = std::ranges::find(mall.pageList, goodsId, &MallPageModel::mallGoodsId);
+    if (goods == mall.pageList.end() || goods->displayPage == GOLD) return 0;
+    const int price = goods->costCount, card = goods->isMonthCard;  // a card's new days bring a new list
+    if (goods->displayPage == DIAMONDS) {
+        const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
+        customer.crystals += AmountOf(goods->dropId);
+        session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, 1);
+        SetLevel(player);
+        const GetVipInfoSC& vip = player.Get<GetVipInfoSC>();
+        session.Push(PrepaidSC{
+            .crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
+        session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, vip);
+    } else {
+        const bool isForGuests = card == GUEST_CARD;
+        int64_t& until = customer.cards[isForGuests];
+        if (DaysLeft(until) > FOR_LIFE / 2) return 0;  // another one would bring nothing: that order stays
+        until = std::max(until, Clock::UnixMs()) + DAY * (card == LIFE_CARD ? FOR_LIFE : MONTH);
+        Stock(player);
+        session.Push(BugMonthCardSC{.monthCardType = isForGuests         ? 2
+                                                     : card == LIFE_CARD ? 0
+                                                                         : 1,
+                                    .monthCardDay = DaysLeft(until)});
+    }
+    return price;
+}
+const Goods s_goods(&Sell);
+
+// ---- For diamonds
+
+void CountBoughtGold(Player& player) {  // wherever he has bought it
+    CountForRareGuest(player, RareWay::BUY_GOLD);
+    CountTask(player, TaskKind::BUY_GOLD);
+}
+void BuyGold(Session& session) {
+    Customer& customer = session.player.Get<Customer>();
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_goldToPriceList;
+    const int next = customer.goldBought + 1;
+    const auto row = std::ranges::find(prices, next, &XwLocalGoldToPriceData::m_goldBuyTimes);
+    if (next > GetPrivileges(session.player).m_vnGoldBuyTimes || row == prices.end())
+        return session.Error("今天换够了。");
+    if (!session.Trade({{Player::CRYSTAL, row->m_costCount}}, {{Player::GOLD, row->m_goldGetCount}}, 1)) return;
+    customer.goldBought = next;
+    CountBoughtGold(session.player);
+    session.player.Get<CardDataSC>().boughtGoldTimes = next;
+    session.Reply();
+}
+
+constexpr int POWER = 50, POWER_PRICE = 20;
+GetBugPowerInfoSC PowerOffer(Player& player) {
+    const int bought = player.Get<Customer>().powerBought;
+    return {.buyCount = std::max(0, GetPrivileges(player).m_apBuyTimes - bought),
+            .needCrystal = POWER_PRICE * (bought + 1),
+            .addPower = POWER};
+}
+void BuyPower(Session& session) {
+    const GetBugPowerInfoSC offer = PowerOffer(session.player);
+    if (offer.buyCount < 1) return session.Error("今天补够了。");
+    if (!session.Pay(Player::CRYSTAL, offer.needCrystal)) return;
+    ++session.player.Get<Customer>().powerBought;
+    CountForRareGuest(session.player, RareWay::BUY_POWER);
+    session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = POWER}}, 1);
+    session.Reply(BugPowerSC{.power = POWER,
+                             .crystal = offer.needCrystal,
+                             .nowPower = session.player.CountItem(Player::ACTION_POINTS),
+                             .nowCrystal = session.player.CountItem(Player::CRYSTAL),
+                             .buyCount = offer.buyCount - 1});
+}
+
+}  // namespace
+
+const XwLocalVipPrivilegeData& GetPrivileges(const Player& player) {
+    static const XwLocalVipPrivilegeData nobody;
+    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
+    const auto level = std::ranges::find(table.m_vipExpInfoList, player.vipLv, &XwLocalVipExpInfo::m_vipLv);
+    if (level == table.m_vipExpInfoList.end()) return nobody;
+    const auto row =
+        std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
+    return row == table.m_vipPrivilegeList.end() ? nobody : *row;
+}
+const XwLocalVipTimeToPriceData* FindPrices(int time) {
+    return FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
+                   &XwLocalVipTimeToPriceData::m_actionTimes, time);
+}
+const XwLocalVipTimeToPriceData& GetPrices(int time) {
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+    return prices.at(size_t(std::clamp(time, 1, int(prices.size())) - 1));
+}
+int GetPrice(const std::string& prices, int times) {
+    std::istringstream list(prices);
+    int price = 0;
+    for (std::string one; times >= 0 && std::getline(list, one, ';'); --times) price = std::atoi(one.c_str());
+    return price;
+}
+
+SERVER_HANDLERS(shop) {
+    using enum ProtocolId;
+    router.OnEnter([](Session& session) {
+        Stock(session.player);
+        const GetVipInfoSC& vip = session.player.Get<GetVipInfoSC>();
+        session.player.vipLv = std::max(session.player.vipLv, int(vip.vipLv));
+        if (!vip.totalNeedCrystal || vip.vipLv != session.player.vipLv) SetLevel(session.player);
+    });
+    router.OnNewDay([](Session& session, int) {
+        Customer& customer = session.player.Get<Customer>();
+        customer.goldBought = customer.powerBought = session.player.Get<CardDataSC>().boughtGoldTimes = 0;
+        Stock(session.player);
+        session.Push(PowerOffer(session.player));
+    });
+    router.On<BuyMoneyCS>([](Session& session, const BuyMoneyCS& request) {
+        const auto& list = session.player.Get<MallInfoSC>().pageList;
+        const auto goods = std::ranges::find(list, request.goodsId, &MallPageModel::mallGoodsId);
+        if (goods == list.end() || goods->displayPage != GOLD) return session.Error("这个卖完了。");
+        const int money = AmountOf(goods->dropId);
+        if (!session.Trade({{Player::CRYSTAL, goods->costCount}}, {{Player::GOLD, money}}, 1)) return;
+        CountBoughtGold(session.player);
+        session.Reply(BuyMoneySC{.money = money,
+                                 .crystal = goods->costCount,
+                                 .nowMoney = session.player.CountItem(Player::GOLD),
+                                 .nowCrystal = session.player.CountItem(Player::CRYSTAL)});
+    });
+    router.On<BuyVipGiftCS>([](Session& session, const BuyVipGiftCS& request) {
+        auto& bags = session.player.Get<MallInfoSC>().vipGift;
+        const auto bag = std::ranges::find(bags, request.giftId, &MallVipGiftModel::vipGiftOrder);
+        if (bag == bags.end() || bag->lastBuyTimes < 1) return session.Error("这个包买过了。");
+        if (session.player.vipLv < bag->vipLvRequire) return session.Error("先做熟客，再拿这个。");
+        const auto inside = bag->dropItems ? bag->dropItems->rewardItems : rec::List<ItemMsg>();
+        if (!session.Trade({{Player::CRYSTAL, bag->giftAfterPrice}}, inside, 1)) return;
+        --bag->lastBuyTimes;
+        session.Reply();
+    });
+    router.On(&TakePresent);
+    router.On(E_BUY_GOLD_1224, &BuyGold);
+    router.On(E_RECHARGE_GETTILI_MSG_7104, [](Session& session) { session.Reply(PowerOffer(session.player)); });
+    router.On(E_RECHARGE_PHYSICAL_MSG_7103, &BuyPower);
+}

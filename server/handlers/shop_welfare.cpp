@@ -1,0 +1,512 @@
+// What the player gets for buying, for coming and for staying. Real money is counted where it is paid: Payments.h.
+#include "Activities.h"
+#include "Bots.h"
+#include "Clock.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Leaderboard.h"
+#include "Letters.h"
+#include "LiveEvents.h"
+#include "Named.h"
+#include "Payments.h"
+#include "PlayTime.h"
+#include "RedPoints.h"
+#include "Router.h"
+#include "Server.h"
+#include "Tables.h"
+#include "activity_gifts_scores.h"
+#include "creature.h"
+#include "feature_opening.h"
+#include "first_pay_cumulative_pay_daily_packs.h"
+#include "group_buy_and_stage_activity.h"
+#include "mail.h"
+#include "mall_catalogue.h"
+#include "secret_gifts_theme_creatures_privileges.h"
+#include "seven_day_targets.h"
+#include "sign_in_online_gifts_notices.h"
+#include "vip.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
+constexpr int GROWN_UP = 8;                   // before that nobody talks of money
+constexpr int CENSUS_FROM = 10;
+
+constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
+constexpr int Companion(int creature) { return 101100000 + creature; }
+DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
+
+const LiveEvent s_theme(ActivityType::E_FLASH_THEME, 15), s_groupBuy(ActivityType::E_GROUDBUYING, 14),
+    s_stages(ActivityType::E_STAGE_ACTIVITY, CENSUS_FROM), s_guests(ActivityType::E_VIP_CENTRE, 10);
+
+struct Buyer {
+    int paidToday = 0;
+    bool counted = false;  // today is one of the days of the bags
+    int64_t stays = 0;     // since he had played so long, milliseconds
+    int stayed = 0;        // gifts for staying that he has taken today
+    int64_t first = 0;     // when he first came
+    bool inGroup = false, tookGroup = false;
+    std::vector<int> groupGifts, stageGifts;
+    int creatures = 0;     // that he has beside those who came this week
+    int came = 0;          // this week
+    bool wasHere = false;  // this week
+    static constexpr const char* NAME = "buyer";
+    template <class V>
+    void Each(V& v) {
+        v(gone, gone, paidToday, counted, gone, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, gone,
+          creatures, came, stays, wasHere);
+    }
+};
+
+// ---- Steps
+
+enum Step { REACHED, TOO_LITTLE, TAKEN };
+
+template <class List>
+void Reach(List& states, const List& needs, int paid) {
+    for (size_t i = 0; i < std::min(states.size(), needs.size()); ++i)
+        if (states[i] == TOO_LITTLE && paid >= needs[i]) states[i] = REACHED;
+}
+bool TakeStep(Session& session, rec::List<int32_t>& states, const rec::List<DropItems>& gifts, size_t step) {
+    if (step >= states.size() || step >= gifts.size() || states[step] != REACHED)
+        return session.Error("还轮不到。"), false;
+    states[step] = TAKEN;
+    session.Give(gifts[step].rewardItems);
+    return true;
+}
+
+FristPayEventSC& FirstPay(Player& player) {
+    FristPayEventSC& event = player.Get<FristPayEventSC>();
+    if (event.fristpay.empty())
+        event = {.fristpay = {1, 1, 1},
+                 .fristpayNeedMoney = {600, 3000, 9800},
+                 .dropList = {Gifts({{Companion(1071), 1}, {Named::COPPER_BELL, 5}, {Named::BIG_JUICE, 3}}),
+                              Gifts({{Companion(1101), 1}, {Named::SUMMON_TICKET, 3}, {Named::EIGHT_TREASURE_RICE, 2}}),
+                              Gifts({{Companion(1131), 1}, {Named::HEART_BELL, 1}, {DEW, 300}})}};
+    return event;
+}
+
+// Before a player is that far nothing is offered.
+template <class Event>
+std::optional<Event> ForGrownUps(Session& session, Event& (*offer)(Player&)) {
+    if (session.player.info.level < GROWN_UP) return {};
+    return offer(session.player);
+}
+
+// Runs from Monday to Sunday.
+AccPaGetEventSC& WeekPay(Player& player) {
+    AccPaGetEventSC& event = player.Get<AccPaGetEventSC>();
+    if (event.accpay.empty())
+        event = {.accpay = {1, 1, 1, 1},
+                 .accpayNeedMoney = {600, 3000, 9800, 32800},
+                 .dropList = {Gifts({{Named::COPPER_BELL, 3}, {COIN, 2000}}),
+                              Gifts({{Named::SILVER_BELL, 5}, {Named::SUMMON_TICKET, 2}}),
+                              Gifts({{Named::EIGHT_TREASURE_RICE, 5}, {Named::SUMMON_TICKET, 5}}),
+                              Gifts({{Named::HEART_BELL, 2}, {Named::RED_CORD, 1}, {DEW, 500}})},
+                 .icon = "banner_fair"};
+    event.lastTime = Days::SecondsToMonday();
+    event.hasData = true;
+    return event;
+}
+
+DdGiftPackSC& Bags(Player& player) {
+    DdGiftPackSC& bags = player.Get<DdGiftPackSC>();
+    if (bags.packInfo.empty()) {
+        bags = {.actTime = "一直到包送完", .minAmount = 600};
+        for (const DropItems& gifts :
+             {Gifts({{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}}), Gifts({{Named::BIG_JUICE, 2}, {COIN, 1000}}),
+              Gifts({{Named::SUMMON_TICKET, 1}, {Named::MEAT_BUN, 3}}),
+              Gifts({{Named::SILVER_BELL, 3}, {Named::CRYSTAL_GRAIN, 5}}),
+              Gifts({{Companion(1091), 1}, {Named::EIGHT_TREASURE_RICE, 1}})})
+            bags.packInfo.push_back({.award = gifts.rewardItems});
+    }
+    return bags;
+}
+// Whoever has had them all isn't asked to pay for more.
+const LiveEvent s_bags(ActivityType::E_EVERT_PACKAGE, 12, [](Player& player) {
+    return std::ranges::any_of(Bags(player).packInfo, [](const DdPackInfo& bag) { return bag.collectState != 2; });
+});
+
+ThemespriteInfoSC& Theme(Player& player) {
+    ThemespriteInfoSC& theme = player.Get<ThemespriteInfoSC>();
+    if (theme.themesprites.empty()) {
+        theme = {.actType = 1, .description = "它们从镇上路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
+        for (const int creature : {1121, 1081, 1111})
+            theme.themesprites.push_back(
+                {.petId = 170100000 + creature,
+                 .dropItems = Gifts({{Companion(creature), 1}, {Named::EIGHT_TREASURE_RICE, 3}}),
+                 .status = 2,
+                 .needNum = 6800,
+                 .totalNeedNum = 6800});
+    }
+    theme.surplusTime = Days::SecondsToMonday();
+    return theme;
+}
+
+// ---- A purchase counts everywhere
+
+void Count(Session& session, int price) {
+    Player& player = session.player;
+    Buyer& buyer = player.Get<Buyer>();
+    buyer.paidToday += price;
+
+    FristPayEventSC& first = FirstPay(player);
+    first.fristpayMoney += price;
+    Reach(first.fristpay, first.fristpayNeedMoney, first.fristpayMoney);
+
+    AccPaGetEventSC& week = WeekPay(player);
+    week.accpayMoney += price;
+    Reach(week.accpay, week.accpayNeedMoney, week.accpayMoney);
+
+    DdGiftPackSC& bags = Bags(player);
+    bags.tdRechargeNum = buyer.paidToday;
+    if (buyer.paidToday >= bags.minAmount && !std::exchange(buyer.counted, true)) {
+        if (size_t(bags.rechargeCount) < bags.packInfo.size())
+            bags.packInfo[size_t(bags.rechargeCount)].collectState = 1;
+        ++bags.rechargeCount;
+    }
+    for (Themesprite& creature : Theme(player).themesprites) {
+        creature.needNum = std::max(0.f, creature.needNum - float(price));
+        if (creature.status == 2 && creature.needNum <= 0) creature.status = 1;
+    }
+}
+const OnPurchase s_count(&Count);
+
+// ---- Buying together: the players of this server, and from day to day more of the people of the valley. Without any
+// player they never open the last box.
+
+struct Together {
+    int buyers = 0;
+    static constexpr const char* NAME = "together";
+    template <class V>
+    void Each(V& v) {
+        v(buyers);
+    }
+};
+constexpr int GROUP_GOODS = 200100041;
+enum Gift { CLOSED, WAITS, HAD };
+ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
+    constexpr int ALL = 10;
+    ServerGiftInfoSC& own = player.Get<ServerGiftInfoSC>();
+    if (own.goodsId) return own;  // set up by hand
+    const Buyer& buyer = player.Get<Buyer>();
+    ServerGiftInfoSC info{
+        .state = !buyer.inGroup    ? CLOSED
+                 : buyer.tookGroup ? HAD
+                                   : WAITS,
+        .num = server.Get<Together>().buyers + (ALL - 1) * day / int(Days::WEEK),
+        .surplusTime = Days::SecondsToMonday(),
+        .goodsId = GROUP_GOODS,
+        .goodsName = "拼单包",
+        .goodsPrice = 600,
+        .reward = {{Named::COPPER_BELL, 5}, {Named::MEAT_BUN, 5}, {Named::SUMMON_TICKET, 1}},
+        .allNum = ALL,
+        .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
+    const std::pair<int, rec::List<ItemMsg>> stages[] = {
+        {3, {{COIN, 3000}}}, {6, {{Named::SILVER_BELL, 5}}}, {ALL, {{Named::HEART_BELL, 1}, {DEW, 100}}}};
+    for (int i = 0; i < int(std::size(stages)); ++i) {
+        const bool isTaken = std::ranges::count(buyer.groupGifts, i + 1) > 0;
+        const bool isOpen = buyer.inGroup && info.num >= stages[i].first;
+        info.giftState.push_back({.index = i + 1,
+                                  .require = stages[i].first,
+                                  .state = isTaken  ? HAD
+                                           : isOpen ? WAITS
+                                                    : CLOSED,
+                                  .reward = stages[i].second});
+    }
+    return info;
+}
+const Goods s_group([](Session& session, int goodsId) {  // a second one waits for the next week
+    if (goodsId != GROUP_GOODS || std::exchange(session.player.Get<Buyer>().inGroup, true)) return 0;
+    ++session.server.Get<Together>().buyers;
+    session.Push(E_GROUP_BUY_7167, GroupBuy(session.server, session.player));
+    return 600;
+});
+
+// ---- In stages: how many creatures have found a home in the valley this week
+
+// Who goes again has had one.
+int CountNew(Player& player) {
+    Buyer& buyer = player.Get<Buyer>();
+    const int creatures = int(player.cards.size());
+    buyer.came = std::max(buyer.came, creatures - buyer.creatures);
+    buyer.creatures = creatures - buyer.came;  // fewer once somebody has gone: those who come later count all the same
+    return buyer.came;
+}
+
+// The people bring up to eight home.
+double Habit(const Bot& person) { return person.id % 9; }
+
+StageActivityInfoSC Census(Server& server, Player& player, double part = PartOfWeek()) {
+    StageActivityInfoSC& own = player.Get<StageActivityInfoSC>();
+    if (own.totalNum) return own;
+    StageActivityInfoSC info{.isRank = true,
+                             .totalNum = 60,
+                             .leftTime = Days::SecondsToMonday(),
+                             .activityDesc = "数一数，这周谷里又有多少铃兽有了家。数到台阶上，人人有份。"};
+    info.oweRank = StageRankItemInfo{.name = player.info.name};
+    for (const LeaderboardEntry& who : Rank(
+             server, &Habit, [](Player& one) { return double(CountNew(one)); }, part)) {
+        const StageRankItemInfo row{.rank = who.rank, .name = who.name, .outPut = int(who.amount)};
+        info.curPro += row.outPut;
+        if (info.rankItems.size() < 10) info.rankItems.push_back(row);
+        if (who.id == player.info.id) info.oweRank = row;
+    }
+    const std::pair<int, std::array<ItemMsg, 3>> stages[] = {
+        {10, {{{COIN, 500}, {Named::MEAT_BUN, 2}, {Named::COPPER_BELL, 2}}}},
+        {30, {{{COIN, 1500}, {Named::MEAT_BUN, 5}, {Named::SILVER_BELL, 2}}}},
+        {60, {{{COIN, 4000}, {Named::EIGHT_TREASURE_RICE, 2}, {Named::SUMMON_TICKET, 2}}}}};
+    for (int i = 0; i < int(std::size(stages)); ++i) {
+        StageAcItemInfo stage{.targetNum = stages[i].first};
+        for (int type = 1; type <= 3; ++type) {
+            const bool isTaken = std::ranges::count(player.Get<Buyer>().stageGifts, i * 10 + type) > 0;
+            stage.staItems.push_back({.type = type,
+                                      .isCanGet = isTaken                          ? 0
+                                                  : info.curPro >= stages[i].first ? 1
+                                                                                   : 2,
+                                      .rewards = {stages[i].second[size_t(type - 1)]}});
+        }
+        info.activitys.push_back(stage);
+    }
+    return info;
+}
+void TakeStage(Session& session, const GetStageRewardCS& request) {
+    StageActivityInfoSC info = Census(session.server, session.player);
+    if (size_t(request.index) >= info.activitys.size()) return session.Error("没有这一级。");
+    auto& rewards = info.activitys[size_t(request.index)].staItems;
+    const auto reward = std::ranges::find(rewards, request.type, &StageItemInfo::type);
+    if (reward == rewards.end() || reward->isCanGet != 1) return session.Error("还轮不到。");
+    session.player.Get<Buyer>().stageGifts.push_back(request.index * 10 + request.type);
+    session.Give(reward->rewards);
+    reward->isCanGet = 0;
+    session.Reply(GetStageRewardSC{.updateInfo = *reward});
+}
+
+// ---- Staying a while: from step to step, counted since the login, whenever one takes the gifts
+
+int GetStepSeconds(int step) {
+    const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
+    return 60 * (steps[size_t(step)].m_OnlineTime - (step ? int(steps[size_t(step) - 1].m_OnlineTime) : 0));
+}
+OnlineGiftInfoSC Stay(Player& player) {
+    const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
+    const Buyer& buyer = player.Get<Buyer>();
+    if (size_t(buyer.stayed) >= steps.size()) return {.isOverToday = true};
+    const int passed = int((GetPlayed(player) - buyer.stays) / 1000);
+    return {.progress = steps[size_t(buyer.stayed)].m_OnlineTime,
+            .timeRemaining = std::max(0, GetStepSeconds(buyer.stayed) - passed)};
+}
+void TakeStay(Session& session, const GetOnlineGiftCS& request) {
+    const OnlineGiftInfoSC now = Stay(session.player);
+    if (now.isOverToday || now.progress != request.progress || now.timeRemaining > 2)
+        return session.Error("再坐一会儿。");
+    Buyer& buyer = session.player.Get<Buyer>();
+    const auto gifts =
+        RollDrop(session.server,
+                 GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList[size_t(buyer.stayed)].m_OnlineRewardId);
+    buyer.stays += int64_t(GetStepSeconds(buyer.stayed++)) * 1000;
+    session.Give(gifts);
+    session.Reply(GetOnlineGiftSC{.award = gifts, .next = Stay(session.player)});
+}
+
+// ---- The newcomers' bag: for three days
+
+constexpr int NEWCOMER_GOODS = 200100042;
+ZqflDisposerInfoSC& Newcomer(Player& player) {
+    ZqflDisposerInfoSC& bag = player.Get<ZqflDisposerInfoSC>();
+    if (!bag.goodsId)
+        bag = {
+            .dropItems = Gifts({{Named::SUMMON_TICKET, 10}, {Named::SILVER_BELL, 10}, {Named::EIGHT_TREASURE_RICE, 3}}),
+            .goodsId = NEWCOMER_GOODS,
+            .goodsName = "新客包",
+            .goodsPrice = 600,
+            .activityIntro = "头三天才有，一人一包。"};
+    if (const int64_t first = player.Get<Buyer>().first)
+        bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs()));
+    return bag;
+}
+const Goods s_newcomer([](Session& session, int goodsId) {  // a second one waits until the first is taken
+    if (goodsId != NEWCOMER_GOODS || Newcomer(session.player).isGetReward == 1) return 0;
+    Newcomer(session.player).isGetReward = 1;
+    session.Push(E_NOVICE_PRIVILEGE_7162, Newcomer(session.player));
+    return 600;
+});
+void TakeNewcomer(Session& session) {
+    ZqflDisposerInfoSC& bag = Newcomer(session.player);
+    if (bag.isGetReward != 1) return session.Error("先买一包。");
+    bag.isGetReward = 2;
+    session.Give(bag.dropItems->rewardItems);
+    session.Reply();
+}
+
+// The creature that waits for the seventh day.
+HeroGetStateSC Hero(Session& session) {
+    constexpr int SEVENTH = 7;
+    const int days = session.player.Get<GetLoginCountSC>().loginCount;
+    bool isTaken = days > SEVENTH;
+    for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
+        for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
+            if (activity.activityType == ActivityType::E_EVERY_DAY && state.activityId == activity.activityId)
+                for (size_t i = 0; i < std::min(activity.rewardRequire.size(), state.awardState.size()); ++i)
+                    if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == 2;
+    return {.playerGetTime = isTaken           ? -1
+                             : days >= SEVENTH ? 0
+                                               : Days::SecondsUntil(Days::Today() + SEVENTH - days),
+            .id = SEVENTH};
+}
+
+// ---- A new day, a new week
+
+void BeginDay(Session& session, int) {
+    Player& player = session.player;
+    Buyer& buyer = player.Get<Buyer>();
+    buyer.paidToday = buyer.stayed = 0;
+    buyer.counted = false;
+    buyer.wasHere = true;
+    buyer.stays = GetPlayed(player);
+    Bags(player).tdRechargeNum = 0;
+    session.Push(E_GET_ONLINE_REWARD_INFO_6305, Stay(player));
+}
+
+// What was earned in the events of the week and not taken comes by letter.
+void SendRest(Server& server, Player& player) {
+    rec::List<ItemMsg> rest;
+    const AccPaGetEventSC& paid = player.Get<AccPaGetEventSC>();
+    for (size_t i = 0; i < std::min(paid.accpay.size(), paid.dropList.size()); ++i)
+        if (paid.accpay[i] == REACHED) Gather(rest, paid.dropList[i].rewardItems);
+    const auto& creatures = player.Get<ThemespriteInfoSC>().themesprites;  // one of them is his
+    const auto creature = std::ranges::find(creatures, 1, &Themesprite::status);
+    if (creature != creatures.end() && creature->dropItems) Gather(rest, creature->dropItems->rewardItems);
+    const ServerGiftInfoSC group = GroupBuy(server, player, Days::WEEK);
+    if (group.state == WAITS) Gather(rest, group.reward);
+    for (const GiftState& stage : group.giftState)
+        if (stage.state == WAITS) Gather(rest, stage.reward);
+    if (player.info.level >= CENSUS_FROM && player.Get<Buyer>().wasHere)  // who was away has had no part in it
+        for (const StageAcItemInfo& stage : Census(server, player, 1).activitys)
+            for (const StageItemInfo& gift : stage.staItems)
+                if (gift.isCanGet == 1) Gather(rest, gift.rewards);
+    if (!rest.empty()) SendMail(server, player, "上周落下的", "一周过完了，这份是你的，给你留着呢。", rest);
+}
+void EndWeek(Server& server, int) {
+    for (Player* player : server.GetPlayers()) SendRest(server, *player);
+    for (Player* player : server.GetPlayers()) {
+        player->Get<AccPaGetEventSC>() = {};
+        player->Get<ThemespriteInfoSC>() = {};
+        Buyer& buyer = player->Get<Buyer>();
+        buyer.inGroup = buyer.tookGroup = buyer.wasHere = false;
+        buyer.groupGifts.clear(), buyer.stageGifts.clear();
+        buyer.creatures = int(player->cards.size()), buyer.came = 0;
+    }
+    server.Get<Together>().buyers = 0;
+}
+
+void Welcome(Session& session) {
+    int64_t& first = session.player.Get<Buyer>().first;
+    if (!first) first = Clock::UnixMs();
+}
+void TakeForFirst(Session& session, const FristPayGetAwardCS& request) {
+    FristPayEventSC& event = FirstPay(session.player);
+    if (!TakeStep(session, event.fristpay, event.dropList, size_t(request.index))) return;
+    session.Reply(FristPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
+}
+void TakeForWeek(Session& session, const AccPayGetAwardCS& request) {
+    AccPaGetEventSC& event = WeekPay(session.player);
+    if (TakeStep(session, event.accpay, event.dropList, size_t(request.index)))
+        session.Reply(AccPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
+}
+void TakeBag(Session& session, const DdGiftPackCollectCS& request) {
+    auto& bags = Bags(session.player).packInfo;
+    const size_t bag = size_t(request.index);
+    if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
+    bags[bag].collectState = 2;
+    session.Give(bags[bag].award);
+    session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
+}
+void ChooseCompanion(Session& session, const GetThemespriteCS& request) {
+    auto& creatures = Theme(session.player).themesprites;
+    const auto chosen = std::ranges::find(creatures, request.petIndex, &Themesprite::petId);
+    if (chosen == creatures.end() || chosen->status != 1) return session.Error("它还在看你。");
+    for (Themesprite& creature : creatures) creature.status = &creature == &*chosen ? 3 : 0;  // one of them
+    if (chosen->dropItems) session.Give(chosen->dropItems->rewardItems);
+    session.Reply(GetThemespriteSC{.themesprites = creatures});
+}
+void TakeGroupBag(Session& session) {
+    const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
+    if (info.state != WAITS) return session.Error("先买一包。");
+    session.player.Get<Buyer>().tookGroup = true;
+    session.Give(info.reward);
+    session.Reply();
+}
+void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
+    const auto stages = GroupBuy(session.server, session.player).giftState;
+    const auto stage = std::ranges::find(stages, request.index, &GiftState::index);
+    if (stage == stages.end() || stage->state != WAITS) return session.Error("人还不够。");
+    session.player.Get<Buyer>().groupGifts.push_back(request.index);
+    session.Give(stage->reward);
+    session.Reply();
+}
+TargetActivityRedPointSC CensusDot(Session& session) {
+    return {.show =
+                std::ranges::any_of(Census(session.server, session.player).activitys, [](const StageAcItemInfo& stage) {
+                    return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) > 0;
+                })};
+}
+const RedPoint s_privilege(WAITS_PRIVILEGE, [](Session& session) { return Newcomer(session.player).isGetReward == 1; });
+const RedPoint s_fullBags(WAITS_BAGS, [](Session& session) {
+    return std::ranges::count(Bags(session.player).packInfo, 1, &DdPackInfo::collectState) > 0;
+});
+const RedPoint s_companion(WAITS_COMPANION, [](Session& session) {
+    return std::ranges::count(Theme(session.player).themesprites, 1, &Themesprite::status) > 0;
+});
+const RedPoint s_groupGifts(WAITS_GROUP, [](Session& session) {
+    const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
+    return info.state == WAITS || std::ranges::count(info.giftState, int(WAITS), &GiftState::state) > 0;
+});
+void ShowNewcomer(Session& session) {
+    const ZqflDisposerInfoSC& bag = Newcomer(session.player);
+    session.Reply(bag.time > 0 || bag.isGetReward == 1 ? bag : ZqflDisposerInfoSC{});
+}
+void EndNewcomer(Session& session) {
+    ZqflDisposerInfoSC& bag = Newcomer(session.player);
+    if (std::exchange(bag.isGetReward, 2) == 1)  // bought and forgotten
+        SendMail(session.server, session.player, "你的新客包", "买了忘了拿，给你送来了。", bag.dropItems->rewardItems);
+    session.Reply();
+}
+
+}  // namespace
+
+SERVER_HANDLERS(shop_welfare) {
+    router.AfterRequest([](Session& session) { CountNew(session.player); });
+    router.OnEnter(&Welcome);
+    router.OnNewDay(&BeginDay);
+    router.OnNewWeek(&EndWeek);
+    router.PushOnChange<HeroGetStateSC>(&Hero, &HeroGetStateSC::playerGetTime);
+    router.PushOnChange<FristPayEventSC>([](Session& session) { return ForGrownUps(session, &FirstPay); });
+    router.PushOnChange<AccPaGetEventSC>([](Session& session) { return ForGrownUps(session, &WeekPay); },
+                                         &AccPaGetEventSC::lastTime);
+
+    router.On(&TakeForFirst);
+    router.On(&TakeForWeek);
+    router.On(E_EVERYDAYGIFT_LIST_MSG_7112, [](Session& session) { session.Reply(Bags(session.player)); });
+    router.On(&TakeBag);
+    router.On(E_FLICKER_ACTIVITY_THEME_7420, [](Session& session) { session.Reply(Theme(session.player)); });
+    router.On(&ChooseCompanion);
+
+    router.On<ServerGiftInfoSC>(
+        [](Session& session, const ServerGiftInfoSC&) { session.Reply(GroupBuy(session.server, session.player)); });
+    router.On(E_GROUP_BUY_7168, &TakeGroupBag);
+    router.On(&TakeGroupGift);
+
+    router.On(E_STAGE_ACTIVITY_251116, [](Session& session) { session.Reply(Census(session.server, session.player)); });
+    router.On<GetStageRewardCS>(&TakeStage);
+    router.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(CensusDot(session)); });
+    router.PushOnChange<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &CensusDot);
+
+    router.On(E_GET_ONLINE_REWARD_INFO_6305, [](Session& session) { session.Reply(Stay(session.player)); });
+    router.On<GetOnlineGiftCS>(&TakeStay);
+
+    router.On(E_NOVICE_PRIVILEGE_7162, &ShowNewcomer);
+    router.On(E_NOVICE_GETREWARD_7164, &TakeNewcomer);
+    router.On(E_NONICE_SENDMAIL_7163, &EndNewcomer);
+}

@@ -1,0 +1,207 @@
+// The long stairs: who bars each flight, how far the player has come, and what both have left.
+#include "Battles.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Named.h"
+#include "NpcType.h"
+#include "Privileges.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "Teams.h"
+#include "World.h"
+#include "Wounds.h"
+#include "champion_expedition.h"
+#include "creature_species.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "scene_npcs_creatures.h"
+#include "scene_table.h"
+
+namespace {
+
+constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
+
+struct Expedition {
+    int passed = 0;                  // flights
+    int begun = 0;                   // anew, today
+    std::vector<int> chests, boxes;  // emptied, by flight
+    rec::List<Card> own, others;     // what fights have left of the player's creatures, and of those who bar the way
+    static constexpr const char* NAME = "expedition";
+    template <class V>
+    void Each(V& v) {
+        v(passed, begun, chests, boxes, own, others);
+    }
+};
+
+std::vector<const XwLocalNpc*> GetChampions() {  // the lowest first
+    std::vector<const XwLocalNpc*> champions;
+    for (const XwLocalNpc& npc : GetTable<XwLocalSceneInfo>("scene").m_NpcList)
+        if (npc.m_areaId == Named::LONG_STAIRS && npc.m_type == NpcType::NpcType_Champion) champions.push_back(&npc);
+    return champions;
+}
+const XwPersonalityInfo& Rewards() { return GetTable<XwPersonalityInfo>("Personality"); }
+
+// ---- Wounds
+
+Card DescribeOwn(const Expedition& state, Card card) {
+    Recover(card);
+    Wound(card, state.own);
+    return card;
+}
+
+// ---- All of it
+
+// Without a line-up of their own the main team goes.
+Formation GetTeam(Player& player) {
+    const int type = player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM;
+    const auto team = std::ranges::find(player.formations, type, &Formation::type);
+    return {.type = TEAM, .info = team == player.formations.end() ? "0,0,0,0,0,0" : team->info};
+}
+
+ChampionTarget DescribeChampion(const XwLocalNpc& npc) {
+    ChampionTarget target{.playerId = npc.m_id, .name = npc.m_name, .robot = true, .modelUrl = npc.m_NpcResName};
+    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
+    for (const int id : npc.m_petList)
+        if (const auto enemy = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id); enemy != enemies.end()) {
+            const int64_t place = int64_t(target.defCards.size()) + 1;
+            target.defCards.push_back(MakeRival(enemy->m_petId, enemy->m_lv, npc.m_id * 10LL + place));
+            target.level = enemy->m_lv;
+        }
+    return target;
+}
+
+bool IsMerchantThere(Player& player) { return player.Get<Expedition>().passed > 0; }  // he sells to who has climbed
+
+GetChampionInfoSC Describe(Session& session) {
+    Player& player = session.player;
+    const Expedition& state = player.Get<Expedition>();
+    GetChampionInfoSC info{.lastPassId = state.passed,
+                           .leftRestTimes = state.begun,
+                           .formation = GetTeam(player),
+                           .tartgets = ChampionTargetList{},
+                           .blackmanShow = IsMerchantThere(player)};
+    for (const Card& card : std::as_const(player).cards) info.alivePet.push_back(DescribeOwn(state, card));
+    for (size_t i = 0; i < Rewards().m_championChestList.size(); ++i)
+        info.rewardStatus.push_back(int(std::ranges::count(state.chests, int(i) + 1)));
+    for (const XwLocalNpc* npc : GetChampions()) {
+        ChampionTarget target = DescribeChampion(*npc);
+        const int flight = int(info.tartgets->targets.size()) + 1;
+        for (Card& card : target.defCards)
+            if (flight <= state.passed) card.hp = 0;
+            else if (flight == state.passed + 1) Wound(card, state.others);
+        if (flight == state.passed + 1) info.tartget = target;
+        info.tartgets->targets.push_back(std::move(target));
+    }
+    for (int flight = 1; flight <= state.passed; ++flight) {
+        constexpr int CLOSED = 1, EMPTY = 2;
+        info.boxes.push_back({.boxId = flight, .state = std::ranges::count(state.boxes, flight) ? EMPTY : CLOSED});
+    }
+    return info;
+}
+
+// ---- Fights
+
+void Begin(Session& session, const EnterChampionBattleCS& request) {
+    Player& player = session.player;
+    const Expedition& state = player.Get<Expedition>();
+    const auto champions = GetChampions();
+    // On the map the first one is 0, in the window of the tower he is 1. Only the next one can be meant.
+    if ((request.enterId != state.passed && request.enterId != state.passed + 1) ||
+        state.passed >= int(champions.size()))
+        return session.Error("先过下面那一段。");
+    const auto team = player.GetTeam(player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM);
+    if (std::ranges::none_of(team, [&](const Card* card) { return DescribeOwn(state, *card).hp > 0; }))
+        return session.Error("上台的都趴下了，换几只，或者从头爬。");
+    const auto reward = RollDrop(session.server, WON);
+    BeginBattle(
+        player,
+        {.kind = XwInstanceType::E_CHAMPION, .against = champions[size_t(state.passed)]->m_id, .reward = reward});
+    session.Reply(EnterChampionBattleSC{.reward = reward});
+}
+
+void End(Session& session, const EndChampionBattleCS& report, const Battle& battle) {
+    Expedition& state = session.player.Get<Expedition>();
+    Remember(state.own, report.myPetState, session.player.cards);
+    std::erase_if(state.own, [&](const Card& card) { return !session.player.FindCard(card.id); });
+    if (report.isWin) {
+        ++state.passed;
+        CountTask(session.player, TaskKind::STAIRS);
+        state.others.clear();
+        ++session.player.Get<Battles>().wins[battle.against];
+        session.Give(battle.reward, 1);  // the result shows it
+    } else if (const auto* champion =
+                   FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.against))
+        Remember(state.others, report.enemyPetState, DescribeChampion(*champion).defCards);
+    session.Reply(Describe(session));
+}
+
+// ---- What is found on the way
+
+void OpenChest(Session& session, const GetChampionChestsCS& request) {
+    Expedition& state = session.player.Get<Expedition>();
+    const auto& chests = Rewards().m_championChestList;
+    const auto place = size_t(request.chestId) - 1;
+    if (place >= chests.size() || chests[place].m_champtionOrder > state.passed) return session.Error("箱子还在上头。");
+    if (std::ranges::count(state.chests, request.chestId)) return session.Error("箱子空了。");
+    state.chests.push_back(request.chestId);
+    const auto reward = RollDrop(session.server, chests[place].m_champtionRewardId);
+    session.Give(reward);
+    session.Reply(GetChampionChestsSC{.reward = reward, .rewardStatus = Describe(session).rewardStatus});
+}
+
+void OpenBox(Session& session, const ChampionOpenBoxCS& request) {
+    constexpr int FLIGHTS = 5;  // that have the same in their boxes
+    Expedition& state = session.player.Get<Expedition>();
+    if (request.boxId < 1 || request.boxId > state.passed) return session.Error("先打赢守着它的那位。");
+    if (std::ranges::count(state.boxes, request.boxId)) return session.Error("盒子空了。");
+    state.boxes.push_back(request.boxId);
+    const XwChampionSaoInfo& boxes = Rewards().m_ChampionSaoList.at(0);
+    const int drops[] = {boxes.m_treasureDrop_1, boxes.m_treasureDrop_2, boxes.m_treasureDrop_3};
+    session.Give(RollDrop(session.server, drops[std::min((request.boxId - 1) / FLIGHTS, 2)]));
+    session.Reply(ChampionOpenBoxSC{.boxes = Describe(session).boxes});
+}
+
+void Sweep(Session& session) {
+    const XwLocalVipPrivilegeData& may = GetPrivileges(session.player);
+    Expedition& state = session.player.Get<Expedition>();
+    const int flights = std::min(may.m_championSweepNum, int(GetChampions().size()));
+    if (state.passed >= flights) return session.Error("没有哪一段能让你跑上去。");
+    if (!session.Pay(Player::CRYSTAL, may.m_championSweepCost)) return;
+    CountTask(session.player, TaskKind::STAIRS, 0, flights - state.passed);
+    rec::List<ItemMsg> reward;
+    for (; state.passed < flights; ++state.passed) Gather(reward, RollDrop(session.server, WON));
+    state.others.clear();
+    session.Give(reward, 1);
+    session.Reply(ChampionSweepSC{.info = Describe(session), .reward = reward});
+}
+
+}  // namespace
+
+SERVER_HANDLERS(stairs) {
+    router.OnNewDay([](Session& session, int) { session.player.Get<Expedition>().begun = 0; });
+    router.PushOnChange<ChampionBroadCastSC>([](Session& session) -> std::optional<ChampionBroadCastSC> {
+        if (session.player.Get<World>().area != Named::LONG_STAIRS) return {};
+        return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
+    });
+    router.On(ProtocolId::E_CHAMPION_INFO_2501, [](Session& session) { session.Reply(Describe(session)); });
+    router.On<EnterChampionBattleCS>(&Begin);
+    router.OnBattleEnd({XwInstanceType::E_CHAMPION}, ProtocolId::E_CHAMPION_BATTLE_END_2503, &End);
+    router.On<GetChampionChestsCS>(&OpenChest);
+    router.On<ChampionOpenBoxCS>(&OpenBox);
+    router.On<ChampionSweepCS>([](Session& session, const ChampionSweepCS&) { Sweep(session); });
+    router.On(ProtocolId::E_CHAMPION_RESET_2506, [](Session& session) {
+        Expedition& state = session.player.Get<Expedition>();
+        if (state.begun >= GetPrivileges(session.player).m_victoryRoadTimes)
+            return session.Error("今天不能再从头爬了。");
+        if (!state.passed && state.own.empty()) return session.Error("还站在第一级呢，不用重来。");
+        state = {.begun = state.begun + 1};
+        session.Reply(Describe(session));
+    });
+    router.On<UpdateMyChampionFormationCS>([](Session& session, const UpdateMyChampionFormationCS& request) {
+        const auto team = CheckTeam(session.player, TEAM, request.formation->info);
+        if (!team) return session.Error("这支队伍站不齐。");
+        KeepTeam(session, {.type = TEAM, .info = *team});
+        session.Reply(UpdateMyChampionFormationSC{.formation = GetTeam(session.player)});
+    });
+}

@@ -1,0 +1,316 @@
+// The shops of items. Each has a pool of goods and lays out a few of them; a few hours later they are others.
+#include "Clock.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Named.h"
+#include "PriceType.h"
+#include "Privileges.h"
+#include "Pvp.h"
+#include "RedPoints.h"
+#include "Router.h"
+#include "Server.h"
+#include "Shops.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "beast_trial_catching_zone.h"
+#include "item_shops.h"
+#include "miracle_store.h"
+#include "vip_levels_privileges.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int HOUR = 3600;
+
+// Their numbers in content/world/shops.txt.
+enum Shops { TRAVELLER = 1, HONOUR, SCRAP, GUESTS, SPARRING, TILE, SAFARI, PEDLAR, CHAMPION, LAMP, WHEEL = 21 };
+
+PriceType TypeOf(int money) {
+    switch (money) {
+        case Named::GOLD: return PriceType::GOLD;
+        case Named::DEW: return PriceType::DEW;
+        case Named::FAVOUR: return PriceType::FAVOUR;
+        case Named::ZONE_BEAN: return PriceType::ZONE_BEAN;
+        case Named::ROOF_TILE: return PriceType::ROOF_TILE;
+        default: return PriceType::ITS_SHOPS;
+    }
+}
+
+// ---- What lies there for a player
+
+struct Shelf {
+    rec::List<ShopItem> goods;
+    rec::List<int> money;
+    int64_t until = 0;  // milliseconds
+    int refreshed = 0;  // by hand, today
+    template <class V>
+    void Each(V& v) {
+        v(goods, money, until, gone, refreshed);
+    }
+};
+struct Shelves {
+    std::map<int, Shelf> all;
+    static constexpr const char* NAME = "shops";
+    template <class V>
+    void Each(V& v) {
+        v(all);
+    }
+};
+
+constexpr int64_t STAYS = 6 * HOUR * 1000;  // milliseconds
+bool IsOver(const Shelf& shelf) {
+    const int64_t left = shelf.until - Clock::UnixMs();
+    return left <= 0 || left > STAYS;  // the clock was put back
+}
+void LayOut(Session& session, Shelf& shelf, int shop) {
+    constexpr int CHEAPER = 4;  // one of so many costs less today
+    std::vector<Shop::Ware> wares = GetShop(shop).wares;
+    GetDice(session.server).Shuffle(std::span(wares));
+    std::ranges::stable_partition(wares, [&](const Shop::Ware& ware) {  // others first, for they may have been paid
+        return !std::ranges::count(shelf.goods, ware.itemId, &ShopItem::itemId);
+    });
+    wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
+    std::ranges::sort(wares, {}, [](const Shop::Ware& ware) { return ware.prices.at(0).count; });
+    shelf.goods.clear(), shelf.money.clear();
+    for (const Shop::Ware& ware : wares) {
+        const Shop::Price& price = ware.prices.at(0);
+        const bool isCheap = GetDice(session.server).Range(0, CHEAPER) == 0;
+        shelf.goods.push_back({.id = int(session.server.NewId()),  // who sees the goods of before buys none of these
+                               .itemId = ware.itemId,
+                               .num = ware.count,
+                               .price = price.count,
+                               .discountPrice = isCheap ? price.count * 8 / 10 : price.count,
+                               .needArenaLevel = ware.rank,
+                               .pType = TypeOf(price.itemId),
+                               .vipLevelRequire = shop == GUESTS});
+        shelf.money.push_back(price.itemId);
+    }
+    shelf.until = Clock::UnixMs() + STAYS;
+}
+
+template <int SHOP>
+Shelf& AdvanceShelf(Session& session) {
+    Shelf& shelf = session.player.Get<Shelves>().all[SHOP];
+    if (IsOver(shelf)) LayOut(session, shelf, SHOP);
+    return shelf;
+}
+
+template <int SHOP, class List>
+List Describe(Session& session) {
+    const Shelf& shelf = AdvanceShelf<SHOP>(session);
+    const int left = int((shelf.until - Clock::UnixMs()) / 1000);
+    List list{.itmes = shelf.goods};
+    if constexpr (requires { list.refreshTimes; }) list.refreshTimes = shelf.refreshed;
+    if constexpr (requires { list.remainingTime; }) list.remainingTime = left;
+    if constexpr (requires { list.remainingRefreshTime; }) list.remainingRefreshTime = left;
+    return list;
+}
+
+// How often a day somebody may pay for new goods, regular guests more often, and what the next time costs.
+struct Renewal {
+    int32_t XwLocalVipPrivilegeData::*most;  // none: as often as he likes
+    int32_t XwLocalVipTimeToPriceData::*price;
+};
+Renewal GetRenewal(int shop) {
+    using Most = XwLocalVipPrivilegeData;
+    using Price = XwLocalVipTimeToPriceData;
+    switch (shop) {
+        case HONOUR: return {&Most::m_arenaShopRefrsshTimes, &Price::m_arenaShopPrice};
+        case SCRAP: return {&Most::m_zodiacShopRefreshTimes, &Price::m_zodiacShopPrice};
+        case GUESTS: return {&Most::m_vipShopTimes, &Price::m_vipShopPrice};
+        case SPARRING: return {&Most::m_allianceShopRefreshTimes, &Price::m_zodiacShopPrice};
+        case TILE: return {&Most::m_homeLandShopTime, &Price::m_homeLandResetPrice};
+        case SAFARI: return {nullptr, &Price::m_huntShopPrice};
+        default: return {&Most::m_riskerShopRefreshTimes, &Price::m_riskerShopPrice};
+    }
+}
+
+// New goods: free once their time is over, else they cost more from time to time.
+template <int SHOP>
+void Refresh(Session& session) {
+    constexpr int SOON = 5000;  // milliseconds
+    int64_t& until = session.player.Get<Shelves>().all[SHOP].until;
+    const bool isDue = until - Clock::UnixMs() < SOON;
+    if (isDue) until = 0;
+    Shelf& shelf = AdvanceShelf<SHOP>(session);
+    if (isDue) return session.Reply();
+    const Renewal renewal = GetRenewal(SHOP);
+    if (renewal.most && shelf.refreshed >= GetPrivileges(session.player).*renewal.most)
+        return session.Error("今天换够了。");
+    const int price = GetPrices(shelf.refreshed + 1).*renewal.price;
+    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price)) return;
+    ++shelf.refreshed;
+    LayOut(session, shelf, SHOP);
+    session.Reply();
+}
+
+// Some shops sell piece by piece, the others all that lies there at once.
+bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> pieces = {}) {
+    ShopItem& goods = shelf.goods[place];
+    if (goods.num < pieces.value_or(1)) return session.Error("卖光了。"), false;
+    if (session.player.vipLv < goods.vipLevelRequire) return session.Error("先做熟客，再拿这个。"), false;
+    if (GetRank(session.server, PvpKind::ARENA, GetSeason(session.player, PvpKind::ARENA)) < goods.needArenaLevel)
+        return session.Error("擂台上再站高些，它才卖。"), false;
+    const int each = pieces ? 1 : int(goods.num);
+    if (!session.Trade({{shelf.money[place], goods.discountPrice}}, {{goods.itemId, each}}, pieces.value_or(1)))
+        return false;
+    goods.num -= each * pieces.value_or(1);
+    return true;
+}
+
+// The time of the goods was over while the player still looked at them.
+template <class List>
+void TellNew(Session& session, int message, const List& list) {
+    session.Push(message, list);
+    session.Commit();
+    session.Error("刚换了新货，再看看。");
+}
+
+template <int SHOP>
+int s_list;  // the message that tells its goods
+
+template <int SHOP, class List, class Request>
+void Buy(Session& session, const Request& request) {
+    if (IsOver(session.player.Get<Shelves>().all[SHOP]))
+        return TellNew(session, s_list<SHOP>, Describe<SHOP, List>(session));
+    Shelf& shelf = AdvanceShelf<SHOP>(session);
+    std::optional<int> pieces;
+    if constexpr (requires { request.num; }) pieces = request.num ? int(request.num) : 1;
+    const auto isIt = [&](const ShopItem& goods) {
+        if constexpr (requires { request.id; }) return goods.id == request.id;
+        else return goods.itemId == request.itemId;
+    };
+    const auto goods = std::ranges::find_if(shelf.goods, isIt);
+    if (goods == shelf.goods.end()) return session.Error("这个刚收起来。");
+    if (!Sell(session, shelf, size_t(goods - shelf.goods.begin()), pieces)) return;
+    session.Reply();
+    if (SHOP == TRAVELLER) CountTask(session.player, TaskKind::BUY);
+}
+
+template <int SHOP, class List, class Request>
+void Open(Router& router, int list, int buy, int refresh = 0) {
+    s_list<SHOP> = list;
+    router.On(list, [](Session& session) { session.Reply(Describe<SHOP, List>(session)); });
+    router.On<Request>(buy, &Buy<SHOP, List, Request>);
+    if (refresh) router.On(refresh, &Refresh<SHOP>);
+}
+
+// ---- The pedlar comes round in the evening
+
+int PedlarStays() {
+    constexpr int FROM = 18, UNTIL = 22;
+    const int now = int(Days::Now() % Days::LENGTH);
+    return now >= FROM * HOUR && now < UNTIL * HOUR ? UNTIL * HOUR - now : 0;
+}
+
+// ---- The lamp shop: the more diamonds are spent there, the more it shows; and it has a wheel
+
+struct Lamp {
+    int level = 1, exp = 0, turned = 0;  // today
+    static constexpr const char* NAME = "lampShop";
+    template <class V>
+    void Each(V& v) {
+        v(level, exp, turned);
+    }
+};
+constexpr int TURNS = 2, REFRESHES = 3;
+constexpr int LEVEL_OF[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
+constexpr int HIGHEST = 4;  // opens the last place; older saves may have gone on to 5
+int NeedOf(int level) { return 200 * level; }
+
+Lamp& LampOf(Player& player) { return player.Get<Lamp>(); }
+MiracleShopInfoSC LampShopOf(Session& session) {
+    const Shelf& shelf = AdvanceShelf<LAMP>(session);
+    const Lamp& lamp = LampOf(session.player);
+    const bool isBrightest = lamp.level >= HIGHEST;
+    MiracleShopInfoSC info{.refreshNum = std::max(0, REFRESHES - shelf.refreshed),
+                           .remainingRefreshTime = int((shelf.until - Clock::UnixMs()) / 1000),
+                           .lotteryNum = TURNS - lamp.turned,
+                           .shopLevel = lamp.level,
+                           .exp = isBrightest ? NeedOf(lamp.level) : lamp.exp,
+                           .expNeed = NeedOf(lamp.level),
+                           .items = shelf.goods,
+                           .needCy = !isBrightest};
+    for (size_t i = 0; i < shelf.goods.size(); ++i) {
+        info.index.push_back(int(i) + 1);
+        info.unlockLevel.push_back(LEVEL_OF[std::min(i, std::size(LEVEL_OF) - 1)]);
+    }
+    return info;
+}
+void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
+    if (IsOver(session.player.Get<Shelves>().all[LAMP]))
+        return TellNew(session, E_GET_MIRACLESTORE_2120, LampShopOf(session));
+    Shelf& shelf = AdvanceShelf<LAMP>(session);
+    Lamp& lamp = LampOf(session.player);
+    const size_t place = size_t(request.index) - 1;
+    if (place >= shelf.goods.size() || shelf.goods[place].itemId != request.itemId)
+        return session.Error("这个刚收起来。");
+    if (lamp.level < LEVEL_OF[std::min(place, std::size(LEVEL_OF) - 1)]) return session.Error("灯还不够亮，看不清。");
+    if (!Sell(session, shelf, place)) return;
+    if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
+    while (lamp.level < HIGHEST && lamp.exp >= NeedOf(lamp.level)) lamp.exp -= NeedOf(lamp.level++);
+    session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
+    session.Reply();
+}
+void ChangeLamp(Session& session) {
+    Shelf& shelf = AdvanceShelf<LAMP>(session);
+    if (shelf.refreshed >= REFRESHES) return session.Error("今天换够了。");
+    ++shelf.refreshed;
+    LayOut(session, shelf, LAMP);
+    session.Reply();
+}
+void TurnLamp(Session& session) {
+    Lamp& lamp = LampOf(session.player);
+    if (lamp.turned >= TURNS) return session.Error("今天转够了。");
+    const rec::List<ItemMsg> wares = GetWares(WHEEL);
+    const int place = GetDice(session.server).Range(0, int(wares.size()));
+    session.Give({wares.at(size_t(place))}, 1);
+    session.Reply(MiracleLotterySC{.lotteryNum = TURNS - ++lamp.turned, .index = place + 1});
+}
+
+constexpr int KNOWS_THE_VALLEY = 12;  // a level
+const RedPoint s_lamp(WAITS_LAMP, [](Session& session) {
+    return session.player.info.level >= KNOWS_THE_VALLEY && LampOf(session.player).turned < TURNS;
+});
+
+}  // namespace
+
+SERVER_HANDLERS(stores) {
+    Open<TRAVELLER, AdventurerShopSC, BuyItemCS>(router, E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122,
+                                                 E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123);
+    Open<HONOUR, ArenaShopSC, ArenaShopBuyItemCS>(router, E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610,
+                                                  E_REFRESH_SHOP_MSG_1609);
+    Open<SCRAP, ZodiacShopSC, ZodiacShopBuyItemCS>(router, E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273,
+                                                   E_REFRESH_MSG_1272);
+    Open<GUESTS, VipShopSC, VipShopBuyCS>(router, E_VIP_SHOP_MSG_1231, E_BUY_VIP_ITEM_1232, E_UPDATE_VIP_SHOP_1233);
+    Open<SPARRING, PvpShopSC, PvpShopBuyItemCS>(router, E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614,
+                                                E_REFRESH_SHOP_MSG_1613);
+    Open<TILE, HomesteadShopSC, HomesteadShopBuyItemCS>(router, E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617,
+                                                        E_GULID_WAR_SHOP_1616);
+    Open<SAFARI, HuntingShopSC, HuntingShopBuyCS>(router, E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207,
+                                                  E_SAFARI_UPDATE_INFO_251208);
+    Open<PEDLAR, BlackShopSC, BlackShopBuyItemCS>(router, E_MYSTICAL_SHOP_ITEMS_MSG_1222, E_MYSTICAL_SHOP_BUY_MSG_1223);
+    Open<CHAMPION, ChampionShopSC, ChampionShopBuyItemCS>(router, E_CHAMPION_BLACK_GET_INFO_1225,
+                                                          E_CHAMPION_BLACK_BUY_ITEM_1226);
+    router.OnNewDay([](Session& session, int) {
+        for (auto& [shop, shelf] : session.player.Get<Shelves>().all) shelf.refreshed = 0;
+        LampOf(session.player).turned = 0;
+    });
+    router.PushOnChange<GetBlackMarketStateSC>(
+        [](Session& session) {
+            return GetBlackMarketStateSC{session.player.info.level < KNOWS_THE_VALLEY ? 0 : PedlarStays()};
+        },
+        &GetBlackMarketStateSC::remaining);
+
+    router.On(E_GET_MIRACLESTORE_2120, [](Session& session) { session.Reply(LampShopOf(session)); });
+    router.On<MiracleShopBuyItemCS>(&BuyLamp);
+    router.On(E_MIRACLESTORE_REFRESH_2123, &ChangeLamp);
+    router.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &TurnLamp);
+    router.On(E_GET_MIRACLESTORE_LOTTERY_2121, [](Session& session) {
+        MiracleLotteryItemSC wheel{.lotteryNum = TURNS - LampOf(session.player).turned};
+        for (const ItemMsg& item : GetWares(WHEEL))
+            wheel.miracleLotteryItem.push_back(
+                {.itemId = item.itemId, .itemNum = item.itemCount, .index = int(wheel.miracleLotteryItem.size()) + 1});
+        session.Reply(wheel);
+    });
+}

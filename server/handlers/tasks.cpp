@@ -1,0 +1,508 @@
+// Tasks, scripted dialogues and tutorials: what the player was given, how far he is, and what it pays.
+#include "Tasks.h"
+
+#include "Clock.h"
+#include "CreatureRemoval.h"
+#include "Creatures.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Privileges.h"
+#include "Router.h"
+#include "Scheduler.h"
+#include "Tables.h"
+#include "Teams.h"
+#include "World.h"
+#include "property_characteristics.h"
+#include "property_research_talent_tree_guide.h"
+#include "quest_table.h"
+#include "tasks.h"
+#include "training_feature_stones_talents.h"
+#include "tutorial_guide.h"
+#include "vip_prices.h"
+#include "world_encounters.h"
+
+namespace {
+
+enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
+enum State { RUN, HANDED_IN, LOCKED, OFFERED };
+constexpr size_t BOUNTIES = 4;              // on the board
+constexpr size_t A_DAY = 8, EVERY_DAY = 3;  // small tasks, and those of them that are always the same
+
+struct Tasks {
+    rec::List<TaskData> list;
+    int dayCount = 0, dayIndex = 0;       // handed in, rewards taken for that
+    int points = 0, pointIndex = 0;       // the same with achievements
+    int bounties = 0, refreshes = 0;      // that day
+    std::vector<int> dialogues;           // played
+    std::vector<int> guides, guideSteps;  // tutorials
+    bool noGuides = false;
+    std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
+    std::map<int, int> done;  // how often, by kind
+    int level = 0;            // the player's, when something was last given for the day
+    int story = 0;            // the last of the main line that he has handed in
+    static constexpr const char* NAME = "tasks";
+    template <class V>
+    void Each(V& v) {
+        v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
+          noGuides, gone, given, done, level, story);
+    }
+};
+
+const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
+const XwLocalTaskInfo* FindQuest(int id) { return FindRow(Quests().m_taskList, &XwLocalTaskInfo::questId, id); }
+int KindOf(const XwLocalTaskInfo& quest) {
+    constexpr std::string_view PREFIX = "QuestType_";
+    return quest.conditionType.starts_with(PREFIX) ? std::atoi(quest.conditionType.c_str() + PREFIX.size()) : 0;
+}
+
+bool SetProgress(TaskData& task, int progress) {  // false: that is nothing new
+    const int before = std::exchange(task.progress, std::min(progress, int(task.target)));
+    return before != task.progress;
+}
+
+// Some tasks count what the player has.
+bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
+    const int kind = KindOf(quest);
+    if (kind != TaskKind::OWN && kind != TaskKind::CHOOSE) return false;
+    if (kind == TaskKind::CHOOSE) return SetProgress(task, HasChosen(player));
+    const auto& known = GetKnownSpecies(player);
+    if (!quest.conditionArgs) return SetProgress(task, int(known.size()));
+    const int owned = int(std::ranges::count(std::as_const(player).cards, quest.conditionArgs, &Card::cardId));
+    if (quest.completeNpc) return SetProgress(task, owned);  // who asks for them takes them
+    return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
+}
+
+bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
+
+// Some wait for the player's level; what people offer waits for him.
+int FirstState(const Player& player, const XwLocalTaskInfo& quest) {
+    const bool isOffered = quest.questType == SIDE || quest.questType == BOUNTY;
+    return !IsReady(player, quest) ? LOCKED : isOffered ? OFFERED : RUN;
+}
+TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
+    TaskData task{.id = quest.questId,
+                  .type = quest.questType,
+                  .taskId = quest.questId,
+                  .state = FirstState(player, quest),
+                  .target = std::max(1, int(quest.conditionArgsNum)),
+                  .targetId = KindOf(quest) == TaskKind::OWN ? quest.conditionArgs : quest.completeNpc};
+    if (quest.questType == ACHIEVEMENT) SetProgress(task, CountDone(player, quest));  // what was done before counts
+    Measure(player, quest, task);
+    return task;
+}
+
+// Whoever came to the end of the main line before there was more of it goes on from there.
+void GoOnWithStory(Player& player) {
+    constexpr int FORMER_END = 200100010;
+    Tasks& tasks = player.Get<Tasks>();
+    if (std::ranges::count(tasks.list, MAIN, &TaskData::type)) return;
+    const XwLocalTaskInfo* last = FindQuest(tasks.story ? tasks.story : FORMER_END);
+    if (const XwLocalTaskInfo* next = last ? FindQuest(last->nextQuestId) : nullptr)
+        tasks.list.push_back(Begin(player, *next));
+}
+
+// The first of every chain, what people offer, what is to do in each place: whatever the player hasn't been given yet.
+void GiveNew(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    // Who played before this was written down has his main line and his achievements, and with one of the others all.
+    const bool isOld = tasks.given.empty() && !tasks.list.empty();
+    const bool hadAll =
+        isOld && std::ranges::any_of(tasks.list, [](const TaskData& task) { return task.type >= SIDE; });
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
+        const int type = quest.questType;
+        const bool isOfPlace = (type == WORLD || type == AREA) && quest.questBlockId;
+        const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT || type == SIDE || isOfPlace);
+        if (!isFirst || std::ranges::count(tasks.given, quest.questId)) continue;
+        tasks.given.push_back(quest.questId);
+        if (!hadAll && (!isOld || type >= SIDE)) tasks.list.push_back(Begin(player, quest));
+    }
+    GoOnWithStory(player);
+}
+
+bool MayLearn(Player& player) {  // until he knows all that there is
+    const auto& known = player.Get<TalentsSC>().talents;
+    const auto& all = GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList;
+    return std::ranges::any_of(all, [&](const XwPlayerSkillSysData& skill) {
+        const Talent* own = FindRow(known, &Talent::skillId, skill.m_playerSkillId);
+        return !own || own->grade < skill.m_playerSkillMax;
+    });
+}
+
+// The next ones in turn of those that he is ready for, until there are so many. The first `always` have no turns.
+void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 0) {
+    rec::List<TaskData>& list = player.Get<Tasks>().list;
+    const auto mayBegin = [&](const XwLocalTaskInfo& quest) {
+        return IsReady(player, quest) && IsOpen(player, quest.questBlockId) &&
+               (KindOf(quest) != TaskKind::LEARN || MayLearn(player));
+    };
+    std::vector<const XwLocalTaskInfo*> all;
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == type && (all.size() < always || mayBegin(quest))) all.push_back(&quest);
+    const auto others = all.begin() + int64_t(std::min(always, all.size()));
+    if (others != all.end())
+        std::rotate(others, others + turn * int64_t(most - always) % (all.end() - others), all.end());
+    auto count = size_t(std::ranges::count(list, type, &TaskData::type));
+    for (const XwLocalTaskInfo* quest : all) {
+        if (count >= most) break;
+        if (!mayBegin(*quest) || std::ranges::count(list, quest->questId, &TaskData::id)) continue;
+        list.push_back(Begin(player, *quest));
+        ++count;
+    }
+}
+// Others hang on the board every day, and whenever the player asks for them.
+void FillBoard(Player& player) { Fill(player, BOUNTY, BOUNTIES, Days::Today() + player.Get<Tasks>().refreshes); }
+void ClearBoard(Player& player) {  // what he has taken from there is his until it is paid for
+    std::erase_if(player.Get<Tasks>().list,
+                  [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
+}
+// Each day has its small tasks. More of them and of what hangs on the board come with the player's level, and what had
+// to wait for it may begin.
+void GiveForToday(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    tasks.level = player.info.level;
+    for (TaskData& task : tasks.list)
+        if (const auto* quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
+            quest && IsReady(player, *quest))
+            task = Begin(player, *quest);
+    Fill(player, DAY, A_DAY, Days::Today(), EVERY_DAY);
+    FillBoard(player);
+}
+void BeginDay(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
+    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY; });
+    ClearBoard(player);
+    GiveForToday(player);
+}
+
+GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list, int64_t now = Clock::UnixMs()) {
+    const Tasks& tasks = player.Get<Tasks>();
+    return {.taskList = list,
+            .taskCount = tasks.dayCount,
+            .taskIndex = tasks.dayIndex,
+            .achCount = tasks.points,
+            .achIndex = tasks.pointIndex,
+            .serverTime = now,
+            .optionalCount = tasks.bounties,
+            .optionalRefreshCount = tasks.refreshes};
+}
+void PushChanges(Player& player, const rec::List<TaskData>& changed) {
+    constexpr int64_t NO_TIME = 0;  // he may hear of it hours later, and would set his clock by it
+    if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed, NO_TIME));
+}
+
+std::vector<TaskBook>& Books() {  // of other features
+    static std::vector<TaskBook> books;
+    return books;
+}
+
+// Those that `change` says it has changed.
+template <class F>
+void Change(Player& player, F change) {
+    const auto changeAll = [&](rec::List<TaskData>& list, rec::List<TaskData>& changed) {
+        for (TaskData& task : list)
+            if (const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
+                if (change(*quest, task)) changed.push_back(task);
+    };
+    rec::List<TaskData> changed;
+    changeAll(player.Get<Tasks>().list, changed);
+    PushChanges(player, changed);
+    for (const TaskBook& book : Books()) {
+        rec::List<TaskData> others;
+        for (auto* list : book.lists(player)) changeAll(*list, others);
+        if (book.tell && !others.empty()) book.tell(player, others);
+    }
+}
+
+// False: no other feature has such a task, or it isn't done.
+bool HandInElsewhere(Session& session, int id) {
+    for (const TaskBook& book : Books())
+        for (auto* list : book.lists(session.player))
+            for (TaskData& task : *list) {
+                if (!book.pay || task.id != id || task.state != RUN || task.progress < task.target) continue;
+                task.state = HANDED_IN;
+                book.pay(session, task);
+                session.Reply(CompleteTaskSC{});
+                return true;
+            }
+    return false;
+}
+
+TaskData* FindTask(Player& player, int id) { return FindRow(player.Get<Tasks>().list, &TaskData::id, id); }
+
+// What the task was about goes to whoever asked for it. False: he has been told why not.
+bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& task, const rec::List<int64_t>& chosen) {
+    Player& player = session.player;
+    if (KindOf(quest) == TaskKind::GATHER)
+        session.Give({{.itemId = quest.conditionArgs,
+                       .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}},
+                     1);
+    if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
+    for (const int64_t id : chosen)
+        if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs)
+            return session.Error("要的不是它。"), false;
+    if (int(chosen.size()) != task.target) return session.Error("还没到齐。"), false;
+    return RemoveCreatures(session, chosen, LEAVE_TEAMS);
+}
+
+// Pays for a task, and the next of its chain begins.
+rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskData task) {
+    Player& player = session.player;
+    Tasks& tasks = player.Get<Tasks>();
+    task.state = HANDED_IN;
+    rec::List<TaskData> changed{task};
+    if (task.type == DAY) ++tasks.dayCount;
+    if (task.type == BOUNTY) ++tasks.bounties;
+    tasks.points += quest.questAchivementPoint;
+    if (task.type == DAY || task.type == BOUNTY || task.type == ACHIEVEMENT) *FindTask(player, task.id) = task;
+    else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
+    if (task.type == MAIN) tasks.story = quest.questId;
+    if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
+        tasks.list.push_back(Begin(player, *next));
+        changed.push_back(tasks.list.back());
+    }
+    const rec::List<ItemMsg> award = RollDrop(session.server, quest.questDrop);
+    session.Give(award, task.type == MAIN);  // who says thanks shows it
+    PushChanges(player, changed);
+    if (task.type == BOUNTY) CountTask(player, TaskKind::BOUNTY);
+    RecountCreatures(player);
+    return award;
+}
+
+TaskData* FindBounty(Player& player) {
+    auto& list = player.Get<Tasks>().list;
+    const auto found = std::ranges::find_if(list, [](const TaskData& t) { return t.type == BOUNTY && t.state == RUN; });
+    return found == list.end() ? nullptr : &*found;
+}
+void FinishBounty(Session& session) {
+    const TaskData* task = FindBounty(session.player);
+    const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+    if (!quest || task->progress < task->target) return session.Error("还差一点。");
+    session.Reply(CompleteOptionalTaskSC{.award = Finish(session, *quest, *task)});
+}
+
+}  // namespace
+
+void CountTask(Player& player, int kind, int what, int count, int where) {
+    player.Get<Tasks>().done[kind] += count;
+    const int here = player.Get<World>().area;
+    Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
+        if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
+        const int place = task.type == MAIN ? 0 : int(quest.questBlockId);
+        if (place && place != here && place != where) return false;
+        return SetProgress(task, task.progress + count);
+    });
+}
+
+int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
+int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
+
+KeepTasks::KeepTasks(const TaskBook& book) { Books().push_back(book); }
+
+void MeasureTask(Player& player, int kind, int has) {
+    Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
+        return KindOf(quest) == kind && SetProgress(task, has);
+    });
+}
+void RecountCreatures(Player& player) {
+    Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
+}
+
+void EndGuides(Player& player) { player.Get<Tasks>().noGuides = true; }
+void EndStory(Player& player) {
+    GiveNew(player);
+    Tasks& tasks = player.Get<Tasks>();
+    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == MAIN; });
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == MAIN) tasks.story = std::max(tasks.story, int(quest.questId));
+}
+
+int GetStory(Player& player) {
+    const rec::List<TaskData>& list = player.Get<Tasks>().list;
+    const auto now = std::ranges::find(list, MAIN, &TaskData::type);
+    return now == list.end() ? 0 : int(now->taskId);
+}
+
+static bool AsksFor(const XwLocalTaskInfo& quest, int species) {
+    return KindOf(quest) == TaskKind::OWN && quest.completeNpc && quest.conditionArgs == species;
+}
+bool IsAskedFor(Player& player, int species) {
+    for (const XwLocalTaskInfo* quest = FindQuest(GetStory(player)); quest; quest = FindQuest(quest->nextQuestId))
+        if (AsksFor(*quest, species)) return true;
+    return false;
+}
+bool IsLookedFor(Player& player, int species) {
+    const XwLocalTaskInfo* quest = FindQuest(GetStory(player));
+    return quest && AsksFor(*quest, species) && !std::ranges::count(player.cards, species, &Card::cardId);
+}
+
+void TellTasks(Session& session) {
+    Transaction::Snapshot(session.player.outbox);
+    std::erase_if(session.player.outbox,  // they would be heard after this, and are older
+                  [](const Frames::Record& record) { return record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003; });
+    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
+}
+
+namespace {
+
+void GoOnWithLevel(Session& session) {
+    const Tasks& tasks = session.player.Get<Tasks>();
+    if (tasks.given.empty()) return;  // he isn't in the valley yet
+    if (tasks.level == session.player.info.level) return;
+    const rec::List<TaskData> before = tasks.list;
+    GiveForToday(session.player);
+    if (tasks.list != before) session.player.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+}
+void ChangeList(Session& session, int) {
+    GiveNew(session.player);
+    BeginDay(session.player);
+    TellTasks(session);
+}
+void TellAll(Session& session) {
+    Player& player = session.player;
+    GiveNew(player);
+    TellTasks(session);
+    const Tasks& tasks = player.Get<Tasks>();
+    session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
+    session.Push(GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
+}
+// People and things to gather are visited alike.
+void Visit(Session& session, const VisitNPCCS& request) {
+    bool isGathered = false;
+    for (const TaskData& task : session.player.Get<Tasks>().list) {
+        const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
+        isGathered |= quest && KindOf(*quest) == TaskKind::GATHER && quest->conditionArgs == request.npcId &&
+                      task.progress < task.target;
+    }
+    if (isGathered) session.Give({{.itemId = request.npcId, .itemCount = 1}});
+    CountTask(session.player, isGathered ? TaskKind::GATHER : TaskKind::TALK, request.npcId);
+    session.Reply();
+}
+void HandIn(Session& session, const CompleteTaskCS& request) {
+    const TaskData* task = FindTask(session.player, request.id);
+    const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+    if (!task && HandInElsewhere(session, request.id)) return;
+    if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
+    if (!HandOver(session, *quest, *task, request.usingIds)) return;
+    session.Reply(CompleteTaskSC{.award = Finish(session, *quest, *task)});
+}
+void TakeOn(Session& session, const AcquireTaskCS& request) {
+    TaskData* task = FindTask(session.player, request.taskId);
+    const bool isOffered = task && task->state == OFFERED && task->type != BOUNTY;  // see the notice board
+    if (!isOffered) return session.Error("这件事已经有人做了。");
+    task->state = RUN;
+    PushChanges(session.player, {*task});
+    session.Reply(AcquireTaskSC{.taskId = request.taskId, .acquire = request.acquire});
+}
+
+// ---- For many of them together
+
+void TakeForWholeDay(Session& session) {
+    Tasks& tasks = session.player.Get<Tasks>();
+    const XwLocalDailyQuestInfo& daily = Quests().m_dailyList.at(0);
+    if (tasks.dayCount < daily.dailyQuestTotalCount) return session.Error("还差一点。");
+    const int drops[] = {daily.dailyQuestSpeDrop_1, daily.dailyQuestSpeDrop_2, daily.dailyQuestSpeDrop_3};
+    tasks.dayCount -= daily.dailyQuestTotalCount;
+    session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
+    CountTask(session.player, TaskKind::WHOLE_DAY);
+    session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(session.player, {}));  // the answer has no index
+    session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
+}
+void TakeForPoints(Session& session) {
+    Tasks& tasks = session.player.Get<Tasks>();
+    const auto& tiers = Quests().m_achievementList;
+    if (tasks.pointIndex >= int(tiers.size()) || tasks.points < tiers[size_t(tasks.pointIndex)].achievementPoint)
+        return session.Error("还差一点。");
+    session.Give(RollDrop(session.server, tiers[size_t(tasks.pointIndex++)].achivementSpeDrop));
+    session.Reply(GetAchTotalAwardSC{.achCount = tasks.points, .achIndex = tasks.pointIndex});
+}
+
+// ---- The notice board: one at a time; whoever takes another puts the first one back
+
+void TakeNotice(Session& session, const AcquireOptionalTaskCS& request) {
+    TaskData* held = FindBounty(session.player);
+    TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
+    if (!wanted || (request.index && (wanted->type != BOUNTY || wanted->state != OFFERED)))
+        return session.Error("这张刚被揭走。");
+    if (held && held->progress >= held->target) return session.Error("手上那张办好了，先把那份领了。");
+    rec::List<TaskData> changed;
+    for (TaskData* notice : {held, request.index ? wanted : nullptr}) {
+        if (!notice) continue;
+        notice->state = notice == held ? OFFERED : RUN;
+        notice->progress = 0;
+        changed.push_back(*notice);
+    }
+    PushChanges(session.player, changed);
+    session.Reply();
+}
+void ChangeNotices(Session& session) {
+    Player& player = session.player;
+    Tasks& tasks = player.Get<Tasks>();
+    if (!session.Pay(Player::CRYSTAL, GetPrices(tasks.refreshes + 1).m_rewardQuestPrice)) return;
+    ++tasks.refreshes;
+    ClearBoard(player);
+    FillBoard(player);
+    TellTasks(session);
+    session.Reply();
+}
+void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
+    TaskData* task = FindBounty(session.player);
+    if (!task) return session.Error("手上没有悬赏。");
+    const XwLocalTaskInfo* quest = FindQuest(task->taskId);
+    if (!session.Pay(Player::CRYSTAL, GetPrices(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
+    task->progress = task->target;
+    FinishBounty(session);
+}
+
+// ---- What is played out once
+
+void Remember(std::vector<int>& played, int id) {
+    constexpr size_t MOST = 5000;  // far more than there are
+    if (played.size() < MOST && !std::ranges::count(played, id)) played.push_back(id);
+}
+void RememberDialogue(Session& session, const UnlockSceneDialogCS& request) {
+    std::vector<int>& played = session.player.Get<Tasks>().dialogues;
+    Remember(played, request.sceneDialogId);
+    session.Reply(UnlockSceneDialogSC{.ids = played});
+}
+void EndGuide(Session& session, const GuideCompleteCS& request) {
+    Tasks& tasks = session.player.Get<Tasks>();
+    if (request.guideId < 0) tasks.noGuides = true;
+    else Remember(tasks.guides, request.guideId);
+    session.Reply();
+}
+void RememberStep(Session& session, const GuideStepCompleteCS& request) {
+    Remember(session.player.Get<Tasks>().guideSteps, request.stepId);
+    session.Reply();
+}
+
+}  // namespace
+
+SERVER_HANDLERS(tasks) {
+    router.AfterRequest(&GoOnWithLevel);
+    router.OnNewDay(&ChangeList);
+    router.OnEnter(&TellAll);
+    router.On<GetTaskListCS>([](Session& session, const GetTaskListCS&) {
+        session.Reply(Tell(session.player, session.player.Get<Tasks>().list));
+    });
+
+    router.On(&Visit);
+    router.On(&HandIn);
+    router.On(&TakeOn);
+
+    // ---- For many of them together
+    router.On(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, &TakeForWholeDay);
+    router.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, &TakeForPoints);
+
+    // ---- The notice board: one at a time; whoever takes another puts the first one back
+    router.On(&TakeNotice);
+    router.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);
+    router.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, &ChangeNotices);
+    router.On(&PayBounty);
+
+    // ---- What is played out once
+    router.On(&RememberDialogue);
+    router.On(&EndGuide);
+    router.On(&RememberStep);
+    router.On<GuideStepLogCS>([](Session& session, const GuideStepLogCS&) { session.Reply(); });
+}

@@ -1,0 +1,434 @@
+// Two who go together: players, or one with company from the valley, which comes when it is called and is always ready.
+#include "Bots.h"
+#include "ChatLink.h"
+#include "Clock.h"
+#include "Guilds.h"
+#include "Letters.h"
+#include "PlayerLevels.h"
+#include "Pvp.h"
+#include "Router.h"
+#include "Trips.h"
+#include "World.h"
+#include "friends.h"
+#include "team_party.h"
+
+Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, session.player.info.id); }
+bool IsPair(const Trip* trip) { return trip && trip->members.size() > 1; }
+bool Leads(Session& session, const Trip* trip) { return trip && trip->GetLeader() == session.player.info.id; }
+void Refuse(Trip& trip) { trip.refused = {Clock::UnixMs(), trip.refused[0]}; }
+bool IsLeftAlone(const Trip& trip) {  // once he may only have been busy, or both begin anew
+    constexpr int64_t REST = 15'000, AGAIN = 60'000;
+    const auto [last, before] = trip.refused;
+    return last - before < AGAIN && std::abs(Clock::UnixMs() - last) < REST;
+}
+Player* GetMate(Session& session, const Trip* trip) {
+    return trip ? session.server.FindPlayer(trip->GetOther(session.player.info.id)) : nullptr;
+}
+
+namespace {
+
+constexpr int ESCAPE = 8;  // what SeededRandom decides
+constexpr int TEAMS = 25;  // the feature
+
+// ---- Company
+
+// Who has time is another one each day: three wait for somebody, one would like to come along, one asks by himself.
+enum { WAITING = 3, WANTS_TO_COME = 3, ASKS, HAVE_TIME };
+const Bot& OfToday(int which) {
+    const auto people = Bots();
+    return people[size_t(Days::Today() * HAVE_TIME + which) % people.size()];
+}
+int GetNeededLevel(const Bot& person) { return std::min(person.level / 2, 15); }
+
+struct Company {               // of a day
+    std::set<int> turnedDown;  // by the player
+    bool isAsked = false;      // somebody has written to him
+    static constexpr const char* NAME = "company";
+    template <class V>
+    void Each(V& v) {
+        v(turnedDown, isAsked, gone);
+    }
+};
+
+TeamPlayer Describe(const PlayerInfo& who) {
+    return {.id = who.id,
+            .name = who.name,
+            .level = who.lv,
+            .icon = who.iconUrl,
+            .model = who.modelName,
+            .vip = who.vipLv,
+            .fight = who.fightingCapacity,
+            .pet = who.followedId};
+}
+TeamPlayer Describe(const Bot& person) {
+    TeamPlayer player = Describe(Summary(person));
+    player.challenge = 5 + person.level;
+    player.escape = SeededRandom(person.id, 0, ESCAPE, player.challenge / 2);
+    return player;
+}
+TeamPlayer Describe(Player& who) {
+    TeamPlayer player = Describe(who.Summary());
+    player.challenge = who.Get<Valley>().trips, player.escape = who.Get<Valley>().escapes;
+    return player;
+}
+
+TeamPlayer Describe(Server& server, int id) {
+    if (const Bot* person = FindBot(id)) return Describe(*person);
+    Player* player = server.FindPlayer(id);
+    return player ? Describe(*player) : TeamPlayer{.id = id};
+}
+// How hard it will be: no harder than each of them can go, nor than what its captain has begun today.
+int GetDiff(Server& server, const Trip& trip) {
+    const auto players = trip.GetPlayers(server);  // the first leads, or will
+    const Valley valley = players.empty() ? Valley() : players[0]->Get<Valley>();
+    int diff = valley.IsUnderWay() ? std::min(valley.diff, trip.diff) : trip.diff;
+    for (Player* player : players) diff = std::min(diff, player->Get<Valley>().open);
+    return diff;
+}
+TeamInfo Describe(Server& server, const Trip& trip) {
+    TeamInfo info{.id = trip.id,
+                  .masterId = trip.GetLeader(),
+                  .checkPointId = trip.area,
+                  .levelLimit = trip.levelLimit,
+                  .start = trip.isUnderWay,
+                  .diff = GetDiff(server, trip)};
+    for (const Party::Member& member : trip.members) info.players.push_back(Describe(server, member.id));
+    return info;
+}
+
+TeamInfoSC DescribeTeam(Session& session) {
+    TeamInfoSC team;
+    if (const Trip* trip = FindTrip(session)) team.info = Describe(session.server, *trip);
+    if (session.player.Get<World>().area != Named::VALLEY_FOR_TWO && team.info)
+        team.info->start = false;  // who has stayed behind follows nobody
+    return team;
+}
+TeamMateReadySC DescribeReady(Session& session) {
+    const Trip* trip = FindTrip(session);
+    return IsPair(trip) ? TeamMateReadySC{.id = trip->members[1].id, .confirm = trip->members[1].isReady}
+                        : TeamMateReadySC{};
+}
+
+TeamInfo LedBy(const Bot& captain, int diff) {
+    return {.id = captain.id,
+            .masterId = captain.id,
+            .checkPointId = Named::VALLEY_FOR_TWO,
+            .levelLimit = GetNeededLevel(captain),
+            .players = {Describe(captain)},
+            .diff = diff};
+}
+// Those who wait want to go as far as the player can, or less far.
+int GetWish(const Valley& valley, int which) { return std::max(1, valley.open - which % valley.open); }
+
+void Follow(Session& session, const Bot& captain, int diff) {
+    if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
+    Leave<Trip>(session.server, session.player.info.id);
+    Trip& trip = Found<Trip>(session.server, captain.id);
+    const Valley& valley = session.player.Get<Valley>();
+    trip.diff = valley.IsUnderWay() ? valley.diff : diff, trip.levelLimit = GetNeededLevel(captain);
+    trip.members.push_back({session.player.info.id});
+}
+void Join(Session& session, Trip* trip, int who) {
+    Player* player = session.server.FindPlayer(who);
+    if (player ? !player->IsHere() : !FindBot(who)) return session.Error("他没听见。");
+    if (!trip || IsPair(trip)) return session.Error("两个人正好。");
+    if (player) {
+        if (IsPair(FindParty<Trip>(session.server, who))) return session.Error("他已经有伴了。");
+        Leave<Trip>(session.server, who);
+    }
+    trip->members.push_back({who, !player});
+    trip->invited.clear(), trip->applied.clear();
+}
+std::vector<Trip*> ListInvitations(Session& session) {  // by those who are still there
+    std::vector<Trip*> trips;
+    for (auto& [id, trip] : GetParties<Trip>(session.server))
+        if (trip.invited.contains(session.player.info.id) && !IsPair(&trip) && !trip.FindAbsent(session.server) &&
+            !IsBlocked(session.player, trip.GetLeader()))
+            trips.push_back(&trip);
+    return trips;
+}
+bool IsAskedByNeighbour(Session& session) {
+    const int neighbour = OfToday(ASKS).id;
+    return !session.player.Get<Company>().turnedDown.contains(neighbour) && !IsBlocked(session.player, neighbour);
+}
+
+void BeginDay(Session& session, int) { session.player.Get<Company>() = {}; }
+void AskAlong(Session& session, int) {
+    Company& company = session.player.Get<Company>();
+    if (company.isAsked || IsPair(FindTrip(session)) || session.player.info.level < GetOpeningLevel(TEAMS)) return;
+    company.isAsked = true;
+    Whisper(session.player, OfToday(ASKS), "去同行谷，缺个伴，来吗？私语里点这句就来。",
+            {.msgType = ChatLink::TEAM, .teamId = OfToday(ASKS).id});
+}
+TeamHasInvitedSC TellInvited(Session& session) {
+    const bool isAskedAlong =
+        (session.player.Get<Company>().isAsked && IsAskedByNeighbour(session)) || !ListInvitations(session).empty();
+    return TeamHasInvitedSC{.hasInvited = (isAskedAlong && !IsPair(FindTrip(session))) ||
+                                          !ListPairs(session.server, session.player.info.id).empty()};
+}
+TeamOfflineSC TellWhoIsAway(Session& session) {
+    const Trip* trip = FindTrip(session);
+    const Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
+    return mate ? TeamOfflineSC{.offline = !mate->IsHere(), .id = mate->info.id} : TeamOfflineSC{};
+}
+
+// ---- Finding somebody
+
+void ShowTeam(Session& session) {
+    session.Reply(DescribeTeam(session));
+    session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, DescribeReady(session));
+}
+void Create(Session& session, const TeamCreateCS& request) {
+    if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
+    if (!MayTry(session, request.diff)) return;
+    Leave<Trip>(session.server, session.player.info.id);
+    Trip& trip = Found<Trip>(session.server, session.player.info.id);
+    trip.area = request.checkPointId, trip.levelLimit = request.levelLimit;
+    trip.diff = std::max(1, request.diff), trip.isSecret = request.secret;
+    session.Reply();
+}
+void ListWaiting(Session& session, const TeamWaitingListCS&) {
+    const Valley& valley = session.player.Get<Valley>();
+    const int own = session.player.info.id;
+    TeamWaitingListSC list{.diff = valley.open};
+    for (const auto& [id, trip] : GetParties<Trip>(session.server)) {
+        const Player* captain = session.server.FindPlayer(trip.GetLeader());
+        if (captain && captain->IsHere() && !trip.isSecret && !IsPair(&trip) && captain->info.id != own)
+            list.infos.push_back({.info = Describe(session.server, trip), .apply = trip.applied.contains(own)});
+    }
+    for (int i = 0; i < WAITING; ++i) list.infos.push_back({.info = LedBy(OfToday(i), GetWish(valley, i))});
+    session.Reply(list);
+}
+void Apply(Session& session, const TeamApplyCS& request) {
+    for (int i = 0; i < WAITING; ++i) {
+        const Bot& captain = OfToday(i);
+        if (captain.id != request.id) continue;
+        if (session.player.info.level < GetNeededLevel(captain)) return session.Error("他说，再练练。");
+        Follow(session, captain, GetWish(session.player.Get<Valley>(), i));
+        return session.Reply(TeamApplySC{.id = request.id});
+    }
+    auto& trips = GetParties<Trip>(session.server);
+    const auto trip = trips.find(request.id);
+    Player* captain = trip == trips.end() ? nullptr : session.server.FindPlayer(trip->second.GetLeader());
+    if (!captain || IsPair(&trip->second)) return session.Error("他已经走了。");
+    if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
+    if (session.player.info.level < trip->second.levelLimit) return session.Error("他说，再练练。");
+    if (!MayTry(session, GetDiff(session.server, trip->second))) return;
+    if (trip->second.applied.insert(session.player.info.id).second)
+        Whisper(session.player, *captain, "同行谷带上我？我在队伍的名单里等着。", {.msgType = ChatLink::APPLICANT});
+    session.Reply(TeamApplySC{.id = request.id});
+}
+void ListInvitable(Session& session) {
+    const Trip* trip = FindTrip(session);
+    const auto add = [&](rec::List<TeamInviteInfo>& list, int id) {
+        const Player* player = session.server.FindPlayer(id);
+        if (id != session.player.info.id && (player ? player->IsHere() : FindBot(id) != nullptr))
+            list.insert(player ? list.begin() : list.end(),  // those who play now come first
+                        {.player = Describe(session.server, id), .invite = trip && trip->invited.contains(id)});
+    };
+    TeamInvitePlayerListSC list;
+    for (const FriendData& one : session.player.Get<GetFriendListSC>().friendList) add(list.friendInfos, one.friendId);
+    if (const Guild* guild = FindGuild(session.server, session.player.info.id))
+        for (const Guild::Member& member : guild->members) add(list.guildInfos, member.id);
+    session.Reply(list);
+}
+void Invite(Session& session, const TeamInviteCS& request) {
+    Trip* trip = FindTrip(session);
+    Player* player = session.server.FindPlayer(request.id);
+    session.Reply(TeamInviteSC{.id = request.id});
+    if (!player) return Join(session, trip, request.id);
+    if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
+    if (!player->IsHere()) return session.Error("他没听见。");
+    if (player->info.level < GetOpeningLevel(TEAMS)) return session.Error("他还小，谷里不让进。");
+    if (player->Get<Valley>().open < GetDiff(session.server, *trip)) return session.Error("他还没走到那一档。");
+    if (trip->invited.insert(request.id).second)
+        Whisper(session.player, *player, "去同行谷，缺个伴，来吗？私语里点这句就来。",
+                {.msgType = ChatLink::TEAM, .teamId = trip->id});
+}
+void ListApplicants(Session& session) {
+    const Bot& person = OfToday(WANTS_TO_COME);
+    const Trip* trip = FindTrip(session);
+    TeamApplyListSC list;
+    if (trip)
+        for (const int id : trip->applied) list.players.push_back(Describe(session.server, id));
+    if (trip && !trip->isSecret && !session.player.Get<Company>().turnedDown.contains(person.id))
+        list.players.push_back(Describe(person));
+    std::erase_if(list.players, [&](const TeamPlayer& one) { return IsBlocked(session.player, one.id); });
+    session.Reply(list);
+}
+void Admit(Session& session, const AgreeApplyCS& request) {
+    Trip* trip = FindTrip(session);
+    if (request.id != OfToday(WANTS_TO_COME).id && !(trip && trip->applied.contains(request.id)))
+        return session.Error("他等不及，走了。");
+    session.Reply();
+    Join(session, trip, request.id);
+}
+void TurnDown(Session& session, const RefuseApplyCS& request) {
+    if (Trip* trip = FindTrip(session)) trip->applied.erase(request.id);
+    if (FindBot(request.id)) session.player.Get<Company>().turnedDown.insert(request.id);
+    session.Reply(RefuseApplySC{.id = request.id});
+}
+void ShowInvitations(Session& session) {
+    constexpr int DOUBLE_BATTLE = 1;
+    const Bot& person = OfToday(ASKS);
+    TeamInvitedListSC list;
+    for (const Trip* trip : ListInvitations(session)) list.info.push_back(Describe(session.server, *trip));
+    for (const int captain : ListPairs(session.server, session.player.info.id))
+        list.info.push_back({.id = captain,
+                             .masterId = captain,
+                             .players = {Describe(session.server, captain)},
+                             .type = DOUBLE_BATTLE});
+    if (IsAskedByNeighbour(session)) list.info.push_back(LedBy(person, 1));
+    session.Reply(list);
+}
+void Accept(Session& session, const TeamAcceptInvitedCS& request) {
+    const Bot& captain = OfToday(ASKS);
+    if (JoinPair(session, request.id)) return session.Reply(TeamAcceptInvitedSC{});
+    if (captain.id == request.id) {
+        Follow(session, captain, 1);
+        return session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
+    }
+    const auto trips = ListInvitations(session);
+    const auto trip = std::ranges::find(trips, request.id, &Trip::id);
+    if (trip == trips.end()) return session.Error("他已经不等了。");
+    if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
+    if (!MayTry(session, GetDiff(session.server, **trip))) return;
+    Join(session, *trip, session.player.info.id);
+    session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
+}
+void Decline(Session& session, const RefuseInviteCS& request) {
+    auto& trips = GetParties<Trip>(session.server);
+    if (const auto trip = trips.find(request.teamId); trip != trips.end())
+        trip->second.invited.erase(session.player.info.id);
+    TurnDownPair(session, request.teamId);
+    if (FindBot(request.teamId)) session.player.Get<Company>().turnedDown.insert(request.teamId);
+    session.Reply(RefuseInviteSC{.teamId = request.teamId});
+}
+
+// ---- Being one
+
+void GetReady(Session& session, const TeamMateReadyCS& request) {
+    Trip* trip = FindTrip(session);
+    if (!trip) return session.Error("队都散了。");
+    trip->Find(session.player.info.id)->isReady = request.confirm;
+    session.Reply(TeamMateReadySC{.id = session.player.info.id, .confirm = request.confirm});
+    if (request.confirm && FindBot(trip->GetLeader())) {
+        trip->isProposed = true;
+        session.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);  // the neighbour has only waited for that
+    }
+}
+void ShowChanging(Session& session, const TeamMasterChangeStatusCS& request) {
+    const TeamMasterChangeStatusSC status{.status = request.status};
+    if (const Trip* trip = FindTrip(session))
+        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEMA_DUP_CHANGE_251059, status);
+    session.Reply(status);
+}
+void Change(Session& session, const TeamMasterChangeCS& request) {
+    Trip* trip = FindTrip(session);
+    if (!Leads(session, trip)) return session.Error("队都散了。");
+    if (!MayTry(session, request.diff)) return;
+    if (const Valley& valley = session.player.Get<Valley>(); valley.IsUnderWay() && request.diff > valley.diff)
+        return session.Error("今天已经开了头，不能换更难的。");
+    if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().open < request.diff)
+        return session.Error("他还没走到那一档。");
+    trip->area = request.checkPointId, trip->diff = std::max(1, request.diff);
+    trip->levelLimit = request.levelLimit, trip->isSecret = request.secret;
+    const TeamMasterChangeSC change{
+        .checkPointId = request.checkPointId, .diff = request.diff, .levelLimit = request.levelLimit};
+    trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, change);
+    session.Reply(change);
+}
+void SendAway(Session& session, const TeamKickOffCS& request) {
+    Trip* trip = FindTrip(session);
+    if (!Leads(session, trip)) return session.Error("你说了不算。");
+    std::erase_if(trip->members, [&](const Party::Member& member) {
+        return member.id == request.id && member.id != session.player.info.id;
+    });
+    session.Reply();
+}
+// With its captain the team is over. Who has waited for somebody in the valley doesn't stay there alone.
+void Dissolve(Session& session, const TeamOverCS& request) {
+    const bool wasThere = session.player.Get<World>().area == Named::VALLEY_FOR_TWO;
+    if (request.escape) ++session.player.Get<Valley>().escapes;
+    if (wasThere) GoHome(session);
+    if (Trip* trip = FindTrip(session); Leads(session, trip)) {
+        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DISSOLVE_251023);
+        GetParties<Trip>(session.server).erase(trip->id);
+    } else {
+        Leave<Trip>(session.server, session.player.info.id);
+    }
+    session.Reply();
+    if (wasThere) TellScene(session);
+}
+void SetOut(Server& server, Trip& trip) {
+    trip.isUnderWay = true;
+    for (Player* player : trip.GetPlayers(server)) ++player->Get<Valley>().trips;
+    for (Party::Member& member : trip.members) member.isReady = FindBot(member.id);
+}
+void ProposeToGo(Session& session) {
+    Trip* trip = FindTrip(session);
+    if (!IsPair(trip)) return session.Error("一个人不算结伴。");
+    session.Reply();
+    if (const Player* mate = GetMate(session, trip); mate && IsLeftAlone(*trip))
+        return session.Push(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, TeamConfirmSC{.id = mate->info.id});
+    trip->isProposed = true;
+    if (GetMate(session, trip))  // he is asked
+        return trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+    SetOut(session.server, *trip);
+    session.Push(TeamConfirmSC{.id = trip->members.back().id, .confirm = true, .start = true});
+}
+void AnswerToGo(Session& session, const TeamConfirmCS& request) {
+    Trip* trip = FindTrip(session);
+    const int own = session.player.info.id;
+    const TeamConfirmSC answer{.id = own, .confirm = request.confirm, .start = request.confirm};
+    if (request.confirm && !IsPair(trip)) return session.Error("队都散了。");
+    if (request.confirm && Leads(session, trip)) return session.Error("等他点头。");
+    const bool isProposed = trip && std::exchange(trip->isProposed, false);
+    if (isProposed && !request.confirm && !Leads(session, trip)) Refuse(*trip);
+    if (request.confirm && !isProposed) return session.Reply();  // the captain has taken it back, as he hears now
+    if (request.confirm) {
+        SetOut(session.server, *trip);
+        if (FindBot(trip->GetLeader())) std::ranges::reverse(trip->members);  // neighbours would rather follow
+    }
+    if (isProposed)  // a no that comes too late changes nothing
+        trip->TellOthers(session.server, own, ProtocolId::E_TEAM_ADVEN_OPERATE_251030, answer);
+    if (trip && !request.confirm && FindBot(trip->GetLeader())) {  // who asks again as soon as he is ready
+        trip->Find(own)->isReady = false;
+        session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, DescribeReady(session));
+    }
+    session.Reply(answer);
+}
+
+}  // namespace
+
+SERVER_HANDLERS(team) {
+    router.OnNewDay(&BeginDay);
+    router.OnNewHour(&AskAlong);
+    router.PushOnChange<TeamHasInvitedSC>(&TellInvited);
+    router.PushOnChange<TeamInfoSC>(&DescribeTeam);
+    router.PushOnChange<TeamMateReadySC>(&DescribeReady);
+    router.PushOnChange<TeamOfflineSC>(&TellWhoIsAway);
+
+    // ---- Finding somebody
+    router.On(ProtocolId::E_TEAM_INFO_251012, &ShowTeam);
+    router.On(&Create);
+    router.On(&ListWaiting);
+    router.On(&Apply);
+    router.On(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, &ListInvitable);
+    router.On(&Invite);
+    router.On(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, &ListApplicants);
+    router.On(&Admit);
+    router.On(&TurnDown);
+    router.On(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, &ShowInvitations);
+    router.On(&Accept);
+    router.On(&Decline);
+
+    // ---- Being one
+    router.On(&GetReady);
+    router.On(&ShowChanging);
+    router.On(&Change);
+    router.On(&SendAway);
+    router.On(&Dissolve);
+    router.On(ProtocolId::E_TEAM_OPEN_ADVEN_251029, &ProposeToGo);
+    router.On(&AnswerToGo);
+}

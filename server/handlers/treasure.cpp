@@ -1,0 +1,174 @@
+// The treasure hunt: a bean points to a place, something waits there, and after five of them there is a box.
+#include "Battles.h"
+#include "Drops.h"
+#include "Limits.h"
+#include "Named.h"
+#include "PriceType.h"
+#include "Privileges.h"
+#include "RandomStream.h"
+#include "Router.h"
+#include "Shops.h"
+#include "Tables.h"
+#include "World.h"
+#include "scene_portals_places.h"
+#include "scene_table.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
+#include "treasure_exploration.h"
+
+namespace {
+
+struct Treasure {
+    int event = 0, point = 0;   // 0: no hunt
+    std::map<int, int> trader;  // what he still has, until the next one turns up
+    int bean = 0;               // that has led there
+    bool isQuick = false;       // the way is paid
+    int found = 0;              // towards the box
+    int today = 0;              // hunts
+    static constexpr const char* NAME = "treasure";
+    template <class V>
+    void Each(V& v) {
+        v(event, point, trader, bean, isQuick, found, today);
+    }
+};
+enum Kind { CHEST = 1, BATTLE, SHOP };        // of what waits there
+constexpr int TRADER = 12;                    // his shop
+constexpr int BOX = 650441, DUG_UP = 650443;  // drop lists
+constexpr int MORE = 3;                       // better ones lead to as much
+
+const XwLocalTreasureCntx& Rules() { return *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx; }
+int GetQuickPrice(int bean) {
+    const auto& maps = Rules().m_mapItemInfoList;
+    const auto map = std::ranges::find(maps, bean, &XwLocalTreasureCntx::MapItemInfo::m_itemId);
+    return map == maps.end() ? 0 : map->m_oneKeyCost;
+}
+
+TreasureInfo Describe(Session& session) {
+    const Treasure& hunt = session.player.Get<Treasure>();
+    TreasureInfo info{.processNum = hunt.found, .todayNum = hunt.today, .itemMsg = RollDrop(session.server, BOX)};
+    if (hunt.point)
+        info.useTreasureInfoSC = UseTreasureInfoSC{.eventId = hunt.event,
+                                                   .treasurePointPosId = hunt.point,
+                                                   .isOneKey = hunt.isQuick,
+                                                   .oneKeyCost = GetQuickPrice(hunt.bean)};
+    return info;
+}
+
+void Begin(Session& session, const UseTreasureInfoCS& request) {
+    Treasure& hunt = session.player.Get<Treasure>();
+    if (hunt.point) return session.Error("上一处还没挖呢。");
+    if (hunt.found >= Limits::FINDS_FOR_A_BOX) return session.Error("先把攒出来的匣子开了。");
+    if (hunt.today >= GetPrivileges(session.player).m_treasureTime) return session.Error("今天挖够了，地也要歇。");
+    if (!GetQuickPrice(request.itemId)) return session.Error("这个不指路。");
+    std::vector<int> places;
+    for (const auto& place : Rules().m_areaInfoList)
+        if (IsOpen(session.player, place.m_mapId)) places.push_back(place.m_pointId);
+    if (places.empty()) return session.Error("豆子不动。你还没出过镇子。");
+    if (!session.Pay(request.itemId, 1)) return;
+    RandomStream& dice = GetDice(session.server);
+    auto events = Rules().m_eventInfoList;
+    if (request.itemId != Named::TREASURE_BEAN)  // it was made of several, and only chests hold more for it
+        std::erase_if(events, [](const auto& event) { return event.m_eventType != CHEST; });
+    ++hunt.today;
+    hunt.bean = request.itemId;
+    hunt.isQuick = false;
+    hunt.event = events[size_t(dice.Range(0, int(events.size())))].m_eventId;
+    hunt.point = places.at(size_t(dice.Range(0, int(places.size()))));
+    session.Reply(*Describe(session).useTreasureInfoSC);
+}
+
+void Dig(Session& session) {
+    Treasure& hunt = session.player.Get<Treasure>();
+    const auto& fields = Rules().m_areaInfoList;
+    const auto field = std::ranges::find(fields, hunt.point, &XwLocalTreasureCntx::AreaInfo::m_pointId);
+    if (field == fields.end() || field->m_mapId != session.player.Get<World>().area)
+        return session.Error("土是松的，下面没东西。");
+    const auto& events = Rules().m_eventInfoList;
+    const auto waits = std::ranges::find(events, hunt.event, &XwLocalTreasureCntx::EventInfo::m_eventId);
+    const int kind = waits == events.end() ? int(CHEST) : int(waits->m_eventType);
+    TreasureEventSC event;
+    if (kind == CHEST) {
+        rec::List<ItemMsg> found;
+        for (int i = 0; i < (hunt.bean == Named::TREASURE_BEAN ? 1 : MORE); ++i)
+            Gather(found, RollDrop(session.server, DUG_UP));
+        session.Give(found);
+    }
+    if (kind == BATTLE) BeginBattle(session.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = hunt.point});
+    if (kind == SHOP)
+        for (const Shop::Ware& ware : GetShop(TRADER).wares) {
+            hunt.trader[ware.itemId] = ware.count;
+            event.items.push_back({.id = ware.itemId,
+                                   .itemId = ware.itemId,
+                                   .num = ware.count,
+                                   .price = ware.prices.at(0).count,
+                                   .discountPrice = ware.prices.at(0).count,
+                                   .pType = PriceType::GOLD});
+        }
+    hunt.event = hunt.point = 0;
+    hunt.found = std::min(hunt.found + 1, Limits::FINDS_FOR_A_BOX);
+    session.Reply(event);
+    session.Push(GetTreasureInfoSC{.info = Describe(session)});  // the box may be full
+}
+
+void ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle&) {
+    session.Reply(TreasureFightResultSC{.itemMsg = report.isWin ? PayForWin(session) : rec::List<ItemMsg>()});
+}
+
+void Buy(Session& session, const TreasureShopCS& request) {
+    int& left = session.player.Get<Treasure>().trader[request.itemId];
+    for (const Shop::Ware& ware : GetShop(TRADER).wares)
+        if (ware.itemId == request.itemId && request.itemNum <= left) {
+            const Shop::Price& price = ware.prices.at(0);
+            if (!session.Trade({{price.itemId, price.count}}, {{ware.itemId, 1}}, request.itemNum)) return;
+            left -= request.itemNum;
+            return session.Reply();
+        }
+    session.Error("铺子里没有这个。");
+}
+
+// Several beans become a better one.
+void Upgrade(Session& session, const TreasureUpgradeCS& request) {
+    const auto& levels = GetTable<XwSendInfo>("SendTask").m_TreasureLevelList;
+    const auto level = std::ranges::find(levels, request.itemId, &XwTreasureLevelData::m_itemId);
+    if (level == levels.end() || !level->m_upgradeItemId || level->m_exchangeValue < 1)
+        return session.Error("它已经是最好的豆子了。");
+    const rec::List<ItemMsg> price = {{.itemId = request.itemId, .itemCount = level->m_exchangeValue},
+                                      {.itemId = level->m_exchangeCostItem, .itemCount = level->m_exchangeCostNum}};
+    int count = request.isOneKey ? std::min(Limits::TRADES, session.player.CountRoom(level->m_upgradeItemId)) : 1;
+    for (const ItemMsg& part : price)
+        if (part.itemCount) count = std::min(count, session.player.CountItem(part.itemId) / part.itemCount);
+    if (session.Trade(price, {{.itemId = level->m_upgradeItemId, .itemCount = 1}}, std::max(1, count))) session.Reply();
+}
+
+}  // namespace
+
+SERVER_HANDLERS(treasure) {
+    router.OnNewDay([](Session& session, int) { session.player.Get<Treasure>().today = 0; });
+    router.On(ProtocolId::E_TREASURE_MSG_252050,
+              [](Session& session) { session.Reply(GetTreasureInfoSC{.info = Describe(session)}); });
+    router.On<UseTreasureInfoCS>(&Begin);
+    router.On(ProtocolId::E_TREASURE_MSG_252052, [](Session& session) {
+        Treasure& hunt = session.player.Get<Treasure>();
+        hunt.event = hunt.point = 0;
+        session.Reply(TreasureGiveUpSC{.info = Describe(session)});
+    });
+    router.On(ProtocolId::E_TREASURE_MSG_252053, [](Session& session) {
+        Treasure& hunt = session.player.Get<Treasure>();
+        if (!hunt.point) return session.Error("还没有要去的地方。");
+        if (!hunt.isQuick && !session.Pay(Player::CRYSTAL, GetQuickPrice(hunt.bean))) return;
+        hunt.isQuick = true;
+        session.Reply();
+    });
+    router.On(ProtocolId::E_TREASURE_MSG_252054, &Dig);
+    router.OnBattleEnd({XwInstanceType::E_TREASURE_BATTLE}, ProtocolId::E_TREASURE_MSG_252055, &ChaseAway);
+    router.On<TreasureShopCS>(&Buy);
+    router.On(ProtocolId::E_TREASURE_MSG_252057, [](Session& session) {
+        Treasure& hunt = session.player.Get<Treasure>();
+        if (hunt.found < Limits::FINDS_FOR_A_BOX) return session.Error("匣子还没攒出来。");
+        hunt.found = 0;
+        const auto reward = RollDrop(session.server, BOX);
+        session.Give(reward, 1);  // the answer shows it
+        session.Reply(TreasureRewardBoxSC{.itemMsg = reward});
+    });
+    router.On<TreasureUpgradeCS>(&Upgrade);
+}

@@ -1,0 +1,68 @@
+// The masters who are at home by turns.
+#include "Days.h"
+#include "Privileges.h"
+#include "Raids.h"
+#include "Router.h"
+#include "Tables.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "story_levels_sweeps.h"
+#include "vip_prices.h"
+
+namespace {
+
+struct Masters {
+    int refreshed = 0, fought = 0;  // today
+    static constexpr const char* NAME = "masters";
+    template <class V>
+    void Each(V& v) {
+        v(gone, gone, refreshed, fought);
+    }
+};
+const auto& All() { return GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList; }
+GetQuadrelRaidInfoSC DescribeRaid(Player& player) {
+    const auto& masters = player.Get<Masters>();
+    const auto& buffs = GetTable<XwPersonalityInfo>("Personality").m_localFourKingBuffList;
+    const auto turn = size_t(Days::Today()) + size_t(masters.refreshed);
+    QuadrelRaid raid{.id = 1 + int(turn % std::max<size_t>(1, All().size())), .difficultyLevel = 1};
+    for (size_t i = 0; i < std::min<size_t>(2, buffs.size()); ++i)
+        raid.buffTypeIds.push_back(buffs[(turn + i) % buffs.size()].m_buffTypeID);
+    return {.battleNum = masters.fought, .quadrelRaid = raid, .refreshNum = masters.refreshed};
+}
+bool MayFight(Session& session) {  // any of them, today
+    if (session.player.Get<Masters>().fought < GetPrivileges(session.player).m_quadrelRaidTimes) return true;
+    return session.Error("今天请教够了，师傅要收摊。"), false;
+}
+
+}  // namespace
+
+bool Raids::Begin(Session& session, int person) {
+    const auto isHis = [=](const XwLocalFourKingInfo& master) {
+        return std::ranges::count(master.m_levelList, person);
+    };
+    if (std::ranges::none_of(All(), isHis)) return true;
+    const auto raid = DescribeRaid(session.player);
+    if (!isHis(All().at(size_t(raid.quadrelRaid->id) - 1))) return session.Error("这位今天不在家。"), false;
+    if (!MayFight(session)) return false;
+    const int price = GetPrices(raid.battleNum + 1).m_quadrelRaidPrice;
+    if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return false;
+    ++session.player.Get<Masters>().fought;
+    return true;
+}
+
+SERVER_HANDLERS(trials) {
+    router.OnNewDay([](Session& session, int) { session.player.Get<Masters>() = {}; });
+    router.On<GetQuadrelRaidInfoSC>(
+        [](Session& session, const GetQuadrelRaidInfoSC&) { session.Reply(DescribeRaid(session.player)); });
+    router.On(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, [](Session& session) {
+        if (!MayFight(session)) return;
+        int& refreshed = session.player.Get<Masters>().refreshed;
+        if (refreshed >= GetPrivileges(session.player).m_quadrelRaidResetTimes)
+            return session.Error("今天就这位师傅了。");
+        const int price = GetPrices(refreshed + 1).m_quadrelRaidResetPrice;
+        if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
+        ++refreshed;
+        session.Reply();
+        session.Push(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, DescribeRaid(session.player));
+    });
+}

@@ -1,0 +1,387 @@
+// The valley for two: who bars the way there, and what lies behind them.
+#include "Battles.h"
+#include "Bots.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Fights.h"
+#include "Letters.h"
+#include "NpcType.h"
+#include "Privileges.h"
+#include "Pvp.h"
+#include "RedPoints.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "Trips.h"
+#include "World.h"
+#include "realtime_pvp_matching.h"
+#include "scene_npcs_creatures.h"
+#include "scene_players.h"
+#include "scene_table.h"
+#include "team_dungeon.h"
+#include "team_party.h"
+#include "tile_map.h"
+#include "vip_levels_privileges.h"
+
+bool MayTry(Session& session, int diff) {
+    if (diff <= session.player.Get<Valley>().open) return true;
+    session.Error("先把前一档走通。");
+    return false;
+}
+void GoHome(Session& session) {
+    World& world = session.player.Get<World>();
+    world.area = Named::TOWN;
+    const auto& gate = GetMap(world.area).m_bornPoint;  // others see him there before his own game has arrived
+    world.column = gate->m_col, world.row = gate->m_row;
+}
+
+namespace {
+
+using enum Valley::Passed;
+constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVE;
+constexpr int HARDEST = 5, SPLINTERS = 1030000012;
+constexpr size_t CREATURES = 3;  // of who comes along
+
+const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
+const XwLocalNpc* FindBoss(int id) {
+    const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
+    return npc == Npcs().end() || npc->m_areaId != Named::VALLEY_FOR_TWO ? nullptr : &*npc;
+}
+// Who has to be beaten to pass; the others may be.
+bool BarsWay(const XwLocalNpc& npc) {
+    return npc.m_areaId == Named::VALLEY_FOR_TWO && npc.m_type == NpcType::NpcType_DupBoss;
+}
+bool LeavesChest(int boss) { return FindBoss(boss) && FindBoss(boss)->m_type != NpcType::NpcType_DupMonster; }
+int GetDrop(const XwLocalNpc& boss, int diff) {
+    const int drops[] = {boss.m_dropListId, boss.m_dropListId2, boss.m_dropListId3, boss.m_dropListId4,
+                         boss.m_dropListId5};
+    return drops[std::clamp(diff, 1, HARDEST) - 1];
+}
+int CountBeaten(const Valley& valley) {
+    return int(std::ranges::count_if(valley.beaten, [](int id) { return FindBoss(id) && BarsWay(*FindBoss(id)); }));
+}
+
+DoubleZoneInfo DescribeValley(const Valley& valley) {
+    DoubleZoneInfo info{.id = Named::VALLEY_FOR_TWO,
+                        .diff = valley.open,
+                        .curDiff = valley.IsUnderWay() ? valley.diff : 0,
+                        .isThrough = valley.passed};
+    info.npcIds.assign(valley.beaten.begin(), valley.beaten.end());
+    return info;
+}
+// Who has come along without choosing anybody for the valley brings the first of his main team.
+rec::List<Card> GetTeam(Player& player) {
+    rec::List<Card> team = ::GetLineUp(player, LINE_UP);
+    if (team.empty())
+        for (const Card* card : player.GetTeam())
+            if (team.size() < CREATURES) team.push_back(*card);
+    return team;
+}
+Formation GetLineUp(const Player& player) {
+    const auto team = std::ranges::find(player.formations, LINE_UP, &Formation::type);
+    return team == player.formations.end() ? Formation{.type = LINE_UP, .info = "0,0,0,0,0,0"} : *team;
+}
+void Pass(Valley& valley) {
+    valley.passed = ALL_BEATEN;
+    valley.best = std::max(valley.best, valley.diff);
+    valley.open = std::max(valley.open, std::min(HARDEST, valley.diff + 1));
+}
+rec::List<ItemMsg> OpenChests(const Valley& valley, int count) {
+    const int hard = std::max(1, valley.diff) * count;
+    return {{.itemId = Player::GOLD, .itemCount = 300 * hard}, {.itemId = SPLINTERS, .itemCount = 5 * hard}};
+}
+// Those who bar the way come back. What they had left there is sent after the player.
+void BeginAnew(Session& session) {
+    Valley& valley = session.player.Get<Valley>();
+    const auto left = int(std::ranges::count_if(valley.beaten, &LeavesChest)) - int(valley.opened.size()) +
+                      (valley.passed == ALL_BEATEN);
+    if (left > 0)
+        SendMail(session.server, session.player, "忘在同行谷的",
+                 "你走的时候，还有" + std::to_string(left) + "只箱子没开。", OpenChests(valley, left));
+    valley = valley.Anew();
+    valley.since = Clock::UnixMs();
+}
+
+// ---- Two players there. Each has his own chests; who bars the way of one of them bars it for both.
+
+bool IsThere(Player& player) { return player.IsHere() && player.Get<World>().area == Named::VALLEY_FOR_TWO; }
+Player* GetCompanion(Session& session, const Trip* trip) {
+    Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
+    return mate && IsThere(*mate) && IsThere(session.player) ? mate : nullptr;
+}
+std::vector<int> GetBeaten(Player& player, Player* mate) {
+    std::vector<int> beaten = player.Get<Valley>().beaten;
+    if (mate) std::erase_if(beaten, [&](int npc) { return !std::ranges::count(mate->Get<Valley>().beaten, npc); });
+    return beaten;
+}
+DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
+    const Valley& valley = player.Get<Valley>();
+    DoubleZoneEnterInfoSC info{.formation = GetLineUp(player), .pets = player.cards};
+    const std::vector<int> beaten = GetBeaten(player, mate);
+    info.ids.assign(beaten.begin(), beaten.end());
+    info.drawBoxIds.assign(valley.opened.begin(), valley.opened.end());
+    for (const int npc : valley.beaten)
+        if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
+    return info;
+}
+void TellVisit(Session& session) {  // to whoever of them is there
+    if (!IsThere(session.player)) return;
+    Player* mate = GetCompanion(session, FindTrip(session));
+    session.Push(DescribeVisit(session.player, mate));
+    if (mate) mate->Push(DescribeVisit(*mate, &session.player));
+}
+bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
+void BeginFight(Player& player, int boss, int diff) {
+    Valley& valley = player.Get<Valley>();
+    if (!std::ranges::count(valley.beaten, boss))  // else he only helps
+        valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
+    const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
+    BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss});
+    player.Get<Battles>().before = before;
+}
+// The other one goes on alone. Who was in another fight when he was called still is.
+void LeaveFight(Session& session) {
+    Battles& battles = session.player.Get<Battles>();
+    if (IsFighting(session.player)) battles.now = std::exchange(battles.before, {});
+    Trip* trip = FindTrip(session);
+    if (trip && !Leads(session, trip)) Refuse(*trip);
+    if (trip && std::exchange(trip->fight, 0))
+        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
+                         DoubleZoneBroadcastSC{});
+}
+
+// The others there see who walks behind whom.
+void ShowFollowing(Session& session, Trip& trip) {
+    Player* follower = GetCompanion(session, &trip) ? session.server.FindPlayer(trip.members[1].id) : nullptr;
+    const int before = std::exchange(trip.follower, follower ? follower->info.id : 0);
+    if (before == trip.follower) return;
+    TeamChangeFollowSC change{.id = trip.GetLeader()};
+    if (follower) change.players = {DescribePlayer(*follower)};
+    else change.playerId = {before};
+    for (Player* other : session.server.GetPlayers())
+        if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
+}
+
+// Whom the player has beaten alone makes way again once the other one has left.
+void TellWhoIsLeft(Session& session) {
+    const bool isTwo = GetCompanion(session, FindTrip(session));
+    const bool wasTwo = std::exchange(session.player.Get<Valley>().isTwo, isTwo);
+    if (wasTwo && !isTwo && IsThere(session.player)) session.Push(DescribeVisit(session.player, nullptr));
+}
+
+void LiveOn(Session& session) {
+    if (std::exchange(session.player.Get<Valley>().isLeaving, false) && IsThere(session.player)) {
+        GoHome(session);
+        TellScene(session);
+    }
+    if (!IsThere(session.player)) session.player.Get<Valley>().since = Clock::UnixMs();  // it begins when he comes
+    Trip* trip = FindTrip(session);
+    if (!trip) return;
+    if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // he has gone in the middle of it
+    // Who has left the valley, by whatever way, no longer walks as one of two.
+    const int own = session.player.info.id;
+    if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(own);
+    else if (trip->inside.erase(own)) trip->isUnderWay = false;
+    ShowFollowing(session, *trip);
+}
+void BeginDay(Session& session, int) {
+    session.player.Get<Valley>().refreshed = 0;
+    BeginAnew(session);
+    TellVisit(session);
+}
+
+// ---- What happens there
+
+void ShowValley(Session& session) {
+    const Valley& valley = session.player.Get<Valley>();
+    session.Reply(DoubleZoneInfoSC{
+        .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
+}
+void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
+    Player* mate = GetCompanion(session, FindTrip(session));
+    int64_t& since = session.player.Get<Valley>().since;  // who starts the game anew comes back to a friend's walk
+    since = mate ? std::max(since, mate->Get<Valley>().since) : Clock::UnixMs();
+    session.Reply(DescribeVisit(session.player, mate));
+    if (mate) mate->Push(DescribeVisit(*mate, &session.player));
+}
+void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
+    Trip* trip = FindTrip(session);
+    Player* mate = GetCompanion(session, trip);
+    if (mate && (IsLeftAlone(*trip) || GetTeam(*mate).empty() || IsFighting(*mate) ||
+                 ::IsFighting(session.server, mate->info.id)))
+        mate = nullptr;  // he has no time
+    const Valley& valley = session.player.Get<Valley>();
+    if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
+        return session.Error("他已经让开了。");
+    if (mate && !Leads(session, trip)) return session.Error("听队长的。");
+    if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
+    int diff = std::clamp(valley.IsUnderWay() ? valley.diff : int(request.diff), 1, HARDEST);
+    if (trip) diff = std::clamp(int(request.diff), 1, diff);  // as both have read
+    BeginFight(session.player, request.id, diff);
+    DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
+    reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
+    if (mate) {  // both play it, and each decides for himself
+        BeginFight(*mate, request.id, diff);
+        reply.players.push_back(DescribeSide(session.server, *mate, TEAM, GetTeam(*mate)));
+        trip->fight = int(session.server.NewId());
+        trip->decisions.clear();
+        for (PVPPlayer& player : reply.players) player.teamId = trip->fight;
+        mate->Push(ProtocolId::E_DUP_BATTLE_251033, reply);
+    } else if (const Bot* person =
+                   trip && trip->isUnderWay ? FindBot(trip->GetOther(session.player.info.id)) : nullptr) {
+        reply.players.push_back(DescribeSide(session.server, person->id, TEAM, session.player.info.level, CREATURES));
+    }
+    session.Reply(reply);
+}
+// What each side of such a fight does; once all is there, both hear it. The captain speaks for the wild ones.
+void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
+    constexpr int MATE = 2;  // of the battle indices
+    constexpr size_t SIDES = 4, LONGEST = 1000;
+    if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // he runs away
+    if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > LONGEST)
+        return session.Error("听不懂。");
+    Trip* trip = FindTrip(session);
+    if (!trip || !trip->fight) return session.Error("他先回去了。");
+    if ((decision.battbleIndex == MATE) == Leads(session, trip)) return session.Error("他的事他自己定。");
+    trip->decisions[decision.battbleIndex] = decision.msg;
+    if (trip->decisions.size() < SIDES) return;
+    DoubleZoneBroadcastSC all;
+    for (const auto& [index, message] : std::exchange(trip->decisions, {})) all.msg.push_back(message);
+    trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
+}
+// One of them looks through his creatures: nobody is disturbed meanwhile.
+void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
+    if (const Trip* trip = FindTrip(session))
+        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
+}
+void WakeUp(Session& session) {  // whoever starts the game anew has left what he was at
+    ShowBusy(session, {.status = false});
+    if (IsFighting(session.player)) LeaveFight(session);
+}
+void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
+    Valley& valley = session.player.Get<Valley>();
+    const XwLocalNpc* boss = FindBoss(battle.against);
+    DoubleZoneChallengeFinishSC result{.win = report.win};
+    if (boss && report.win && !std::ranges::count(valley.beaten, battle.against)) {
+        Trip* trip = FindTrip(session);
+        if (trip && !valley.IsUnderWay() && trip->GetPlayers(session.server)[0] == &session.player)
+            trip->diff = valley.diff;  // so hard his company goes on
+        valley.beaten.push_back(battle.against);
+        CountTask(session.player, TaskKind::VALLEY);
+        session.Give(result.reward = RollDrop(session.server, GetDrop(*boss, valley.diff)));
+        if (BarsWay(*boss) && CountBeaten(valley) == std::ranges::count_if(Npcs(), &BarsWay)) Pass(valley);
+    }
+    session.Reply(result);
+    Player* mate = GetCompanion(session, FindTrip(session));
+    if (mate && IsFighting(*mate)) return;
+    session.Push(DescribeVisit(session.player, mate));  // what he was told in the middle of it is over
+    if (mate) mate->Push(DescribeVisit(*mate, &session.player));
+}
+void Refresh(Session& session, const DoubleZoneRefreshCS&) {
+    const XwLocalVipPrivilegeData& rights = GetPrivileges(session.player);
+    Valley& valley = session.player.Get<Valley>();
+    if (valley.refreshed >= rights.m_doubleCopySweepPayTimes) return session.Error("今天不能再从头走了。");
+    if (!session.Pay(Player::CRYSTAL, GetPrice(rights.m_doubleCopySweepCostNum, valley.refreshed))) return;
+    ++valley.refreshed;
+    BeginAnew(session);
+    session.Reply();
+    TellVisit(session);
+}
+void Sweep(Session& session, const DoubleZoneSweepCS& request) {
+    Valley& valley = session.player.Get<Valley>();
+    if (request.diff < 1 || request.diff > valley.GetBest()) return session.Error("没走通过，跑不了。");
+    if (valley.passed == BOX_TAKEN) return session.Error("今天走通了，明天再来。");
+    DoubleZoneSweepSC result;
+    for (const XwLocalNpc& boss : Npcs()) {
+        if (!BarsWay(boss) || std::ranges::count(valley.beaten, boss.m_id)) continue;
+        valley.beaten.push_back(boss.m_id);
+        result.npcIds.push_back(boss.m_id);
+        for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, request.diff))) result.reward.push_back(item);
+    }
+    valley.diff = request.diff;
+    CountTask(session.player, TaskKind::VALLEY, 0, int(result.npcIds.size()));
+    Pass(valley);
+    session.Give(result.reward);
+    session.Reply(result);
+    TellVisit(session);
+}
+void TellPassed(Session& session, const DoubleZoneFinishInfoCS&) {
+    const Valley& valley = session.player.Get<Valley>();
+    session.Reply(
+        DoubleZoneFinishInfoSC{.integral = 100 * valley.diff, .diff = valley.diff, .killNum = CountBeaten(valley)});
+}
+// A chest that somebody has left, or one of the boxes at the end.
+void OpenChest(Session& session, const DoubleZoneBoxRewardCS& request) {
+    Valley& valley = session.player.Get<Valley>();
+    const bool isChest = LeavesChest(request.id) && std::ranges::count(valley.beaten, request.id) &&
+                         !std::ranges::count(valley.opened, request.id);
+    if (!isChest && (request.id != Named::VALLEY_FOR_TWO || valley.passed != ALL_BEATEN))
+        return session.Error("里面空了。");
+    if (isChest) valley.opened.push_back(request.id);
+    else valley.passed = BOX_TAKEN;
+    session.Give(OpenChests(valley, 1));
+    session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
+}
+void Finish(Session& session) {
+    const Valley& valley = session.player.Get<Valley>();
+    const int seconds = int((Clock::UnixMs() - valley.since) / 1000);
+    session.Reply(DoubleZoneFinishRewardSC{.score = 100 * valley.diff,
+                                           .diff = std::max(1, valley.diff),
+                                           .kill = CountBeaten(valley),
+                                           .time = seconds,
+                                           .grade = seconds < 600 ? 1 : 2});
+    GoHome(session);
+}
+// The captain asks whether it is time to go; company from the valley leaves that to him.
+void ProposeToLeave(Session& session) {
+    session.Reply();
+    Trip* trip = FindTrip(session);
+    if (!Leads(session, trip)) return;
+    trip->isProposed = true;
+    trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_ENTER_251054);
+}
+void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
+    Trip* trip = FindTrip(session);
+    const DoubleZoneFinishConfirmSC all{.finish = answer.confirm};
+    session.Reply(all);
+    if (!trip || (answer.confirm && Leads(session, trip))) return;  // he may only take it back
+    if (!std::exchange(trip->isProposed, false)) return;            // nobody has asked, or not any more
+    trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_251055, all);
+    if (!answer.confirm) return;
+    for (Player* player : trip->GetPlayers(session.server)) player->Get<Valley>().isLeaving = true;
+}
+void LeaveAtOnce(Session& session) {
+    Valley& valley = session.player.Get<Valley>();
+    const Trip* trip = FindTrip(session);
+    if (GetMate(session, trip) && trip->isUnderWay && valley.passed == NOT_YET) ++valley.escapes;
+    GoHome(session);
+    session.Reply();
+    TellScene(session);
+}
+
+const RedPoint s_lastBox(WAITS_VALLEY,
+                         [](Session& session) { return session.player.Get<Valley>().passed == ALL_BEATEN; });
+
+}  // namespace
+
+SERVER_HANDLERS(valley) {
+    router.OnEnter(&WakeUp);
+    router.OnNewDay(&BeginDay);
+    router.AfterRequest(&LiveOn);
+    router.AfterRequest(&TellWhoIsLeft);
+    router.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &ShowValley);
+    router.On(&EnterValley);
+    router.On(&Challenge);
+    router.On(&PassOn);
+    router.On(&ShowBusy);
+    router.OnBattleEnd({XwInstanceType::E_PVE_DOUBLE}, ProtocolId::E_DUP_BATTLE_FINISH_251034, &EndFight);
+    router.On(&Refresh);
+    router.On(&Sweep);
+    router.On(&TellPassed);
+    router.On(&OpenChest);
+    router.On(ProtocolId::E_DUP_FINISH_INFO_251039, &Finish);
+    router.On(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &ProposeToLeave);
+    router.On(&AnswerToLeave);
+    router.On(ProtocolId::E_DUP_IMMEDIATE_251066, &LeaveAtOnce);
+}

@@ -1,0 +1,469 @@
+// The valley: who is where, the hour, the weather. A dozen strangers stroll about wherever somebody looks.
+#include "World.h"
+
+#include "Bots.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "Guilds.h"
+#include "Homes.h"
+#include "Hunt.h"
+#include "Named.h"
+#include "RandomStream.h"
+#include "Rarities.h"
+#include "Relations.h"
+#include "Router.h"
+#include "Server.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "Titles.h"
+#include "Trips.h"
+#include "collection_titles_skins_badges.h"
+#include "friends.h"
+#include "guild_prayer_tree.h"
+#include "incense_lures.h"
+#include "mounts.h"
+#include "other_players.h"
+#include "scene_players.h"
+#include "scene_table.h"
+#include "team_party.h"
+#include "tile_map.h"
+#include "world_clock_weather.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int TOWN = 1, ROOM = 13;             // kinds of areas
+constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
+constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
+constexpr int LAND = 1, WATER = 2;             // values of tiles
+
+struct Spot {
+    int column = 0, row = 0, facing = 0;
+};
+
+// ---- Maps
+const XwLocalVNAreaInfo* FindArea(int id) {
+    for (const auto& area : GetTable<XwLocalSceneInfo>("scene").m_VNAreaInfoList)
+        if (area.m_id == id) return &area;
+    return nullptr;
+}
+int GetTile(const PixelMapContext& map, int column, int row) {
+    if (column < 0 || row < 0 || column >= map.m_maxCol || row >= map.m_maxRow) return 0;
+    return map.m_walkableInfoList[size_t(row * map.m_maxCol + column)].m_value;
+}
+int ToTile(float at) {  // whatever the number is
+    constexpr float WIDEST = 100'000;
+    return at > -WIDEST && at < WIDEST ? int(at) : -1;
+}
+Spot BornSpot(const PixelMapContext& map) {
+    if (!map.m_bornPoint) return {};
+    return {map.m_bornPoint->m_col, map.m_bornPoint->m_row, map.m_bornPoint->m_id};
+}
+
+// ---- Strangers
+struct Walker {
+    size_t stranger;  // of Bots()
+    Spot at;
+    int64_t rests;  // until then, milliseconds
+};
+
+// By area. They begin anew with every start of the server.
+struct Strangers {
+    std::map<int, std::vector<Walker>> areas;
+    RandomStream dice{1};
+    static constexpr const char* NAME = "strangers";
+    template <class V>
+    void Each(V&) {}
+};
+
+bool IsBesidePeople(const PixelMapContext& map, const Spot& at) {
+    return std::ranges::any_of(map.m_npcInfoList, [&](const PixelMapNpcInfo& npc) {
+        return std::abs(npc.m_npcInfo->m_row - at.row) < 2 && std::abs(npc.m_npcInfo->m_col - at.column) < 2;
+    });
+}
+
+// By those who live there, by a door, by what lies there or bars the way.
+bool IsTaken(const PixelMapContext& map, const Spot& at) {
+    const auto covers = [&](const PixelMapObjectInfo& thing) {
+        return std::abs(float(at.column) + 0.5f - thing.m_x) * 2 < thing.m_width &&
+               std::abs(float(at.row) + 0.5f + thing.m_y) * 2 < thing.m_height;
+    };
+    return std::ranges::any_of(map.m_npcInfoList, [&](const auto& npc) { return covers(*npc.m_npcInfo); }) ||
+           std::ranges::any_of(map.m_portalInfoList, covers) || std::ranges::any_of(map.m_PickUpItemInfoList, covers) ||
+           std::ranges::any_of(map.m_barrierInfoList, covers);
+}
+
+// Goes on for some steps, and mostly straight. Nobody stops where he would hide those who live there.
+void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice) {
+    constexpr int MORE = 30;
+    constexpr int DOWN[] = {1, 0, -1, 0}, RIGHT[] = {0, -1, 0, 1};
+    for (; steps > 0 || (steps > -MORE && IsBesidePeople(map, at)); --steps) {
+        if (dice.Chance(0.2f)) at.facing = dice.Range(0, 4);
+        const Spot next{at.column + RIGHT[at.facing], at.row + DOWN[at.facing], at.facing};
+        if (GetTile(map, next.column, next.row) == LAND && !IsTaken(map, next)) at = next;
+        else at.facing = dice.Range(0, 4);
+    }
+}
+
+std::vector<Walker>& GetWalkers(Server& server, int area) {
+    Strangers& strangers = server.Get<Strangers>();
+    auto& walkers = strangers.areas[area];
+    const XwLocalVNAreaInfo* info = FindArea(area);
+    if (info && walkers.empty() && area != Named::INSIDE_THE_BELL) {
+        const PixelMapContext& map = GetMap(area);
+        const size_t count = info->m_areaType == TOWN ? Bots().size() : info->m_areaType == ROOM ? 2 : 6;
+        for (size_t i = 0; i < count; ++i) {
+            Walker walker{(size_t(area) + i) % Bots().size(), BornSpot(map), 0};
+            Stroll(map, walker.at, 150, strangers.dice);
+            walkers.push_back(walker);
+        }
+    }
+    return walkers;
+}
+
+void MoveStrangers(Server& server, int area) {
+    constexpr int LONGEST = 9'000;  // milliseconds
+    RandomStream& dice = server.Get<Strangers>().dice;
+    const int64_t now = Clock::UnixMs();
+    for (Walker& walker : GetWalkers(server, area)) {
+        if (now < walker.rests && walker.rests <= now + LONGEST) continue;  // else the clock was put back
+        Stroll(GetMap(area), walker.at, dice.Range(3, 12), dice);
+        walker.rests = now + dice.Range(2'000, LONGEST);
+    }
+}
+
+PlayerSceneInfo Describe(const Walker& walker) {
+    const Bot& who = Bots()[walker.stranger];
+    return {.id = who.id,
+            .name = who.name,
+            .lv = who.level,
+            .vipLv = who.vipLv,
+            .modelName = who.model,
+            .x = float(walker.at.column),
+            .y = float(walker.at.row),
+            .z = float(walker.at.facing),
+            .dir = float(walker.at.facing),
+            .followingPetId = who.follows,
+            .badgeId = std::min(who.level / 10, 2)};  // from the bell-keepers that he has come past
+}
+
+// ---- Players
+PlayerSceneInfo Describe(Player& player) {
+    const World& world = player.Get<World>();
+    const auto& mounts = player.Get<MountListSC>().mounts;
+    const auto ridden = std::ranges::find(mounts, true, &Mount::mounting);
+    return {.id = player.info.id,
+            .name = player.info.name,
+            .lv = player.info.level,
+            .vipLv = player.vipLv,
+            .modelName = player.model,
+            .x = float(world.column),
+            .y = float(world.row),
+            .z = float(world.facing),
+            .dir = float(world.facing),
+            .followingPetId = world.following,
+            .mountingPetId = ridden == mounts.end() ? 0 : ridden->mountId,
+            .checkPointId = world.area,
+            .badgeId = GetWornBadge(player)};
+}
+
+// However few others the player wants to see.
+bool IsAlwaysSeen(Session& session, int who) {
+    Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
+                       ? FindGuild(session.server, session.player.info.id)
+                       : nullptr;
+    if (guild && guild->Find(who)) return true;
+    const auto& friends = session.player.Get<GetFriendListSC>().friendList;
+    const auto one = std::ranges::find(friends, who, &FriendData::friendId);
+    return one != friends.end() && one->alwaySee;
+}
+
+// Who would stand in a wall begins where everybody does.
+void Place(Player& player, int area, Spot at) {
+    World& world = player.Get<World>();
+    const PixelMapContext& map = GetMap(area);
+    const int tile = GetTile(map, at.column, at.row);
+    if (tile != LAND && tile != WATER) at = BornSpot(map);
+    if (std::exchange(world.area, area) != area) CountTask(player, TaskKind::ARRIVE, area);
+    world.column = at.column, world.row = at.row, world.facing = std::clamp(at.facing, 0, 3);
+}
+
+struct Liked {
+    std::vector<int> today;
+    static constexpr const char* NAME = "liked";
+    template <class V>
+    void Each(V& v) {
+        v(today);
+    }
+};
+void Like(Session& session, int who) {
+    auto& today = session.player.Get<Liked>().today;
+    if (!SummaryOf(session.server, who).id || who == session.player.info.id) return session.Error("没有这个人。");
+    if (std::ranges::count(today, who)) return session.Error("今天的心意送过了。");
+    today.push_back(who);
+    ++session.server.Get<Likes>().counts[who];
+    session.Reply();
+}
+
+// ---- Sky
+struct Sky {
+    int64_t firstMorning = 0;  // milliseconds; the valley's clock runs from then on, for everybody
+    static constexpr const char* NAME = "sky";
+    template <class V>
+    void Each(V& v) {
+        v(firstMorning);
+    }
+};
+
+GetGameTimeSC GameTime(Server& server) {
+    constexpr int MORNING = 8 * 3600;
+    int64_t& since = server.Get<Sky>().firstMorning;
+    const int64_t now = Clock::UnixMs();
+    if (!since) since = now;
+    const int64_t second = (((now - since) / 1000 * TIME_RATE + MORNING) % 86400 + 86400) % 86400;
+    return {
+        .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
+}
+
+// Once an hour: clocks of clients fall behind, and stand while a phone sleeps.
+void TellTime(Session& session) {
+    const GetGameTimeSC now = GameTime(session.server);
+    session.player.Get<World>().toldHour = now.hour;
+    session.Push(now);
+}
+
+// Each area has its own kinds, and a clear sky in between. By night no sun shines.
+GetWeatherSC WeatherOfAll(Server& server) {
+    GetWeatherSC all;
+    const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
+    RandomStream dice(int(Clock::UnixMs() / WEATHER_LASTS));
+    for (const auto& area : scene.m_VNAreaInfoList) {
+        std::vector<int> kinds{0};
+        for (const auto& row : scene.m_XwGameTime->m_WeatherAppearWeight)
+            if (row.m_appearWeightId == area.m_id) kinds.push_back(row.m_weatherType);
+        const int weather = kinds[size_t(dice.Range(0, int(kinds.size())))];
+        all.weathers.push_back(
+            {.checkPointId = area.m_id, .weatherId = weather == Named::BLAZING_SUN && IsNight(server) ? 0 : weather});
+    }
+    return all;
+}
+
+}  // namespace
+
+// On the map, or in a street or house of the home land. Who fights asks for nobody meanwhile, and still stands there.
+std::vector<Player*> GetPlayersAround(Session& session) {
+    const auto getPlace = [](Player& player) {
+        const Resident& home = GetResident(player);
+        return IsAtHome(player) ? std::tuple(home.map, home.areaId, home.houseId)
+                                : std::tuple(player.Get<World>().area, 0, 0);
+    };
+    const auto here = getPlace(session.player);
+    std::vector<Player*> others;
+    for (Player* player : session.server.GetPlayers())
+        if (player != &session.player && player->IsHere() && getPlace(*player) == here) others.push_back(player);
+    return others;
+}
+
+PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+int GetRelation(Session& session, int who) {
+    enum { NONE, FRIEND, GUILD_MATE };
+    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, who)) return FRIEND;
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    return guild && guild->Find(who) ? GUILD_MATE : NONE;
+}
+
+bool IsOpen(Player& player, int area) {
+    const XwLocalVNAreaInfo* info = FindArea(area);
+    const auto* condition = info ? FindRow(GetTable<XwLocalSceneInfo>("scene").m_UnLockConditionList,
+                                           &XwLocalUnLockCondition::m_id, info->m_unlockCondition)
+                                 : nullptr;
+    const int task = GetStory(player);
+    return !condition || !task || (task > condition->m_taskId && player.info.level >= condition->m_lvCondition);
+}
+
+const PixelMapContext& GetMap(int area) {
+    static const PixelMapContext s_none;  // for all numbers that clients make up
+    return FindArea(area) ? GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)) : s_none;
+}
+int64_t GetWatch(Server& server) {
+    constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
+    GameTime(server);                                       // the first morning has come
+    return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / LASTS;
+}
+std::pair<int, int> FindWayside(int area, RandomStream& dice) {
+    Spot at = BornSpot(GetMap(area));
+    Stroll(GetMap(area), at, 250, dice);
+    return {at.column, at.row};
+}
+bool IsNight(Server& server) {
+    const int hour = GameTime(server).hour;
+    return hour < 6 || hour >= 18;
+}
+bool IsNightForWild(Server& server) {
+    const int hour = GameTime(server).hour;
+    return hour < 6 || hour > 18;
+}
+int GetWeather(Server& server, int area) {
+    const GetWeatherSC all = WeatherOfAll(server);
+    const auto found = std::ranges::find(all.weathers, area, &Weather::checkPointId);
+    return found == all.weathers.end() ? 0 : found->weatherId;
+}
+
+void TellScene(Session& session) {
+    World& world = session.player.Get<World>();
+    world.toldArea = 0;  // the map is made anew
+    world.seen = Clock::UnixMs();
+    GetResident(session.player).seen = 0;  // he has left home, even if a clock that was ahead has seen him there
+    SceneSC scene{.sceneId = world.area,
+                  .playerSceneInfo = {Describe(session.player)},
+                  .areaReceivedRewards = ListRewarded(session.player),
+                  .areaBarrier = world.barriers};
+    for (const PixelMapObjectInfo& place : GetMap(world.area).m_PickUpItemInfoList)
+        if (!std::ranges::count(world.found, place.m_id))
+            scene.pickupItem.push_back({.id = place.m_id, .itemId = place.m_value, .itemNum = place.m_extValue});
+    session.Push(scene);
+}
+
+namespace {
+
+void Arrive(Session& session) {
+    if (session.player.Get<World>().isAway) return;
+    if (session.player.Get<World>().area == 0) Place(session.player, Named::TOWN, {});
+    TellTime(session);
+    TellScene(session);
+}
+void TellNextHour(Session& session) {
+    const int told = session.player.Get<World>().toldHour;
+    if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
+}
+std::optional<GetWeatherSC> TellWeather(Session& session) {
+    if (session.player.Get<World>().isAway) return {};
+    return WeatherOfAll(session.server);
+}
+void EnterArea(Session& session, const EnterSceneCS& request) {
+    const int area = request.sceneId ? request.sceneId : Named::TOWN;  // 0: out of wherever he is
+    if (!GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+    // Whoever stands behind a closed door already finds his way out.
+    if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))
+        return session.Error("那边的路还没通。");
+    if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::LetIn(session)) return;
+    Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
+    session.Reply();
+    TellScene(session);
+}
+void Move(Session& session, const MoveCS& request) {
+    const int area = session.player.Get<World>().area;
+    if (area) Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
+    session.Reply();
+}
+
+// ---- The others
+
+// Two players who are apart don't see the same neighbour: he is farther out.
+bool IsElsewhere(Session& session, const Walker& walker) {
+    const int here = session.player.Get<World>().area;
+    return std::ranges::any_of(session.server.GetPlayers(), [&](Player* other) {
+        const int area = other->Get<World>().area;
+        return area > here && other->IsHere() &&
+               std::ranges::count(GetWalkers(session.server, area), walker.stranger, &Walker::stranger);
+    });
+}
+
+void ShowAround(Session& session) {
+    World& world = session.player.Get<World>();
+    world.seen = Clock::UnixMs();
+    MoveStrangers(session.server, world.area);
+    rec::List<Enemy> rarities = ListRarities(session.server, session.player);
+    if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
+        session.Push(SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
+        world.toldRarities = std::move(rarities);
+    }
+    ScenePosInfoSC around;
+    int others = 0;
+    const auto add = [&](const PlayerSceneInfo& who) {
+        if (IsAlwaysSeen(session, who.id) || others++ < world.visible)
+            around.playerPosInfo.push_back(
+                {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
+    };
+    std::vector<Player*> players = GetPlayersAround(session);  // those beside him first: he may not see all
+    std::ranges::stable_sort(players, {}, [&](Player* player) {
+        const World& other = player->Get<World>();
+        return std::max(std::abs(other.column - world.column), std::abs(other.row - world.row));
+    });
+    for (Player* player : players) add(Describe(*player));
+    for (const Walker& walker : GetWalkers(session.server, world.area))
+        if (!IsElsewhere(session, walker)) add(Describe(walker));
+    session.Reply(around);
+}
+void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
+    ScenePlayerInfoSC found;
+    const auto add = [&](PlayerSceneInfo who) {
+        who.type = GetRelation(session, who.id);
+        if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
+    };
+    for (Player* player : GetPlayersAround(session)) {
+        PlayerSceneInfo who = Describe(*player);
+        const Trip* trip = FindParty<Trip>(session.server, who.id);  // two are two for who comes later, too
+        Player* mate = trip && trip->GetLeader() == who.id ? session.server.FindPlayer(trip->follower) : nullptr;
+        if (mate && mate != &session.player) who.teammates = {Describe(*mate)};
+        add(who);
+    }
+    // A neighbour who goes along with the player is where he is, and not where she would stroll.
+    const World& world = session.player.Get<World>();
+    const Trip* own = FindParty<Trip>(session.server, session.player.info.id);
+    const int mateId = own && own->isUnderWay ? own->GetOther(session.player.info.id) : 0;
+    const auto people = Bots();
+    const auto mate = size_t(std::ranges::find(people, mateId, &Bot::id) - people.begin());
+    if (mate < people.size()) add(Describe(Walker{mate, {world.column, world.row, world.facing}, 0}));
+    for (const Walker& walker : GetWalkers(session.server, world.area))
+        if (walker.stranger != mate) add(Describe(walker));
+    session.Reply(found);
+}
+void SetVisible(Session& session, const SetSceneVisiblePlayersCS& request) {
+    const int count = std::clamp(int(request.n), 0, 30);
+    session.player.Get<World>().visible = count;
+    session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
+    session.Reply();
+}
+void ShowStatues(Session& session) {
+    GetStatuesSC statues;
+    for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
+        const PlayerSceneInfo who = Describe(Walker{stranger, {}, 0});
+        statues.infos.push_back({.type = type,
+                                 .playerSceneInfo = who,
+                                 .target = DescribeAnybody(session.server, who.id),
+                                 .x = float(column) + 0.5f,
+                                 .y = -21.5f});
+    }
+    session.Reply(statues);
+}
+void ShowKnownSpecies(Session& session) {
+    GetPetIllustrationsSC known;
+    for (const int id : GetKnownSpecies(session.player)) {
+        known.petIds.push_back(std::to_string(id));
+        known.caughtPetIds.push_back(id);
+    }
+    session.Reply(known);
+}
+
+}  // namespace
+
+SERVER_HANDLERS(world) {
+    router.OnEnter(&Arrive);
+    router.AfterRequest(&TellNextHour);
+    router.PushOnChange<GetWeatherSC>(&TellWeather);
+    router.On(&EnterArea);
+    router.On(&Move);
+
+    // ---- The others
+    router.On(ProtocolId::E_GetScenePosInfoCS_2004, &ShowAround);
+    router.On(ProtocolId::E_GetScenePlayerInfoCS_2002, &DescribeSome);
+    router.On(&SetVisible);
+    router.On(ProtocolId::E_STATUE_INFO_2014, &ShowStatues);
+    router.OnNewDay([](Session& session, int) { session.player.Get<Liked>().today.clear(); });
+    router.On<StatueWorshipCS>(
+        [](Session& session, const StatueWorshipCS& request) { Like(session, request.beWorshipId); });
+    router.On<FallInLoveWithCS>(
+        [](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
+    router.On(ProtocolId::E_ELF_CENTER_1660, &ShowKnownSpecies);
+}

@@ -1,0 +1,150 @@
+// What a player meets, finds and opens on the maps, and the nap pavilions.
+#include <optional>
+
+#include "Battles.h"
+#include "Clock.h"
+#include "CreatureRemoval.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Named.h"
+#include "Router.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "World.h"
+#include "creature_growth.h"
+#include "creature_species.h"
+#include "formula_constants_starters_centre_buffs.h"
+#include "player_level_table.h"
+#include "scene_players.h"
+#include "scene_table.h"
+#include "tile_map.h"
+#include "world_clock_weather.h"
+#include "world_encounters.h"
+
+namespace {
+
+const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
+
+// ---- Nap pavilions
+struct Naps {
+    int taken = 0;  // today
+    int buff = 0;
+    int64_t until = 0;  // the buff lasts so long
+    static constexpr const char* NAME = "naps";
+    static constexpr int A_DAY = 3;
+    template <class V>
+    void Each(V& v) {
+        v(gone, taken, buff, until);
+    }
+};
+
+const auto& GetBuffs() { return GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList; }
+int64_t GetLength(int buff) {  // milliseconds
+    const auto* row = FindRow(GetBuffs(), &XwPetCenterBuff::m_buffId, buff);
+    return row ? int64_t(row->m_buffLastTime) * 60'000 : 0;
+}
+
+VorlCenterInfoSC Tell(const Naps& naps) {
+    const int64_t left = naps.until - Clock::UnixMs();
+    VorlCenterInfoSC info{.receiveNum = Naps::A_DAY - naps.taken};
+    if (left > 0 && left <= GetLength(naps.buff))  // else the clock was put back
+        info.buff = VorlCenterBuff{.buffId = naps.buff, .buffTime = int(left / 1000)};
+    return info;
+}
+
+void WalkAlone(Session& session) {
+    session.player.Get<World>().following = 0;
+    const ChangeFollowingPetSC none{.playerId = session.player.info.id};
+    session.Push(none);
+    TellArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
+}
+const RemovalHook s_follower([](Session& session, const Card& gone) {
+    if (gone.following) WalkAlone(session);
+});
+
+// Who isn't in the main team any more stays at home.
+void LeaveAtHome(Session& session) {
+    if (!session.player.Get<World>().following) return;
+    const std::vector<Card*> team = session.player.GetTeam();
+    for (const Card& card : std::as_const(session.player).cards) {
+        if (!card.following || std::ranges::count(team, card.id, &Card::id)) continue;
+        Card& left = *session.player.FindCard(card.id);
+        left.following = false;
+        TellCard(session, left);
+        return WalkAlone(session);
+    }
+}
+
+}  // namespace
+
+SERVER_HANDLERS(world_figures) {
+    router.OnEnter(
+        [](Session& session) { session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(session.player.Get<Naps>())); });
+    router.OnNewDay([](Session& session, int) {
+        Naps& naps = session.player.Get<Naps>();
+        naps.taken = 0;
+        session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(naps));
+    });
+
+    // ---- Creatures: behind the player, and tired ones
+    router.AfterRequest(&LeaveAtHome);
+    router.On<ChangeFollowingPetCS>([](Session& session, const ChangeFollowingPetCS& request) {
+        const Card* card = session.player.FindCard(request.cardId);
+        if (request.cardId && !card) return session.Error("它不在这儿。");
+        for (Card& other : session.player.cards) other.following = &other == card;
+        int& following = session.player.Get<World>().following = card ? card->cardId : 0;
+        ReplyToArea(session, ProtocolId::E_PET_FOLLOW_2008,
+                    ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
+    });
+
+    // ---- Things on the map
+    router.On<PickupItemCS>([](Session& session, const PickupItemCS& request) {
+        World& world = session.player.Get<World>();
+        const auto& places = GetMap(world.area).m_PickUpItemInfoList;
+        const auto place = std::ranges::find(places, request.id, &PixelMapObjectInfo::m_id);
+        if (place == places.end() || std::ranges::count(world.found, request.id))
+            return session.Error("这儿什么也没有。");
+        world.found.push_back(request.id);
+        const ItemMsg item{.itemId = place->m_value, .itemCount = place->m_extValue};
+        session.Give({item});
+        session.Reply(PickupItemSC{.itemMsg = item});
+    });
+    router.On<UnlockBarrierCS>([](Session& session, const UnlockBarrierCS& request) {
+        enum { BY_LEVEL = 1, BY_STORY };
+        World& world = session.player.Get<World>();
+        const auto& barriers = Scene().m_barrierInfoList;
+        const auto barrier = std::ranges::find(barriers, request.barrierId, &XwLocalBarrierInfo::m_id);
+        if (barrier == barriers.end() || barrier->m_areaId != world.area) return session.Error("这儿没什么挡着。");
+        const int task = GetStory(session.player);
+        if ((barrier->m_unlockType == BY_LEVEL && session.player.info.level < barrier->m_unlockParam) ||
+            (barrier->m_unlockType == BY_STORY && task && task <= barrier->m_unlockParam))
+            return session.Error("还搬不动。");
+        if (!std::ranges::count(world.barriers, request.barrierId)) world.barriers.push_back(request.barrierId);
+        session.Reply();
+    });
+
+    // ---- A nap: a buff for a while, or something out of a dream
+    router.On<ReceiveVorlCenterRewardCS>([](Session& session, const ReceiveVorlCenterRewardCS&) {
+        enum { ITEMS = 1, BUFF };
+        const ItemMsg DREAMT{.itemId = Named::BIG_JUICE, .itemCount = 1};
+        Naps& naps = session.player.Get<Naps>();
+        const VorlCenterInfoSC before = Tell(naps);
+        if (before.receiveNum <= 0) return session.Error("今天睡够了。");
+        if (before.buff && before.buff->buffTime > 0) return session.Error("上一觉还管用呢。");
+        ++naps.taken;
+        const auto& buffs = GetBuffs();
+        RandomStream& dice = GetDice(session.server);
+        ReceiveVorlCenterRewardSC reward{.rewardType = dice.Chance(0.3f) || buffs.empty() ? ITEMS : BUFF};
+        if (reward.rewardType == ITEMS) {
+            reward.items = {DREAMT};
+            session.Give(reward.items);
+        } else {
+            reward.buffId = naps.buff = buffs[size_t(dice.Range(0, int(buffs.size())))].m_buffId;
+            naps.until = Clock::UnixMs() + GetLength(naps.buff);
+        }
+        const VorlCenterInfoSC info = Tell(naps);
+        reward.receiveNum = info.receiveNum;
+        session.Push(info);
+        session.Reply(reward);
+    });
+}

@@ -1,0 +1,26 @@
+// Until this ends, the main screen's clock stands still at the time that it is given.
+#pragma once
+#include "Days.h"
+
+struct FakeClock {
+    explicit FakeClock(DateTime time) { Set(time); }
+    ~FakeClock() { Clock::Release(); }
+    static void Set(DateTime time) { Clock::Set(time.AddSeconds(-Days::ZONE)); }
+};
+
+// When clocks go astray, for TEST_EACH: just before a week, a year, a leap day and a night that is an hour short.
+struct Moment {
+    const char* name;
+    DateTime utc;
+    const char* zone;  // of the player
+    void Begin() const {
+        setenv("TZ", zone, 1), tzset();
+        Clock::Start(utc);
+    }
+};
+inline const Moment MOMENTS[] = {
+    {"Sunday night", DateTime(2027, 1, 3, 15, 59, 40), "EST5EDT,M3.2.0,M11.1.0"},
+    {"a year's end", DateTime(2026, 12, 31, 15, 59, 45), "<+14>-14"},
+    {"a short night", DateTime(2027, 3, 14, 6, 59, 45), "EST5EDT,M3.2.0,M11.1.0"},
+    {"a leap day", DateTime(2028, 2, 28, 15, 59, 45), "CST-8"},
+};

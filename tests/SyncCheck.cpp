@@ -1,0 +1,200 @@
+#include "SyncCheck.h"
+
+#include "Driver.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "Named.h"
+#include "OnReply.h"
+#include "ProtocolId.h"
+#include "Test.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwProtocol.h"
+#include "XwTaskController.h"
+#include "XwTeamsData.h"
+#include "backpack_and_item_use.h"
+#include "battle_common.h"
+#include "collection_titles_skins_badges.h"
+#include "game_session.h"
+#include "mounts.h"
+#include "tasks.h"
+
+namespace {
+
+using enum ProtocolId;
+
+// "creature 1041: level: 5"
+using Facts = std::multiset<std::string>;
+
+void Note(Facts& facts, const std::string& name, const rec::View& record) {
+    rec::Walk(record, [&](const rec::Value& value) {
+        if (std::string_view(value.name).ends_with("Time")) return;  // clocks go on
+        const std::string inner = name + " " + value.name;
+        if (value.record) Note(facts, inner, *value.record);
+        else facts.insert(inner + " = " + value.text);
+    });
+}
+
+struct Comparison {
+    std::map<int, std::string> told;  // by message
+    Facts game, server;
+
+    template <rec::Record T>
+    T Read(int id) const {
+        const auto found = told.find(id);
+        return found == told.end() ? T() : rec::Decode<T>(found->second);
+    }
+    // A store that keeps the record as it came.
+    template <rec::Record T>
+    void Same(const char* name, int id, const T& known) {
+        Note(game, name, known);
+        Note(server, name, Read<T>(id));
+    }
+
+    // What changes by being told again, and by nothing else.
+    void News(const std::map<int, std::string>& heard) {
+        constexpr int OTHERWISE[] = {E_GET_BACKPACK_7001,
+                                     E_GET_CHARACTER_LIST_1401,
+                                     E_GET_FORMATIONS_1501,
+                                     E_GET_TASKLIST_8001,
+                                     E_GET_ZCRYSTAL_DATA_251143,
+                                     E_CHARACTER_TITLE_INFO,  // compared below
+                                     E_GET_MODULE_MSG_6701,
+                                     E_OPEN_MODULE_MSG_6702,  // what has opened follows from the level
+                                     E_GET_BADGE_INFO_2400,   // changes bit by bit
+                                     E_RECHARGE_MAILBOX_MSG_5101,
+                                     E_RECHARGE_GUILD_MSG_9000,  // windows ask for them
+                                     E_RECHARGE_ACTIVITYING_MSG_6502,
+                                     E_GET_NOIICE_MSG_6507,  // greet who enters
+                                     E_GET_CHATTING_MSG_5001,
+                                     E_MARQUEE_CONTENT_MSG_5006,
+                                     E_SYNC_SERVER_TIME_1007,
+                                     E_PETCENTER_REWARD_3000};  // go by the clock
+        std::map<int, const rec::Type*> types;
+        for (const auto channel : {Replies::HTTP_FIRST, Replies::HTTP})
+            for (const auto& [id, type] : Replies::GetHeard(channel))
+                if (type) types[id] = type;
+        for (const auto& [id, body] : told) {
+            const auto known = heard.find(id);
+            if (std::ranges::count(OTHERWISE, id) || !types.contains(id)) continue;
+            const std::string name = std::to_string(id) + " " + EnumName(ProtocolId(id));
+            Note(server, name, rec::Any(*types[id], body));
+            if (known != heard.end()) Note(game, name, rec::Any(*types[id], known->second));
+        }
+    }
+    void Report(const std::string& after) const {
+        bool isSame = true;
+        const auto tell = [&](const char* who, const Facts& his, const Facts& others) {
+            Facts alone;
+            std::ranges::set_difference(his, others, std::inserter(alone, alone.end()));
+            for (const std::string& fact : alone) test::Fail("SyncCheck", 0, who + (" alone knows " + fact));
+            isSame = isSame && alone.empty();
+        };
+        tell("the game", game, server);
+        tell("the server", server, game);
+        if (!isSame && !after.empty()) test::Fail("SyncCheck", 0, "after " + after);
+    }
+    void Player(const PlayerSC& own) {
+        const XwPlayer& known = *XwPlayer::Instance;
+        game.insert("level = " + std::to_string(known.m_lv)), server.insert("level = " + std::to_string(own.level));
+        game.insert("name = " + known.m_name), server.insert("name = " + own.name);
+        game.insert("portrait = " + known.m_portrait), server.insert("portrait = " + own.iconId);
+        game.insert("frame = " + std::to_string(known.m_iconFrame)),
+            server.insert("frame = " + std::to_string(own.iconFrameId));
+        game.insert("guild = " + known.m_guildName), server.insert("guild = " + own.allianceName);
+    }
+    void Things() {
+        constexpr int NOT_KEPT[] = {Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER,
+                                    Named::MATCH_TICKET,        110000008,          Named::ACHIEVEMENT};  // nor shown
+        const auto count = [&](Facts& facts, const ItemMsg& item, int amount) {
+            const auto& used = XwBattleDataMgr::m_usedItemList;  // which the server hears when the fight ends
+            if (XwBattleEntityManager::m_self && std::ranges::count(used, item.itemId, &UsedItem::itemId)) return;
+            if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(NOT_KEPT, item.itemId))
+                facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +
+                             " = " + std::to_string(amount));
+        };
+        for (const ItemMsg& item : Read<GetBackpackSC>(E_GET_BACKPACK_7001).itemList) {
+            count(server, item, item.itemCount);
+            if (!XwItemDataMgr::IsBackpackItem(item.itemId))
+                count(game, item, XwItemDataMgr::GetBackpackItemAmount(item.itemId));
+        }
+        for (const ItemPtr& item : XwItemDataMgr::GetPbItemList()) count(game, *item, item->itemCount);
+    }
+    void Creatures() {
+        for (const Card& card : Read<GetCardsSC>(E_GET_CHARACTER_LIST_1401).cards)
+            Note(server, "creature " + std::to_string(card.id), card);
+        for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
+            Note(game, "creature " + std::to_string(card->id), *card);
+    }
+    void Teams() {
+        for (const Formation& formation : Read<GetFormationsSC>(E_GET_FORMATIONS_1501).formations) {
+            const std::string name = "team " + std::to_string(formation.type) + " = ";
+            if (XwTeamsData::TeamInfo* team = XwTeamsData::GetTeam(formation.type)) {
+                XwTeamsData::TeamInfo theirs = *team;
+                XwTeamsData::ParseFormationInfo(theirs, formation.info);
+                for (const int64_t id : theirs.m_heroList) server.insert(name + std::to_string(id));
+                for (const int64_t id : team->m_heroList) game.insert(name + std::to_string(id));
+            } else if (const auto type = Formationinfo::FromServer(formation.type); type != Formationtype::MAX) {
+                server.insert(name + formation.info);
+                game.insert(name + XwTeamsData::GetFormation(type).m_FormationInfo);
+            }
+        }
+    }
+    void Tasks() {
+        const auto list = Read<GetTaskListSC>(E_GET_TASKLIST_8001);
+        const XwTaskController& known = *XwTaskController::Instance;
+        for (const TaskData& task : list.taskList) {
+            const std::string name = "task " + std::to_string(task.id);
+            Note(server, name, task);
+            if (const TaskData* own = XwTaskController::GetTaskDataById(task.id)) Note(game, name, *own);
+        }
+        const auto count = [](Facts& facts, int days, int dayIndex, int points, int pointIndex, int done,
+                              int refreshed) {
+            facts.insert("task counts = " +
+                         test::Show(std::vector{days, dayIndex, points, pointIndex, done, refreshed}));
+        };
+        count(server, list.taskCount, list.taskIndex, list.achCount, list.achIndex, list.optionalCount,
+              list.optionalRefreshCount);
+        count(game, known.taskCount, known.taskIndex, known.achCount, known.achIndex, known.rewardTaskDoneCount,
+              known.refreshCount);
+    }
+};
+
+}  // namespace
+
+SyncCheck::SyncCheck() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::Hear); }
+SyncCheck::~SyncCheck() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::Hear); }
+void SyncCheck::Hear(const RspMsgCntx& reply) {
+    if (!reply.code) m_heard[reply.msgType] = reply.cmd;
+}
+
+void SyncCheck::Check(Driver& driver, const std::string& after) {
+    int id = 0;  // a request that the game has given up may still be at work on him
+    driver.server.WithLock([&] { id = driver.server.player.info.id; });
+    if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != id) return;
+    driver.Poll();
+    const auto isAsking = [&] { return HttpMgr::CountRequests() > driver.server.CountHanging(); };
+    for (int i = 0; i < 10 && isAsking(); ++i) driver.Settle();  // it may have begun in the last frame
+    if (XwPlayer::Instance->m_id != id) return;                  // he was leaving
+    Comparison both{.told = driver.server.TellAnew()};
+    both.Player(driver.server.player.info);
+    both.Things();
+    both.Creatures();
+    both.Teams();
+    both.Tasks();
+    both.Same("set dew", E_GET_ZCRYSTAL_DATA_251143, XwPlayer::Instance->m_zCrystalInfoList);
+    both.Same("titles", E_CHARACTER_TITLE_INFO, XwPersonalityDataMgr::Instance->m_titles);
+    both.Report(after);
+}
+
+void SyncCheck::CheckNews(Driver& driver) {
+    driver.Poll();
+    Comparison both{.told = driver.server.TellAnew()};
+    both.News(m_heard);
+    both.Report("");
+}

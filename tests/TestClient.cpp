@@ -1,0 +1,25 @@
+#include "TestClient.h"
+
+#include "ProtocolId.h"
+#include "Scramble.h"
+#include "game_session.h"
+
+void TestClient::LogIn() {
+    session = Frames::NO_SESSION;
+    for (const Frames::Record& reply : Ask(LoginCS{.account = server.MakeLoginCode(player)}))
+        if (reply.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001) session = rec::Decode<LoginSC>(reply.body).sessionId;
+    Ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
+}
+
+std::vector<Frames::Record> TestClient::Ask(int id, std::string body) {
+    const std::string key = session == Frames::NO_SESSION ? "" : Frames::MakeKey(session);
+    if (!Frames::IsPlain(id)) Scramble(body, key);
+    const std::string answer = server.HandleRequest(Frames::PackRequest({session, id, body}), machine);
+    std::vector<Frames::Record> replies;
+    std::string_view rest = answer;
+    for (Frames::Record record; Frames::TakeRecord(rest, record, answer.size()) == Frames::WHOLE;) {
+        if (!Frames::IsPlain(record.msgId)) Scramble(record.body, key);
+        replies.push_back(record);
+    }
+    return replies;
+}

@@ -1,0 +1,77 @@
+#include "Watchdog.h"
+
+#include <fcntl.h>
+#include <sys/time.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cerrno>
+#include <csignal>
+#include <cstring>
+
+namespace {
+
+constexpr int TICK = 200'000, TOO_LONG = 50;    // microseconds of processor time; so many of them
+constexpr long TOO_BIG = 2'000'000'000 / 4096;  // pages
+constexpr int CRASHES[] = {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL};
+
+struct sigaction s_before[NSIG];
+char s_stack[1 << 16];  // the usual one may be full
+char s_step[500];
+std::atomic<int> s_count;
+
+long CountPages() {
+    char text[100] = {};
+    const int file = open("/proc/self/statm", O_RDONLY);
+    if (read(file, text, sizeof text - 1) < 0) text[0] = 0;
+    close(file);
+    const char* space = std::strchr(text, ' ');  // behind the reserved ones
+    return space ? std::strtol(space, nullptr, 10) : 0;
+}
+
+// Nothing here may allocate: the signal can come at any time.
+void Tell(const char* why) {
+    for (const char* part : std::initializer_list<const char*>{"  ", why, ": ", s_step, "\n"})
+        if (write(STDOUT_FILENO, part, std::strlen(part)) < 0) return;
+}
+void Crash(int signal) {
+    Tell("crashes");
+    sigaction(signal, &s_before[signal], nullptr);  // it happens again, to whoever cared before
+}
+void Watch(int) {  // on any thread, the server's too, in the middle of whatever it does
+    static std::atomic<int> last = 0, ticks = 0;
+    const int error = errno, count = s_count;
+    ticks = count == last ? ticks + 1 : 0;
+    last = count;
+    const bool isBig = CountPages() > TOO_BIG;
+    errno = error;
+    if (ticks < TOO_LONG && !isBig) return;
+    Tell(isBig ? "takes all memory" : "doesn't end");
+    _exit(1);
+}
+void SetTimer(int every) {
+    const itimerval time{{0, every}, {0, every}};
+    setitimer(ITIMER_PROF, &time, nullptr);
+}
+
+}  // namespace
+
+Watchdog::Watchdog() {
+    const stack_t stack{.ss_sp = s_stack, .ss_flags = 0, .ss_size = sizeof s_stack};
+    sigaltstack(&stack, nullptr);
+    struct sigaction act {};
+    act.sa_flags = SA_ONSTACK | SA_RESTART;
+    act.sa_handler = Crash;
+    for (const int signal : CRASHES) sigaction(signal, &act, &s_before[signal]);
+    act.sa_handler = Watch;
+    sigaction(SIGPROF, &act, nullptr);
+    SetTimer(TICK);
+}
+Watchdog::~Watchdog() {
+    SetTimer(0);
+    for (const int signal : CRASHES) sigaction(signal, &s_before[signal], nullptr);
+}
+void Watchdog::operator()(const std::string& step) {
+    s_step[step.copy(s_step, sizeof s_step - 1)] = 0;
+    ++s_count;
+}

@@ -1,0 +1,50 @@
+"""saved.py: what the server saves, member by member. Saved games have no names for them, only this order.
+
+saved.txt keeps it, and lint.py refuses what has changed there. Whoever has added members notes them with
+
+    python3 tools/lint/saved.py >tools/lint/saved.txt
+"""
+import os
+import re
+import sys
+
+sys.path.insert(0, os.path.join(os.path.dirname(__file__), '../pack'))
+from package import files, read
+
+KEPT = 'tools/lint/saved.txt'
+
+
+def members():
+    """{name of a part, or of a struct in one: (place, its members with their types)}"""
+    found = {}
+    for path in files('server', ('.cpp', '.h')):
+        text = re.sub('//.*', '', read(path).decode())
+        for each in re.finditer(r'^( *)void Each\(V& v\) \{\s*(?:if .*?\) )?v\(([^;]*)\);', text, re.M):
+            inner, outer = each[1], each[1][4:]
+            *_, struct = re.finditer(rf'^{outer}(?:struct|class) (\w+).*\{{', text[:each.start()], re.M)
+            body = text[struct.end():text.index(f'\n{outer}}}', each.end())]
+            name = re.search(r' NAME = "(.*)"', body)
+            listed = []
+            for member in re.split(r',\s*', each[2]):
+                declared = re.search(rf'^{inner}([\w:]+(?:<.*>)? )(?:.*, )?{member.split("[")[0]}\b', body, re.M)
+                listed.append((declared[1] if declared else '') + member)
+            found[name[1] if name else f'{struct[1]} in {os.path.basename(path)}'] = (path, text.count('\n', 0, each.start(2)) + 1), listed
+    return found
+
+
+def moved():
+    """{member that is no longer where saved games have it: (place, what to do)}"""
+    present, found = members(), {}
+    for number, line in enumerate(read(KEPT).decode().splitlines(), 1):
+        name, kept = line.split(': ', 1)
+        place, listed = present.get(name, ((KEPT, number), []))
+        for i, member in enumerate(kept.split('; ')):
+            if listed[i:i + 1] != [member] and (listed[i:i + 1] != ['gone'] or member in listed):
+                found[f'{member} of {name}'] = place, f'which saved games have as number {i + 1}: new members go to the end, and `gone` stands for one that was dropped'
+                break  # those behind it have only been pushed
+    return found
+
+
+if __name__ == '__main__':
+    for name, (_, listed) in sorted(members().items()):
+        print(f'{name}: {"; ".join(listed)}')
