@@ -259,7 +259,7 @@ void WakeUp(Session& session) {  // whoever starts the game anew has left what h
     ShowBusy(session, {.status = false});
     if (IsFighting(session.player)) LeaveFight(session);
 }
-void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
+bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
     Valley& valley = session.player.Get<Valley>();
     const XwLocalNpc* boss = FindBoss(battle.against);
     DoubleZoneChallengeFinishSC result{.win = report.win};
@@ -274,9 +274,10 @@ void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     }
     session.Reply(result);
     Player* mate = GetCompanion(session, FindTrip(session));
-    if (mate && IsFighting(*mate)) return;
+    if (mate && IsFighting(*mate)) return report.win;
     session.Push(DescribeVisit(session.player, mate));  // what he was told in the middle of it is over
     if (mate) mate->Push(DescribeVisit(*mate, &session.player));
+    return report.win;
 }
 void Refresh(Session& session, const DoubleZoneRefreshCS&) {
     const XwLocalVipPrivilegeData& rights = GetPrivileges(session.player);
