@@ -75,7 +75,6 @@ void ComposePanel::OnForged() {
     Show(std::exchange(m_compoundid, 0));
     HandleComposeItem();
 }
-void ComposePanel::OnRefused(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
+void ComposePanel::OnRefused() {
     if (m_compoundid) Show(std::exchange(m_compoundid, 0));
 }

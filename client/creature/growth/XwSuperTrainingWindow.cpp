@@ -63,7 +63,7 @@ void XwSuperTrainingWindow::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwSuperTrainingWindow::ShowRows);
     for (const int id : {ProtocolId::E_EFFORT_VALUE_ADD_1451, ProtocolId::E_EFFORT_VALUE_UNLOCK_1452,
                          ProtocolId::E_EFFORT_VALUE_RESET_1453})
-        OnReply(id, &XwSuperTrainingWindow::OnAnswer, &XwSuperTrainingWindow::OnRefused);
+        OnReply(id, &XwSuperTrainingWindow::OnAnswer, &XwSuperTrainingWindow::ShowRows);
 }
 void XwSuperTrainingWindow::Disabled() { UploadPlusValue(); }
 
@@ -157,10 +157,6 @@ void XwSuperTrainingWindow::UploadPlusValue() {
 }
 
 void XwSuperTrainingWindow::OnAnswer() { XwCharacterWindow::GetInstance()->GrowthDone(m_OldValue); }
-void XwSuperTrainingWindow::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    ShowRows();
-}
 
 // ---- The next phase, and starting over
 
