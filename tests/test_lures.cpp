@@ -15,7 +15,6 @@
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwElfCenterHomeFindRun.h"
-#include "XwInsMeetItem.h"
 #include "XwInscenseWin.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -218,7 +217,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     for (const auto& [hour, weather, told] : {std::tuple{12, fog, away}, {19, 0, away}, {19, fog, std::string()}}) {
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::MIRROR_LAKE, .weatherId = weather}});
-        CHECK_EQ(XwInsMeetItem::TellAway(*whale), told);
+        CHECK_EQ(GameTimeMgr::TellAway(*whale), told);
         XwElfCenterHomeFindRun::Create(Named::BELLWHALE);
         game.TapAt(std::to_string(Named::MIRROR_LAKE));
         game.See(told + ::Text("HOME_GO_ASK"));
@@ -229,7 +228,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
         const int weather = XwSceneDataMgr::GetAppearWeightById(wild.m_appearWeight)->m_weatherType;
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = wild.m_areaId, .weatherId = weather}});
-        return XwInsMeetItem::TellAway(wild).empty();
+        return GameTimeMgr::TellAway(wild).empty();
     };
     for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
         CHECK(isOut(wild, 12) || isOut(wild, 21), wild.m_id);
