@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "Lures.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -141,7 +142,8 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.OpenIt();
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed").size(), 3u);
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("INCENSE_BELLS_NEEDED", bells + 1, bells));
-    game.Press("INCENSE_CALL");  // a bell too few
+    game.Press("INCENSE_CALL");  // a bell too few: he is told where there are more
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     CHECK(game.player.CountItem(Named::GRASS_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
 
     game.player.Get<Lure>().enemies[0].state = Lure::BEATEN;
@@ -164,7 +166,7 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     CHECK_EQ(game.player.Get<Lure>().enemies[1].state, int(Lure::BEATEN));
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 20);
     game.Press("INCENSE_BURN");
-    game.SeeText("DEW_NOT_ENOUGH");
+    game.See(Text("DEW_GET_MORE_ASK", 30));
 }
 
 TEST("Whoever has no room for more creatures reads so before he burns incense") {

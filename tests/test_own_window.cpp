@@ -5,6 +5,7 @@
 #include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitSlider.h"
 #include "KitTexture.h"
@@ -240,7 +241,8 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     CHECK_EQ(mounts.at(0).level, 1);
     CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // it does all creatures good
     game.TapAt("Upgrade");
-    game.SeeText("MAT_NOT_ENOUGH");
+    CHECK(game.Visible("GainAndComposeWindow(Clone)"));  // where its food is
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     game.TapAt("Ride");
     game.Settle();
     CHECK(mounts.at(0).mountId == CLOUD && mounts.at(0).mounting);

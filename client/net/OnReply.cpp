@@ -58,8 +58,11 @@ const std::string& GetBody(const MsgNode& message) { return message.msg; }
 template <class M>
 void ShowError(const M& refusal) {
     if (std::exchange(refusal.errorShown, true)) return;
-    Guarded("refusal of message " + std::to_string(refusal.msgType),
-            [&] { NetView::shown.popup(XwProtocol::GetErrorMsg(GetBody(refusal)).msg); });
+    Guarded("refusal of message " + std::to_string(refusal.msgType), [&] {
+        const ErrSC error = XwProtocol::GetErrorMsg(GetBody(refusal));
+        if (error.code > 0) NetView::shown.lack(error.code, error.msg);
+        else NetView::shown.popup(error.msg);
+    });
 }
 
 // The message is const for everybody; handlers take it as they declare it. What can't be read counts as refused:
