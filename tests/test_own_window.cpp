@@ -5,6 +5,7 @@
 #include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitSlider.h"
 #include "KitTexture.h"
@@ -175,7 +176,8 @@ TEST("Fights against others count for the buttons, too, and for good") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     for (int i = 0; i < 15; ++i)
-        for (const PvpKind kind : {PEAK, GYM}) Score(game.server.player, kind, true);
+        for (const PvpKind kind : {PEAK, GYM})
+            CountWin(game.server, game.server.player, {.kind = XwInstanceType::E_REAL_PVP, .against = kind});
     game.Poll();
     CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
     FakeClock::Set(DateTime(2026, 3, 4, 12));  // the yard of yesterday is forgotten
@@ -239,7 +241,8 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     CHECK_EQ(mounts.at(0).level, 1);
     CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // it does all creatures good
     game.TapAt("Upgrade");
-    game.SeeText("MAT_NOT_ENOUGH");
+    CHECK(game.Visible("GainAndComposeWindow(Clone)"));  // where its food is
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     game.TapAt("Ride");
     game.Settle();
     CHECK(mounts.at(0).mountId == CLOUD && mounts.at(0).mounting);

@@ -85,10 +85,9 @@ void XwBattleItemMgr::OnAnswer(const CatchPetSC& reply) {
 }
 
 // The bell stays in the bag, and the turn is still the player's.
-void XwBattleItemMgr::OnRefused(const ErrSC& error) {
+void XwBattleItemMgr::OnRefused() {
     Flow::m_self->m_isAskingServer = false;
     XwLockScreenWindow::Hide();
-    XwPopupWindow::ShowPopupWindow(error.msg);
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
 }
 

@@ -81,7 +81,6 @@ void Mgr::Agreed(int msgId) {
     m_self->StartIfReady();
 }
 void Mgr::Refused(const RspMsgCntx& reply) {
-    reply.ShowError();
     if (!m_self || reply.msgType != m_self->m_askedMsg) return;
     m_self->m_askedMsg = 0;
     m_self->m_start = std::exchange(m_self->m_refused, {});

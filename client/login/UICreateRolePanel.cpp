@@ -54,7 +54,8 @@ void UICreateRolePanel::Created() {
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
     if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(false);
     for (const auto& card : m_cards) card->F_SetSelectState(false);
-    OnReply(ProtocolId::E_CREATE_PLAYER_1002, QUIET, &UICreateRolePanel::OnRefused);
+    OnReply(
+        ProtocolId::E_CREATE_PLAYER_1002, [] {}, &UICreateRolePanel::OnRefused);
 }
 void UICreateRolePanel::Destroyed() { v_Instance = {}; }
 
@@ -151,8 +152,7 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
                             true);
 }
 
-void UICreateRolePanel::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
+void UICreateRolePanel::OnRefused() {
     v_IsCraeteRole = false;
     if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();  // else another name is tried
     OnClickRandPlayerName();

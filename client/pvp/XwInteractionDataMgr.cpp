@@ -32,10 +32,7 @@ void Mgr::SendFriendFightMessage(int playerId) {
     HttpMgr::HttpCmdWaitingRequest(
         FriendFightCS{.targetId = playerId, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
-void Mgr::OnRefused(const ErrSC& error) {
-    m_isRequest = false;
-    XwPopupWindow::ShowPopupWindow(error.msg);
-}
+void Mgr::OnRefused() { m_isRequest = false; }
 void Mgr::Answer(const FriendFightMsg& fight, int reply) {
     const bool isOwn = fight.attackeId == XwPlayer::Instance->GetId();
     if (reply == ReplyType::Cancel) Instance->m_isRequest = false;  // only the other one is told

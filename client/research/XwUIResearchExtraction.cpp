@@ -87,10 +87,7 @@ void Self::SetNoticeContent() {
                                       HttpMgr::HttpCmdWaitingRequest(request);
                                   }));
 }
-void Self::OnRefused(const ErrSC& why) {
-    m_leaving.clear();
-    XwPopupWindow::ShowPopupWindow(why.msg);
-}
+void Self::OnRefused() { m_leaving.clear(); }
 void Self::OnReleased() {
     if (m_leaving.empty()) return;  // another window has asked
     for (const CardPtr& card : std::exchange(m_leaving, {})) Mgr::RemovePbCard(card->id);

@@ -1,6 +1,7 @@
 // The clock and the weather of the world. A day lasts as long as the server wants; the hour tints what the camera sees
 // of the world, so that nothing in it has to colour itself.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "XwSingleton.h"
@@ -15,6 +16,9 @@ public:
     bool IsDark() const { return GetColorByTime().g < 0.7f; }  // so that lamps are lit; the evening sun needs none
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
     int GetWeatherIdInArea(int areaId) const;  // 0: none known
+
+    static std::string TellWeather(const XwLocalWeatherAppearWeight& likes);
+    static std::string TellAway(const XwLocalAppearPet& appear);  // when it comes out, if not now; else nothing
 
     void SetGameTime(const GetGameTimeSC& gameTime);
     void SetCurrentWeather(const rec::List<Weather>& weatherlist);

@@ -131,7 +131,7 @@ void PixelSceneMgr::UpdataTreasureCollider() {
 
 void PixelSceneMgr::OnTreasure(const RspMsgCntx& reply) {
     constexpr int SHOP = 3;  // XwLocalTreasureCntx::EventInfo::m_eventType
-    if (reply.code != 0) return reply.ShowError();
+    if (reply.code != 0) return;
     const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
     const bool sells = event && event->m_eventType == SHOP;
     if (const auto& player = XwMainPlayerController::m_self)

@@ -108,7 +108,7 @@ void Base::VisitNpc() {
 
 void Base::OnVisitReply(const RspMsgCntx& reply) {
     if (!std::exchange(m_isVisited, false)) return;
-    if (reply.code) return reply.ShowError(), GiveUp();
+    if (reply.code) return GiveUp();
     Invoke(&Base::OnVisitNpc, 0.05f);
 }
 

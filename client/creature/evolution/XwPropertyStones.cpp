@@ -7,6 +7,7 @@
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUIDataMgr.h"
 #include "items.h"
@@ -164,11 +165,10 @@ void XwPropertyHeRun::OnChosen() {
 void XwPropertyHeRun::OnConfirm() {
     if (!m_chosen) return;
     const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
-    if (XwItemDataMgr::GetBackpackItemAmount(FeatureStones::GetUniversalId()) < need)
-        return XwPopupWindow::ShowPopupWindow(Text("STONE_MAKE_TOO_FEW"));
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
-    XwCommon::Ask(Text("STONE_MAKE_ASK", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId),
-                       recipe ? recipe->m_forgingNeedGold : 0),
+    const int gold = recipe ? recipe->m_forgingNeedGold : 0;
+    if (!XwMoney::OpenRecharge(FeatureStones::GetUniversalId(), need) || !XwMoney::OpenRechargeGold(gold)) return;
+    XwCommon::Ask(Text("STONE_MAKE_ASK", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId), gold),
                   Callback<>(this, [stone = m_chosen->itemId] {
                       HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = stone});
                   }));

@@ -9,6 +9,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwGainRoadEnemyWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
 #include "XwWastageWindow.h"
@@ -63,7 +64,7 @@ void XwSuperTrainingWindow::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwSuperTrainingWindow::ShowRows);
     for (const int id : {ProtocolId::E_EFFORT_VALUE_ADD_1451, ProtocolId::E_EFFORT_VALUE_UNLOCK_1452,
                          ProtocolId::E_EFFORT_VALUE_RESET_1453})
-        OnReply(id, &XwSuperTrainingWindow::OnAnswer, &XwSuperTrainingWindow::OnRefused);
+        OnReply(id, &XwSuperTrainingWindow::OnAnswer, &XwSuperTrainingWindow::ShowRows);
 }
 void XwSuperTrainingWindow::Disabled() { UploadPlusValue(); }
 
@@ -137,8 +138,10 @@ bool XwSuperTrainingWindow::PlusEffortValue(int type) {
     // Its own rice first, then the one for every stat.
     const int own = std::min(CountOwned(phase->m_BaseStatCostItem), phase->m_BaseStatCost),
               missing = phase->m_BaseStatCost - own;
-    if (missing > 0 && (phase->m_BaseStatCostItem == Mgr::ANY_STAT_ITEM || CountOwned(Mgr::ANY_STAT_ITEM) < missing))
-        return refuse("NO_EFFORT_VALUE_POINT");
+    if (missing > 0 && (phase->m_BaseStatCostItem == Mgr::ANY_STAT_ITEM || CountOwned(Mgr::ANY_STAT_ITEM) < missing)) {
+        if (!m_eaten.empty()) return refuse("NO_EFFORT_VALUE_POINT");  // he holds the button
+        return XwMoney::TellLack(phase->m_BaseStatCostItem, Text("NO_EFFORT_VALUE_POINT")), false;
+    }
     m_eaten[phase->m_BaseStatCostItem] += own;
     if (missing > 0) m_eaten[Mgr::ANY_STAT_ITEM] += missing;
     ++m_CurrentPlusValue[type];
@@ -157,10 +160,6 @@ void XwSuperTrainingWindow::UploadPlusValue() {
 }
 
 void XwSuperTrainingWindow::OnAnswer() { XwCharacterWindow::GetInstance()->GrowthDone(m_OldValue); }
-void XwSuperTrainingWindow::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    ShowRows();
-}
 
 // ---- The next phase, and starting over
 

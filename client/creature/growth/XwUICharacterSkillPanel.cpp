@@ -217,8 +217,7 @@ void Panel::Sort() {
         if (Fights(*m_card, item->GetSkill().skillId)) order.skillId.push_back(item->GetSkill().skillId);
     HttpMgr::HttpCmdWaitingRequest(order);
 }
-void Panel::OnNotSorted(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
+void Panel::OnNotSorted() {
     Open(m_view);  // as they stand
 }
 

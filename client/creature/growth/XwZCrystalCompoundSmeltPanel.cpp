@@ -2,8 +2,8 @@
 
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
-#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "drops_equipment_treasure.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "items.h"
@@ -85,7 +85,7 @@ void Panel::AskCompound(int itemId) {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), dust = XwItemDataMgr::GetBackpackItemAmount(DUST),
               room = XwItemDataMgr::GetLocalItemInfo(itemId)->m_maxAmount - owned, price = GetEffect(itemId).m_compose;
     if (room <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_POCKET_FULL"));
-    if (dust < price) return XwGainAndComposeWindow::TellLack(DUST, Text("ZCRYSTAL_DUST_LACKS", price - dust));
+    if (dust < price) return XwMoney::TellLack(DUST, Text("ZCRYSTAL_DUST_LACKS", price - dust));
     m_compoundSmeltZCrystalItemId = itemId;
     XwAmountWindow::Create({.title = Text("ZCRYSTAL_MAKE"),
                             .itemId = itemId,

@@ -92,12 +92,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::SoldOut() {
     constexpr const char* QUESTIONS[] = {"GOLD_BUY_RECHARGE_TIP", "AP_BUY_RECHARGE_TIP", "TIRED_BUY_RECHARGE_TIP"};
     CloseWindow();
-    TellSoldOut(QUESTIONS[m_what]);
-}
-void Self::TellSoldOut(const char* question, const std::string& before) {
-    if (XwPlayer::Instance->GetVipLv() >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
-        return XwPopupWindow::ShowPopupWindow(before + Text("AP_BUY_NO_BUY_TIME"));
-    XwCommon::Ask(before + Text(question), Callback<>(&XwMoney::GoToShopDiamond));
+    XwMoney::TellSoldOut(QUESTIONS[m_what]);
 }
 
 UI_ROUTE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }

@@ -15,8 +15,6 @@ public:
     static void ShowQueryWindow(Callback<> confirm);
     static void ShowQueryWindow(int price, int amount, int timesLeft, Callback<> confirm, Callback<> cancel,
                                 bool isTired);
-    // Nothing more today. Who could have more as a better guest is asked this question, and led to the mall.
-    static void TellSoldOut(const char* question, const std::string& before = "");
 
 protected:
     void Created() override;

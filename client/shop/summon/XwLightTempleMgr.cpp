@@ -112,8 +112,7 @@ int Self::GetScore() const {
 
 void Self::Summon(Style style) {
     const Price price = GetPrice(style);
-    if (!price.isFree && price.itemId == XwItem::ID::E_CRYSTAL && !XwMoney::OpenRechargeDiamond(price.count)) return;
-    if (!price.isFree && price.itemId == XwItem::ID::E_GOLD && !XwMoney::OpenRechargeGold(price.count)) return;
+    if (!price.isFree && !XwMoney::OpenRecharge(price.itemId, price.count)) return;
     m_style = style;
     m_newCards.clear();
     const int mode = KINDS[style].mode;
