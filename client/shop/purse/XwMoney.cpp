@@ -40,7 +40,7 @@ bool XwMoney::OpenRecharge(int money, int need) {
 }
 
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
-    if (OpenRechargeDiamond(needDiamond)) XwCommon::Ask(question, std::move(yes));
+    if (OpenRechargeDiamond(needDiamond)) XwCommon::AskForGood(question, std::move(yes));
 }
 
 void XwMoney::GoToShopDiamond() {
