@@ -3,11 +3,11 @@
 #include "HttpMgr.h"
 #include "OnReply.h"
 #include "Texts.h"
+#include "XwBuyGoldWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
 #include "XwTeamsData.h"
 #include "XwVipLocalDataMgr.h"
 #include "personality_badges_system_activation.h"
@@ -107,7 +107,7 @@ int Self::GetGainItemPrice(const Mine& mine) {
 }
 bool Self::IsCanRefreshItem(const Mine& mine) {
     if (mine.itemRefreshTimes > 0) return XwMoney::OpenRechargeDiamond(GetGainItemPrice(mine));
-    XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
+    XwBuyGoldWindow::TellSoldOut("PLEASE_PAY_VIP");
     return false;
 }
 

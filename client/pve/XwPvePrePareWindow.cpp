@@ -2,6 +2,7 @@
 
 #include "ActivityType.h"
 #include "WindowKit.h"
+#include "XwBuyGoldWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
 #include "XwCreateTeamPanel.h"
@@ -166,10 +167,7 @@ void Window::OfferMore() {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const Level* level = XwInstanceDataMgr::GetLevel(m_npcId);
     const int bought = level ? level->boughtTimes : 0, left = XwVipLocalDataMgr::GetLimit(KIND) - bought;
-    if (left < 1) {
-        const bool isHighest = XwPlayer::Instance->GetVipLv() + 1 >= XwVipLocalDataMgr::GetMaxVipLv();
-        return XwPopupWindow::ShowPopupWindow(Text(isHighest ? "AP_BUY_NO_BUY_TIME" : "CHALLENGE_BUY_RECHARGE_TIP"));
-    }
+    if (left < 1) return XwBuyGoldWindow::TellSoldOut("CHALLENGE_BUY_RECHARGE_TIP");
     const int price = XwVipLocalDataMgr::VipExpendPrice(bought + 1, KIND);
     if (!XwMoney::OpenRechargeDiamond(price)) return;
     std::string question = Text("CHALLENGE_BUY_CONTENT", price, npc->m_ChallengeTimesPerDay, left);

@@ -95,9 +95,10 @@ void Self::SoldOut() {
     TellSoldOut(QUESTIONS[m_what]);
 }
 void Self::TellSoldOut(const char* question, const std::string& before) {
-    if (XwPlayer::Instance->GetVipLv() >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
+    const int level = XwPlayer::Instance->GetVipLv();
+    if (level >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
         return XwPopupWindow::ShowPopupWindow(before + Text("AP_BUY_NO_BUY_TIME"));
-    XwCommon::Ask(before + Text(question), Callback<>(&XwMoney::GoToShopDiamond));
+    XwCommon::Ask(before + Text(question, level + 1), Callback<>(&XwMoney::GoToShopDiamond));
 }
 
 UI_ROUTE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }

@@ -3,6 +3,7 @@
 #include "NetView.h"
 #include "WindowKit.h"
 #include "XwArenaMgr.h"
+#include "XwBuyGoldWindow.h"
 #include "XwCountdown.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -154,11 +155,8 @@ void XwRiskerShopWindow::OnRefreshed() { AskList(); }
 
 void XwRiskerShopWindow::OnRefresh() {
     const Shop& shop = SHOPS[m_page];
-    const int vipLv = XwPlayer::Instance->GetVipLv();
-    if (shop.limit != NONE && Vip::GetLimit(shop.limit) - m_refreshed < 1) {
-        if (vipLv >= Vip::GetMaxVipLv() - 1) return XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
-        return XwCommon::Ask(Text("PLEASE_PAY_VIP", vipLv + 1), &XwMoney::GoToShopDiamond);
-    }
+    if (shop.limit != NONE && Vip::GetLimit(shop.limit) - m_refreshed < 1)
+        return XwBuyGoldWindow::TellSoldOut("PLEASE_PAY_VIP");
     const int time = std::min(m_refreshed + 1, int(Vip::m_data->m_vipTimeToPriceList.size()));  // the last price stays
     const int price = Vip::VipExpendPrice(time, shop.price);
     const bool wantsDew = shop.type != CurShopType::E_SHOP_SAFARI;  // that one wants its beans
