@@ -9,6 +9,8 @@
 #include "KitLabel.h"
 #include "KitPanel.h"
 #include "KitRoot.h"
+#include "KitToggle.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "SampleHousehold.h"
 #include "SharedTables.h"
@@ -198,6 +200,38 @@ TEST("Whoever goes where he came from finds it, though another window lies above
         XwUIDataMgr::OpenUI(style), game.Settle();
         CHECK_EQ(game.Standing(), there);
     }
+}
+
+TEST("A way to a page of a window leads there from its other pages, too") {
+    using enum OpenUIStyle;
+    const std::set<int> asItWasLeft{OPENUI_ELF_STUDY, OPENUI_ELF_ELFGET, OPENUI_GH};
+    using Page = std::pair<std::string, std::string>;  // the window on top, and which of its tabs are on
+    Ways game;
+    const auto go = [&](int place) {
+        XwUIDataMgr::OpenUI(OpenUIStyle(place)), game.Settle(), game.Wait(0.5f);
+        Page page;
+        for (const Object* window : XwUISystem::Instance->parentTran->GetChildren()) {
+            if (!window->IsActive() || std::ranges::count(game.home, window->GetName())) continue;
+            page = {window->GetName(), {}};
+            for (const auto& tab : window->GetAllBelow<KitToggle>(false))
+                if (tab->GetGroup()) page.second += tab->GetValue() ? "+" : "-";
+        }
+        return page;
+    };
+    std::map<std::string, std::pair<int, Page>> others;  // by their window
+    int tried = 0;
+    for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle()))) {
+        if (asItWasLeft.contains(style)) continue;
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL), game.Settle();
+        const Page page = go(style);
+        if (page.second.empty()) continue;
+        const auto [other, isFirst] = others.try_emplace(page.first, style, page);
+        if (isFirst || other->second.second == page) continue;
+        CHECK(go(other->second.first) == other->second.second, name, other->second.first);
+        CHECK(go(style) == page, name, other->second.first);
+        ++tried;
+    }
+    CHECK(tried > 10, tried);
 }
 
 TEST("Every kind of task leads to where it is done") {

@@ -126,7 +126,6 @@ void Window::GoBtnClick() {
     const int npcId = m_npcId;
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (npc && XwInstanceDataMgr::IsPassLevel(npcId) && !XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
-    XwUIWindowMgr::SharedInstance()->CloseAll();
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 }
 void Window::SweepbtnListen() { Sweep(1); }

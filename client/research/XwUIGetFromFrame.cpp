@@ -68,8 +68,7 @@ void Self::OpenField() const {
     const int grass = m_currCharacterInfo->m_belongGrassId;
     const auto* field = XwSceneDataMgr::GetGrassInfo(grass);
     if (field && !XwSceneDataMgr::ShowLockConditionForCheckPoint(field->m_belongCheckPoint)) return;
-    if (player && player->SeekCreature(m_currCharacterInfo->m_id, grass))
-        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    else XwPopupWindow::ShowPopupWindow(Text("Synthesis_NoWay"));
+    if (!player || !player->SeekCreature(m_currCharacterInfo->m_id, grass))
+        XwPopupWindow::ShowPopupWindow(Text("Synthesis_NoWay"));
 }
 void Self::CloseWindow() { Destroy(GetObject()); }

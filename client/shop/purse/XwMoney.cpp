@@ -60,7 +60,7 @@ void XwMoney::TellSoldOut(const char* question, const std::string& before) {
 }
 
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
-    if (OpenRechargeDiamond(needDiamond)) XwCommon::Ask(question, std::move(yes));
+    if (OpenRechargeDiamond(needDiamond)) XwCommon::AskForGood(question, std::move(yes));
 }
 
 void XwMoney::GoToShopDiamond() {
