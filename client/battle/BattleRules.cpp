@@ -48,6 +48,11 @@ void HealPercent(Who who, float share) {
     if (who) who->AddCurrHpByPercent(share);
 }
 
+bool HealAndTell(Creature& who, double amount, const char* line) {
+    const int64_t healed = CanHeal(who) ? who.AddCurrHp(amount) : 0;
+    return healed > 0 && TipAt(who, line, who, healed);
+}
+
 void BlessingBonus(Who healed) {
     using XwCharacteristicMgr::Characteristic::BlessingVoice;
     if (AbilityOf(healed) != BlessingVoice) return;
@@ -79,8 +84,7 @@ void BraveReward(Who by) {
     Row([&] {
         const float amount = Arg(MoreBrave, 0) * float(by->GetDefaultHp());
         ++by->Count(MoreBrave);
-        AddHp(by, amount);
-        Tip("BATTLE_STANDS_UP_FOR_OTHERS", by, amount);
+        HealAndTell(*by, amount, "BATTLE_STANDS_UP_FOR_OTHERS");
     });
 }
 

@@ -64,6 +64,8 @@ void Heal(Who who, float share);
 inline void Lose(Who who, float share) { Heal(who, -share); }
 void HealPercent(Who who, float share);  // of the whole number
 inline void LosePercent(Who who, float share) { HealPercent(who, -share); }
+// Heals, and says so, with how much it has really been; of who gets nothing back, nothing is said.
+bool HealAndTell(Creature& who, double amount, const char* line);
 void BlessingBonus(Who healed);  // what a healed creature may get besides
 void HurtByStatus(Creature& who, double damage, const char* line, Who creator);  // at the end of a turn
 constexpr int BRAVE_REWARDS = 3;

@@ -56,8 +56,7 @@ void XwPoisonBuffer::DoBufferActionRoundEnd(int) {
     if (m_isToxic && m_toxicRatio <= 14) ++m_toxicRatio;
     DelayNextTurn();
     if (AbilityOf(m_owner) != PoisonHeal) return HurtByStatus(*m_owner, damage, "BATTLE_DLG_BUFFER_02", m_creator);
-    TipAt(m_owner, "BATTLE_LIKES_ITS_POISON");
-    AddHp(m_owner, double(m_owner->GetDefaultHp() / 8));
+    HealAndTell(*m_owner, double(m_owner->GetDefaultHp() / 8), "BATTLE_LIKES_ITS_POISON");
 }
 void XwPoisonBuffer::DoBufferDestroyAction() {
     DelayNextTurn();

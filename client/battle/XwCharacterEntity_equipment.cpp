@@ -244,9 +244,7 @@ void XwCharacterEntity::ProduceBerries() { BerriesHaveUsed = false; }
 bool XwCharacterEntity::IsAutoAddHpBerries() const { return GetBerryEffect() == HEALS; }
 
 void XwCharacterEntity::BerriesAutoAddHp() {
-    if (IsAutoAddHpBerries() && GetCurrHp() <= GetDefaultHp() / 2 && !IsExistBuffer(Status::KnockOff) &&
-        ConsumeBerries())
-        AddHp(*this, float(m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal));
+    if (IsAutoAddHpBerries() && GetCurrHp() <= GetDefaultHp() / 2 && !IsExistBuffer(Status::KnockOff)) ConsumeBerries();
 }
 
 bool XwCharacterEntity::BerriesCanStopBuffer(int type) {
@@ -273,15 +271,14 @@ bool XwCharacterEntity::ConsumeBerries() {
     BerriesHaveUsed = true;
     if (effect == HEALS)
         Tip("BATTLE_BERRY_HEALS", *this, m_autoUseBerries->m_name,
-            m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal);
+            AddCurrHp(m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal));
     else if (const int stopped = effect == STOPS_ALL ? m_cureType : WhatItStops(effect))
         Tip("BATTLE_BERRY_CURES", *this, m_autoUseBerries->m_name, XwCharacterBuffer::GetBuffName(stopped));
     if (GetCharacteristicId() == Unburden) {
         m_speed = m_defaultSpeed * 2;
         TipAt(*this, "BATTLE_EMPTY_HANDED_FASTER");
-    } else if (GetCharacteristicId() == CheekPouch && GetCurrHp() < GetDefaultHp()) {
-        AddHp(*this, float(GetDefaultHp() / 3));
-        TipAt(*this, "BATTLE_BERRY_IN_ITS_CHEEK");
+    } else if (GetCharacteristicId() == CheekPouch) {
+        HealAndTell(*this, float(GetDefaultHp() / 3), "BATTLE_BERRY_IN_ITS_CHEEK");
     }
     return true;
 }

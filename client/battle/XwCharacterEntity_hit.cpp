@@ -293,9 +293,7 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
         ++attacker.Count(MoreBrave);
         Row([&] {
             if (attacker.IsDead()) return;
-            const int amount = XwGameUtils::ToInt(Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()));
-            AddHp(attacker, float(amount));
-            Tip("BATTLE_STANDS_UP_FOR_OTHERS", attacker, amount);
+            HealAndTell(attacker, Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()), "BATTLE_STANDS_UP_FOR_OTHERS");
         });
     }
     if (GetCharacteristicId() == LastBlow && damage > 0) {

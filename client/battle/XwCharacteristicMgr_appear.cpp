@@ -75,9 +75,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         }
         case Visitor: {
             if (turn == 1) break;
-            const float amount = Arg(Visitor, 0) * float(who.GetDefaultHp());
-            Tip("BATTLE_COMES_RESTED", who, amount);
-            AddHp(who, amount);
+            HealAndTell(who, Arg(Visitor, 0) * float(who.GetDefaultHp()), "BATTLE_COMES_RESTED");
             Raise(who, SpA);
             break;
         }
