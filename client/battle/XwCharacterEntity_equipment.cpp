@@ -166,17 +166,20 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
     if (target.IsDead() && OneOf(kind, Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT, Gear::E_SILENCE_AMULET,
                                  Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT, Gear::E_SOUL_BELL))
         return;  // they cheer up somebody who goes on
+    const auto tellIfHurt = [&, before = attacker.GetCurrHp()](const char* line) {
+        if (attacker.GetCurrHp() != before) TipAt(target, line);
+    };
     switch (kind) {
         case Gear::E_ADD_ATK_DEF_AND_THORNS_WHEN_BE_HIT:
             if (!target.IsDead()) break;
             attacker.DecCurrHp(-target.EquipmentPara(1) * float(target.GetDefaultHp()), false, true);
-            TipAt(target, "BATTLE_DLG_EQ_0017_NEW");
+            tellIfHurt("BATTLE_DLG_EQ_0017_NEW");
             break;
         case Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG:
             if (isItself || XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG))
                 break;
             attacker.DecCurrHpByPercent(target.EquipmentPara(0), true, false, true);
-            TipAt(target, "BATTLE_DLG_EQ_0019_NEW");
+            tellIfHurt("BATTLE_DLG_EQ_0019_NEW");
             break;
         case Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT:
             if (info.m_isHitVitalpart) RaiseOneAttack(target);

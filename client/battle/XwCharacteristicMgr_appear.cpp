@@ -20,7 +20,7 @@ static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int ste
 static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on the field
     if (enemy.Count(StrategicBlockade)++) return;
     Lower(enemy, Spe, 1, by);
-    Tip("BATTLE_WAY_IS_BLOCKED", enemy);
+    if (enemy.m_speedLevelValue < before) Tip("BATTLE_WAY_IS_BLOCKED", enemy);
 }
 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
