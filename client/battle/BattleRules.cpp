@@ -88,13 +88,15 @@ void BraveReward(Who by) {
     });
 }
 
-bool Say(Who at, const std::string& line) {
-    XwGameUtils::ShowBattleTips(line, at);
+bool Say(Who at, BattleLine line) {
+    line.about = at;
+    if (BattleLine::told) BattleLine::told(line);
+    XwGameUtils::ShowBattleTips(line.text, at);
     return true;
 }
 
 bool TriggerTip(Who who, const char* extraKey) {
-    if (who) XwCharacteristicMgr::ShowCharacteristicTip(*who, extraKey ? Text(extraKey) : std::string());
+    if (who) XwCharacteristicMgr::ShowCharacteristicTip(*who, extraKey ? extraKey : "");
     return true;
 }
 

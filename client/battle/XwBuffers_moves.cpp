@@ -191,7 +191,7 @@ void XwDisableBuffer::DoBufferStartAction() {
 // It may have chosen the move before; what it has begun goes on.
 bool XwDisableBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
     if (move.m_id != LastSkillId || move.m_id == Move::Struggle || m_owner->IsExistStiffBuffType()) return true;
-    tips = Text("BATTLE_CANT_RECALL_MOVE", m_owner->m_characterName);
+    tips = "BATTLE_CANT_RECALL_MOVE";
     return false;
 }
 

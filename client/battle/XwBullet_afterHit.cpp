@@ -74,7 +74,7 @@ void XwBullet::BulletDoThorns(float damage) {
         if (AbilityOf(owner) == RockHead) TipAt(owner, "BATTLE_HARD_HEAD");
         else if (AbilityOf(owner) == MagicGuard)
             unnamed ? Tip("BATTLE_ONLY_BLOWS_HURT_IT", owner) : TipAt(owner, "BATTLE_ONLY_BLOWS_HURT_IT");
-        else Say({}, Text("BATTLE_MOVE_HURTS_USER")), hurt([&] { AddHp(owner, -damage / part); });
+        else Tip("BATTLE_MOVE_HURTS_USER"), hurt([&] { AddHp(owner, -damage / part); });
     };
     // clang-format off
     if (move.HasMode(Mode::E_THORNS)) switch (move.m_id) {

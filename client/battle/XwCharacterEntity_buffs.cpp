@@ -118,7 +118,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
         return TipAt(*this, "BATTLE_WARM_BLOOD_KEEPS_WELL");
     if (GetEquipmentType() == Gear::E_COLORFUL_DEFENCE && Count(Gear::E_COLORFUL_DEFENCE)++ < 3 && isAilment)
         return TipAt(*this, "BATTLE_COLOURS_KEEP_WELL");
-    if (std::string tip; XwGameEntityUtils::IsBufferImmuneBuffer(*this, info, tip)) return Say({}, tip);
+    if (std::string key; XwGameEntityUtils::IsBufferImmuneBuffer(*this, info, key)) return Tip(key.c_str());
     if (BerriesCanStopBuffer(type) && !IsExistBuffer(Status::KnockOff) && ConsumeBerries()) return true;
     if (ability == StrawDragon && isAilment && creator && creator != this) {
         bool isBack = false;

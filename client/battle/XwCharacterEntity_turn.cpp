@@ -67,8 +67,10 @@ void XwCharacterEntity::DoFieldAbilities() {
     const auto acts = [](int ability) { return XwBattleDataMgr::IsCurrExistCharacteristic(ability); };
     const auto change = [&](int ability, int sign) { Row([&] { Heal(*this, float(sign) * Arg(ability, 0)); }); };
     const auto tell = [&](int ability, const char* what) {
-        const std::string of = Text("BATTLE_DLG_WEATHER_COMMON", XwCharacteristicMgr::GetCharacteristicName(ability));
-        Say(*this, of + m_characterName + Text(what));
+        BattleLine line(what);
+        line.text = Text("BATTLE_DLG_WEATHER_COMMON", XwCharacteristicMgr::GetCharacteristicName(ability)) +
+                    m_characterName + line.text;
+        Say(*this, line);
     };
     const auto is = [&](auto... elements) { return (IsContainElementType(elements) || ...); };
 

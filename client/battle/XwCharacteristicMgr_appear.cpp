@@ -19,6 +19,7 @@ static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int ste
 
 static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on the field
     if (enemy.Count(StrategicBlockade)++) return;
+    const int before = enemy.m_speedLevelValue;
     Lower(enemy, Spe, 1, by);
     if (enemy.m_speedLevelValue < before) Tip("BATTLE_WAY_IS_BLOCKED", enemy);
 }
@@ -108,7 +109,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         case DESTINY_FALL:
             if (who.Count(DESTINY_FALL) || !who.m_isFirstAppear) break;
             who.Count(DESTINY_FALL) = 1;
-            XwCharacteristicMgr::ShowCharacteristicTip(who, Text("BATTLE_BELL_FAR_AWAY", who.m_characterName));
+            TriggerTip(who, "BATTLE_BELL_FAR_AWAY");
             break;
 
         case LiquidMetal: RaiseAll(ownSide(), Def, SpD, 2, who); break;

@@ -222,8 +222,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case CRAZY_PURSUIT: {
             const float chance = Arg(CRAZY_PURSUIT, 0), amount = Arg(CRAZY_PURSUIT, 1) * damage;
             if (target.IsDead() || !Chance(chance)) break;
-            XwCharacteristicMgr::ShowCharacteristicTip(attacker,
-                                                       Text("BATTLE_HIT_ONCE_MORE", target.m_characterName));
+            TriggerTip(attacker), Tip("BATTLE_HIT_ONCE_MORE", target);
             target.DecCurrHp(-amount, true, false);
             break;
         }
