@@ -15,6 +15,7 @@
 #include "Package.h"
 #include "StartClock.h"
 #include "Test.h"
+#include "TrueLines.h"
 #include "XwConfig.h"
 
 #ifdef __SANITIZE_ADDRESS__
@@ -42,6 +43,7 @@ bool Run(const Case& c) {
     try {
         UsePackage();
         StartClock();
+        const TrueLines reports;
         c.run();
     } catch (const std::exception& e) { Fail(c.file.c_str(), 0, std::string("exception: ") + e.what()); }
 #ifdef __SANITIZE_ADDRESS__
