@@ -121,7 +121,8 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             Give(attacker, Status::Disable, target, 4);
             break;
         case RoughSkin:
-            if (!touches || target.IsHaveSubstitute() || XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(RoughSkin))
+            if (!touches || attacker->IsDead() || target.IsHaveSubstitute() ||
+                XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(RoughSkin))
                 break;
             TipAt(target, "BATTLE_PRICKLY");
             Lose(attacker, 0.125f);
@@ -185,7 +186,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
             break;
         case PoseidonHeart: {
             const float share = Arg(PoseidonHeart, 0);
-            if (element == E_WATER && hit.m_isHitVitalpart) 
+            if (element == E_WATER && hit.m_isHitVitalpart)
                 HealAndTell(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_WAVE_REFRESHES");
             break;
         }
