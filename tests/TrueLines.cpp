@@ -171,7 +171,8 @@ void TrueLines::Judge(const Said& said) {
             if (fact.whom == Fact::OTHER ? id != first : !first || id == (fact.whom ? said.line.second : first))
                 those.push_back(id);
         const auto holds = [&](int64_t id) { return Holds(fact, said, id); };
-        if (std::ranges::any_of(those, holds) || !m_failed.insert(said.line.key).second) continue;
+        if (those.empty() || std::ranges::any_of(those, holds)) continue;  // whoever has left can't be asked
+        if (!m_failed.insert(said.line.key).second) continue;
         std::string what = said.line.key + " \"" + said.line.text + "\": ";
         for (const int64_t id : those) {
             const State& who = m_states.at(id);
