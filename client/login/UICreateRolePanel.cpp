@@ -6,7 +6,6 @@
 #include "Limits.h"
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
-#include "PixelSceneMgr.h"
 #include "Template.h"
 #include "Texts.h"
 #include "Utf.h"
@@ -66,7 +65,6 @@ void UICreateRolePanel::Started() {
         return OnClickMakeOKBtn();
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_CREATE_CHARACTER);
-    PixelSceneMgr::ProcessMoveSpeedByFrame();
     LoadMap();
     CreateRole();
 }
