@@ -21,18 +21,21 @@
 #include "World.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwLearningMachine.h"
 #include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwQuarterlyPass.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowInfoItem.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
 #include "items.h"
 #include "personality_badges_system_activation.h"
 #include "property_characteristics.h"
@@ -301,7 +304,29 @@ TEST("A source of things is closed until the level that opens what it names") {
                                       &XwLocalSystemActiveInfo::m_systemName, name);
         if (!feature || feature->m_activeAccountLv <= XwPlayer::Instance->m_lv) continue;
         KitBox::On(row).Click(), Destroy(row);
-        CHECK(game.Shows(Text("OPENS_AT_LEVEL", feature->m_activeAccountLv)), name);
+        CHECK(game.Shows(XwFunctionOpenDataMgr::GetRefusal(feature->m_systemType)), name);
         XwPopupWindow::HidePopupWindow();
     }
+}
+
+TEST("A task of the season's pass leads to where it is done, or says from which level on; then the pass stays") {
+    constexpr int FIRST = 200900001, LAST = 200900099, NO_WAY = TaskKind::ARRIVE;
+    Game game;
+    game.server.player.info.level = 8;  // the pass opens there
+    game.LogIn();
+    int told = 0;
+    for (const XwLocalTaskInfo& task : XwTaskDataMgr::m_questCntx->m_taskList) {
+        if (task.questId < FIRST || task.questId > LAST || XwTaskDataMgr::GetConditionType(task) == NO_WAY) continue;
+        XwPopupWindow::HidePopupWindow();
+        XwQuarterlyPass::CreatWindow(), game.Settle();
+        const Ref<Object> row = Make("Windows/XwQuarterlyTask");
+        row->Get<XwQuarterlyTask>()->InitWith({.taskId = task.questId, .target = 1});
+        row->GetBelow<KitBox>()->Click(), Destroy(row);
+        game.Settle();
+        const bool stays = XwUIWindowMgr::m_staCurrWindowId == XwWindowID::E_WINDOW_ID_QUARTERLYPASS;
+        const Ref<XwPopupWindow> popup = Engine::FindOne<XwPopupWindow>();
+        CHECK_EQ(popup && popup->GetObject().IsActive(), stays, task.questName);
+        told += stays;
+    }
+    CHECK(told > 3, told);
 }

@@ -3,9 +3,9 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterPage.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwForcePropGainWindow.h"
-#include "XwFunctionOpen.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwGainRoadEnemyWindow.h"
 #include "XwItemDataMgr.h"
@@ -55,7 +55,7 @@ int CountResetReturnValue(int type, int value) {
 }  // namespace
 
 void XwSuperTrainingWindow::Create(const CardPtr& card) {
-    if (!card || !XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_System_EffortValue, true)) return;
+    if (!card || !CharacterPageInfo::Of("Training").MayOpen()) return;
     XwCharacterWindow::Create(card->id);
     if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Training");
 }
