@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Named.h"
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -314,8 +315,9 @@ void Panel::ClickSkill() {
     const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
     if (!row || offer == m_offers.end()) return;
     if (offer->state == NO_BOOK) XwGainAndComposeWindow::Create(row->m_studyMachine, GainAndComposeType::GainItem);
-    if (offer->state == REPLACED && XwMoney::OpenRechargeGold(row->m_recoveryCost))
-        XwCommon::Ask(Text("RECOVERY_SKILL", row->m_recoveryCost), {this, &Panel::AskWhatToForget});
+    if (offer->state == REPLACED)
+        XwMoney::AskFor(Named::GOLD, row->m_recoveryCost, Text("RECOVERY_SKILL", row->m_recoveryCost),
+                        {this, &Panel::AskWhatToForget});
     if (offer->state != LEARNABLE) return;
     if (Mgr::SortSkill(m_card->skills).size() >= FIGHTING) AskWhatToForget();
     else Learn(m_currentSkillId, 0);

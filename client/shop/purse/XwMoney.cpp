@@ -5,6 +5,8 @@
 #include "XwAppManager.h"
 #include "XwBuyGoldWindow.h"
 #include "XwCommon.h"
+#include "XwGainAndComposeWindow.h"
+#include "XwItemDataMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -35,12 +37,19 @@ bool XwMoney::OpenRechargeDiamond(int needDiamond) {
     return false;
 }
 
-bool XwMoney::OpenRecharge(int money, int need) {
-    return money == Named::GOLD ? OpenRechargeGold(need) : OpenRechargeDiamond(need);
+bool XwMoney::OpenRecharge(int itemId, int need) {
+    if (itemId == Named::GOLD) return OpenRechargeGold(need);
+    if (itemId == Named::DEW) return OpenRechargeDiamond(need);
+    if (XwItemDataMgr::GetBackpackItemAmount(itemId) >= need) return true;
+    XwGainAndComposeWindow::TellLack(itemId, Text("ExChange_Too_Little", XwItemDataMgr::GetItemName(itemId)));
+    return false;
 }
 
+void XwMoney::AskFor(int itemId, int need, const std::string& question, Callback<> yes) {
+    if (OpenRecharge(itemId, need)) XwCommon::Ask(question, std::move(yes));
+}
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
-    if (OpenRechargeDiamond(needDiamond)) XwCommon::Ask(question, std::move(yes));
+    AskFor(Named::DEW, needDiamond, question, std::move(yes));
 }
 
 void XwMoney::GoToShopDiamond() {

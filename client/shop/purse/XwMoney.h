@@ -10,10 +10,12 @@
 class XwMoney {
 public:
     static bool OpenRechargeGold(int needGold);
-    static bool OpenRechargeGoldNew(int needGold);  // tells it only
-    static bool OpenRecharge(int money, int need);  // gold or dew
+    static bool OpenRechargeGoldNew(int needGold);   // tells it only
+    static bool OpenRecharge(int itemId, int need);  // gold, dew or whatever
     static bool OpenRechargeDiamond(int needDiamond);
-    static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);  // if he has so many
+    // Whether to spend them, if he has so many.
+    static void AskFor(int itemId, int need, const std::string& question, Callback<> yes);
+    static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);
     static void GoToShopDiamond();
     static void GoToShopGold();
 };
