@@ -80,7 +80,7 @@ void XwPropertyBreakRun::OnConfirm() {
                             .most = m_chosen->itemCount,
                             .price = ability->m_decomposeNumber,
                             .priceItem = FeatureStones::GetUniversalId(),
-                            .priceWord = "AMOUNT_BRINGS"},
+                            .isSale = true},
                            Callback<int>(this, [stone = m_chosen->itemId](int count) {
                                HttpMgr::HttpCmdWaitingRequest(DecomposeFeatureCS{.stoneItemId = stone, .num = count});
                            }));
