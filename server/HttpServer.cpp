@@ -1,6 +1,9 @@
 #include "HttpServer.h"
 
 #include <arpa/inet.h>
+#include <linux/inet_diag.h>
+#include <linux/netlink.h>
+#include <linux/sock_diag.h>
 #include <netinet/tcp.h>
 #include <openssl/err.h>
 #include <openssl/ssl.h>
@@ -35,10 +38,43 @@ constexpr std::chrono::seconds FAREWELL{2};  // for answers that are under way a
 
 using Time = std::chrono::steady_clock;
 
-// Whose process on this machine has opened the other end. Where the system doesn't tell, everybody is its owner.
+constexpr uid_t NOBODY = uid_t(-1);  // has left already, and would be listed as root
+
+// Whose process on this machine has opened the other end; none where the system only has a list.
+std::optional<uid_t> AskForAccount(int socket) {
+    struct {
+        nlmsghdr head;
+        inet_diag_req_v2 body;
+    } question{{.nlmsg_len = sizeof question, .nlmsg_type = SOCK_DIAG_BY_FAMILY, .nlmsg_flags = NLM_F_REQUEST}, {}};
+    struct {
+        nlmsghdr head;
+        inet_diag_msg body;
+    } answer{};
+    sockaddr_in his{}, own{};
+    socklen_t length = sizeof his;
+    getpeername(socket, reinterpret_cast<sockaddr*>(&his), &length);
+    getsockname(socket, reinterpret_cast<sockaddr*>(&own), &length);
+    question.body.sdiag_family = AF_INET;
+    question.body.sdiag_protocol = IPPROTO_TCP;
+    question.body.id = {.idiag_sport = his.sin_port,
+                        .idiag_dport = own.sin_port,
+                        .idiag_src = {his.sin_addr.s_addr},
+                        .idiag_dst = {own.sin_addr.s_addr},
+                        .idiag_if = 0,
+                        .idiag_cookie = {INET_DIAG_NOCOOKIE, INET_DIAG_NOCOOKIE}};
+    const int system = ::socket(AF_NETLINK, SOCK_RAW | SOCK_CLOEXEC, NETLINK_SOCK_DIAG);
+    const bool isTold = send(system, &question, sizeof question, 0) == sizeof question &&
+                        recv(system, &answer, sizeof answer, 0) == sizeof answer &&
+                        answer.head.nlmsg_type == SOCK_DIAG_BY_FAMILY;
+    if (system >= 0) close(system);
+    if (!isTold) return {};
+    return answer.body.idiag_state == TCP_ESTABLISHED ? answer.body.idiag_uid : NOBODY;
+}
+
+// The same by that list, which is long after a busy minute. Where there is none, everybody is its owner.
 uid_t GetAccount(int socket) {
+    if (const auto told = AskForAccount(socket)) return *told;
     constexpr const char* ESTABLISHED = "01";
-    constexpr uid_t NOBODY = uid_t(-1);     // has left already, and would be listed as root
     const auto name = [socket](auto end) {  // as the system's list has it
         sockaddr_in address{};
         socklen_t length = sizeof address;

@@ -25,14 +25,28 @@ static std::string ReadFile(const std::string& name, std::string_view scramble) 
 
 std::string ReadTable(const std::string& name) { return ReadFile(name + ".pb", TABLE_SCRAMBLE); }
 
+// By id, the first of each.
+template <class Row>
+static const Row* FindById(const std::vector<Row>& rows, int id) {
+    static const auto s_rows = [&] {
+        std::unordered_map<int, const Row*> all;
+        for (const Row& row : rows) all.emplace(row.m_id, &row);
+        return all;
+    }();
+    const auto found = s_rows.find(id);
+    return found == s_rows.end() ? nullptr : found->second;
+}
 const XwLocalCharacterInfo* FindSpecies(int cardId) {
-    return FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, cardId);
+    static const auto& s_pets = GetTable<XwLocalCharacterList>("pets");
+    return FindById(s_pets.m_characterList, cardId);
 }
 const XwLocalItemInfo* FindItem(int itemId) {
-    return FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, itemId);
+    static const auto& s_items = GetTable<XwLocalItemList>("items");
+    return FindById(s_items.m_itemList, itemId);
 }
 const XwLocalActiveSkillInfo* FindMove(int skillId) {
-    return FindRow(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, skillId);
+    static const auto& s_moves = GetTable<XwLocalSkillList>("skill");
+    return FindById(s_moves.m_activeSkillList, skillId);
 }
 
 const std::string& GetGameVersion() {

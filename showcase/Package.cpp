@@ -24,11 +24,15 @@ struct Data {
 
 std::string PackageFolder() { return fs::read_symlink("/proc/self/exe").parent_path() / "package"; }
 
-void UsePackage() {
-    static const fs::path package = PackageFolder();
-    static std::optional<Data> data;
-    data.reset(), data.emplace();
+void UseNewFolder() {
+    static const std::string package = PackageFolder();
+    static std::unique_ptr<Data> data;
+    data.reset(), data = std::make_unique<Data>();
     Files::SetRoots(data->folder, package);
-    Templates::SetFolder(package / "Templates");
+}
+
+void UsePackage() {
+    UseNewFolder();
+    Templates::SetFolder(Files::GetPackageRoot() + "/Templates");
     Texts::Replace(Files::Read("/Xml/RC2/Chinese.rc2").value_or(""));
 }

@@ -3,4 +3,5 @@
 #include <string>
 
 std::string PackageFolder();  // beside the program
-void UsePackage();            // as the package root; the writable root is a fresh folder
+void UseNewFolder();          // as the writable root, beside the package
+void UsePackage();            // the same, and its templates and texts

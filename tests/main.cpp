@@ -12,9 +12,11 @@
 #include <thread>
 
 #include "Driver.h"
+#include "Glyphs.h"
 #include "Package.h"
 #include "StartClock.h"
 #include "Test.h"
+#include "TestClient.h"
 #include "XwConfig.h"
 
 #ifdef __SANITIZE_ADDRESS__
@@ -24,6 +26,9 @@
 extern "C" const char* __asan_default_options() { return "leak_check_at_exit=0:print_suppressions=0"; }
 extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so"; }
 extern "C" int dlclose(void*) { return 0; }
+#else
+// The game gives memory back at each change of the scene. A test would only ask for it again.
+extern "C" int malloc_trim(size_t) { return 0; }
 #endif
 
 namespace test {
@@ -40,7 +45,7 @@ bool IsWanted(const Case& c, const Strings& words) {
 bool Run(const Case& c) {
     s_failures = 0;
     try {
-        UsePackage();
+        UseNewFolder();
         StartClock();
         c.run();
     } catch (const std::exception& e) { Fail(c.file.c_str(), 0, std::string("exception: ") + e.what()); }
@@ -53,7 +58,13 @@ bool Run(const Case& c) {
 
 class ProcessPool {
 public:
-    ProcessPool() { UsePackage(), ConfigTables::ReadAll(); }  // what all would read
+    ProcessPool() {  // what all would read
+        ConfigTables::ReadAll();
+        for (const char* const font : {"", "bold"}) Font::Find(font);
+        StartClock();
+        Server server;
+        TestClient{server, server.player}.LogIn();
+    }
     void Start(const Case& c) {
         static const size_t cores = std::max(1u, std::thread::hardware_concurrency());
         while (m_running.size() >= cores) HearOfEnd();
@@ -155,6 +166,7 @@ int main(int argc, char** argv) {
     std::string folder = std::filesystem::temp_directory_path() / "bellwild_tests_XXXXXX";
     if (!mkdtemp(folder.data())) return std::printf("no folder for what tests write\n"), 1;
     setenv("TMPDIR", folder.c_str(), 1);
+    UsePackage();
 
     std::set<std::string> names, failed;
     for (const Case& c : Cases()) names.insert(c.name);

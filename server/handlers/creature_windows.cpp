@@ -75,15 +75,9 @@ const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); 
 
 // Whoever has grown out of a species still has its friends.
 bool IsOrWas(int species, int member) {
-    static const auto s_forms = [] {
-        std::map<int, std::pair<int, int>> forms;  // family and place in it
-        for (const auto& row : GetTable<XwLocalCharacterList>("pets").m_characterList)
-            forms[row.m_id] = {row.m_serise, row.m_petRank};
-        return forms;
-    }();
-    const auto is = s_forms.find(species), was = s_forms.find(member);
-    return species == member || (is != s_forms.end() && was != s_forms.end() && is->second.first == was->second.first &&
-                                 is->second.second > was->second.second);
+    if (species == member) return true;
+    const auto *is = FindSpecies(species), *was = FindSpecies(member);
+    return is && was && is->m_serise == was->m_serise && is->m_petRank > was->m_petRank;
 }
 
 FettersInfo GetBond(Player& player, const Bond& bond) {

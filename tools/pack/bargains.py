@@ -46,16 +46,26 @@ def total(row, fields):
     return +found
 
 
+def drop_lists(tables):
+    """What is in each, on average."""
+    return {id: total(row, 'm_dropInfoList.m_itemId*m_dropInfoList.m_amount*m_dropInfoList.m_dropRate')
+            for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
+
+
+def opened(things, drops):
+    """Things and drop lists, with what is in those in their place."""
+    found = Counter()
+    for item, amount in things.items():
+        found.update({id: count * amount for id, count in drops.get(item, {item: 1}).items()})
+    return found
+
+
 def trades(tables):
     """All that can be done."""
-    drops = {id: total(row, 'm_dropInfoList.m_itemId*m_dropInfoList.m_amount*m_dropInfoList.m_dropRate')
-             for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
+    drops = drop_lists(tables)
     for rows, takes, gives in TRADES:
         for row in at(tables, rows):
-            given = Counter()
-            for item, amount in total(row, gives).items():
-                given.update({id: count * amount for id, count in drops.get(item, {item: 1}).items()})
-            yield Trade(row.place, total(row, takes), given)
+            yield Trade(row.place, total(row, takes), opened(total(row, gives), drops))
     for number in ASKED.keys() & drops.keys():
         yield Trade(('tools/pack/bargains.py', 1), dict([ASKED[number]]), drops[number])
     inside = defaultdict(list)  # of chests and wheels

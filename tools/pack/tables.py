@@ -4,6 +4,7 @@ import re
 from xml.sax.saxutils import escape
 
 import bargains
+import dearer
 import economy
 import maps
 import media
@@ -66,6 +67,7 @@ def load(package):
         rows['maps'] = {'all': [map.root for map in tile_maps]}
         economy.check(rows, package.refuse)
         bargains.check(rows, package.refuse)
+        dearer.check(rows, package.refuse)
     return found, tile_maps, rows
 
 

@@ -1,0 +1,49 @@
+"""Who pays more gets more: holds the config tables to dearer.txt."""
+import re
+from collections import defaultdict
+
+from bargains import drop_lists, opened, total
+from economy import at
+from package import read
+
+RULES = 'tools/pack/dearer.txt'
+
+
+def amounts(row, fields, drops):
+    """How much of everything: of items, and of numbers by their names."""
+    found = opened(total(row, ' '.join(field for field in fields if '*' in field)), drops)
+    for field in fields:
+        if '*' not in field:
+            found[field] = sum(at(row, field.lstrip('-'))) * (-1 if field[0] == '-' else 1)
+    return found
+
+
+def is_enough(more, less):
+    return all(more[thing] >= less[thing] for thing in more.keys() | less.keys())
+
+
+def told(costs):
+    return ' and '.join(f'{amount:g} {thing}' for thing, amount in costs.items())
+
+
+def check(tables, refuse):
+    drops = drop_lists(tables)
+    for number, line in enumerate(read(RULES).decode().splitlines(), 1):
+        if not line or line[0] == '#':
+            continue
+        where, costs, gains = line.replace(' gives ', ' costs ').split(' costs ')
+        path, *kind = where.split('/')
+        for field in re.findall(r'[^\s,*-]+', f'{" ".join(kind)} {costs} {gains}'):
+            if not field.isdigit() and not at(tables, f'{path}.{field}'):
+                refuse((RULES, number), f'no row has {path}.{field}')
+        kinds = defaultdict(list)
+        for row in at(tables, path):
+            kinds[str([at(row, field) for field in kind])].append(row)
+        for gain in gains.split(', '):
+            for rows in kinds.values():
+                known = [(row, amounts(row, costs.split(), drops), amounts(row, gain.split(), drops)) for row in rows]
+                for row, price, brings in known:
+                    better = next((other for other in known if other[1] != price and is_enough(price, other[1]) and is_enough(other[2], brings)), None)
+                    if better:
+                        place, cost = better[0].place, better[1]
+                        refuse(row.place, f'{path} gives no more {gain} for {told(price)} than for {told(cost)} at {place[0]}:{place[1]}')
