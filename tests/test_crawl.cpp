@@ -372,7 +372,7 @@ struct Crawler : Game {
         return {};
     }
     // Whoever says yes isn't refused, and pays what he was told.
-    bool SayYes(const Question& asked, const std::string& where) {
+    void SayYes(const Question& asked, const std::string& where) {
         const auto count = [&] {
             std::map<int, int> all;
             for (const ItemMsg& item : server.player.items)
@@ -387,41 +387,38 @@ struct Crawler : Game {
         if (CountAsked() == requests)
             for (const auto& popup : Engine::FindAll<XwPopupWindow>(false))
                 refusal = popup->GetObject().GetBelow<KitLabel>()->GetText();
-        if (!refusal.empty())
-            return test::Fail("Asks first", 0, asked.text + "and then says " + refusal + where), false;
+        if (!refusal.empty()) return test::Fail("Asks first", 0, asked.text + "and then says " + refusal + where);
         for (std::map<int, int> after = count(); const auto& [id, had] : before) {
             const std::string paid = std::to_string(had - after[id]);
             if (had - after[id] > 1 && !std::regex_search(asked.text, std::regex("(^|[^0-9])" + paid + "([^0-9]|$)")))
                 test::Fail("Takes another price", 0,
                            paid + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
         }
-        return true;
     }
-    // The same question for somebody who lacks one of its things, or room for it, or money, strength, a team that
-    // stands.
+    // Whether he was asked again, once he has lost it or has no room for more.
+    bool AskWithout(int thing, int count, const Button& button, const Question& asked) {
+        const auto isPile = [=](const ItemMsg& item) { return item.itemId == thing && !item.id; };
+        const bool isThere = thing == HEALTH ? count < 0 : std::ranges::any_of(server.player.items, isPile);
+        const std::string lack = (count < 0 ? ", without " : ", without room for ") +
+                                 (thing == HEALTH ? "health" : XwItemDataMgr::GetItemName(thing));
+        if (!isThere || (count > 0 && server.player.CountRoom(thing) >= MANY)) return false;
+        if (!lacked.insert(asked.key + lack).second) return false;
+        const int changed = Change(thing, count);
+        const auto again = AskAgain(button, asked);
+        if (again) SayYes(*again, lack + ": " + button.path + " after " + Way());
+        Change(thing, -changed);
+        return again.has_value();
+    }
+    // Somebody who lacks one of its things, strength, room or a team that stands.
     void AskPoor(const Button& button) {
         constexpr const char* SHELF = "/Shelf/";  // of shops that ask first: whoever keeps one knows whom he sells to
         const auto asked = FindQuestion();
         if (!asked || button.path.find(SHELF) != std::string::npos) return;
-        std::set<int> things{Player::GOLD, Player::CRYSTAL, Player::ACTION_POINTS, Player::TIRED, Player::CAPACITY};
-        things.insert(asked->things.begin(), asked->things.end());
-        constexpr int MANY = 1'000'000'000;
-        std::vector<std::pair<int, int>> lacks{{HEALTH, -MANY}};
-        for (const ItemMsg& item : server.player.items) {
-            if (item.id || !things.contains(item.itemId)) continue;
-            lacks.push_back({item.itemId, -MANY});
-            if (server.player.CountRoom(item.itemId) < MANY) lacks.push_back({item.itemId, MANY});
-        }
-        for (const auto& [thing, count] : lacks) {
-            const std::string lack =
-                (count < 0 ? "without " : "without room for ") + (thing ? XwItemDataMgr::GetItemName(thing) : "health");
-            if (!lacked.insert(asked->key + lack).second) continue;
-            const int changed = Change(thing, count);
-            const auto again = AskAgain(button, *asked);
-            const bool isFine = !again || SayYes(*again, ", " + lack + ": " + button.path + " after " + Way());
-            Change(thing, -changed);
-            if (!isFine) return;  // he may have been refused for something else
-        }
+        std::vector<int> things = asked->things;
+        std::ranges::sort(things);  // money first: once he has paid, he may never be asked again
+        things.insert(things.end(), {Player::ACTION_POINTS, Player::TIRED, Player::CAPACITY, HEALTH});
+        for (const int thing : things)
+            if (AskWithout(thing, -MANY, button, *asked) || AskWithout(thing, MANY, button, *asked)) return;
     }
     // Above all windows of the stack.
     Refs<Object> GetOverlays() {
@@ -513,9 +510,9 @@ struct Crawler : Game {
         ClearUp();
     }
 
-    static constexpr int HEALTH = 0;  // beside the things that he may lack
-    std::map<int64_t, int> health;    // of those who lie down
-    std::set<std::string> lacked;     // of which question
+    static constexpr int HEALTH = 0, MANY = 1'000'000'000;  // beside the things that he may lack; of any of them
+    std::map<int64_t, int> health;                          // of those who lie down
+    std::set<std::string> lacked;                           // of which question
     std::string error, refusal;
     Watchdog doing;
     std::mt19937_64 dice;

@@ -342,10 +342,10 @@ void Panel::OnPractise() {
     const auto &books = cost->m_costItemList[0], &gold = cost->m_costItemList[1];
     if (XwItemDataMgr::GetBackpackItemAmount(books.m_itemId) < books.m_itemCount)
         return XwGainAndComposeWindow::Create(books.m_itemId, GainAndComposeType::GainItem);
-    if (!XwMoney::OpenRechargeGold(gold.m_itemCount)) return;
-    XwCommon::Ask(Text("SKILL_PRACTISE_ASK", XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId)->m_name, level + 1,
-                       books.m_itemCount, XwItemDataMgr::GetItemName(books.m_itemId), gold.m_itemCount),
-                  {this, &Panel::Practise});
+    XwMoney::AskFor(gold.m_itemId, gold.m_itemCount,
+                    Text("SKILL_PRACTISE_ASK", XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId)->m_name, level + 1,
+                         books.m_itemCount, XwItemDataMgr::GetItemName(books.m_itemId), gold.m_itemCount),
+                    {this, &Panel::Practise});
 }
 void Panel::Practise() {
     HttpMgr::HttpCmdWaitingRequest(CardUpSkillsCS{.cardId = m_card->id, .skillIds = {m_currentSkillId}});
