@@ -18,7 +18,7 @@ class Session;
 
 struct Battle {
     int kind = 0;               // XwInstanceType
-    int against = 0;            // a person, a level, a point on a map; 0: no fight
+    int against = 0;            // a person, a level, a point on a map, a PvpKind; 0: no fight
     rec::List<Enemy> enemies;   // in the wild
     bool isLured = false;       // by incense
     rec::List<ItemMsg> reward;  // of a win, if that is certain from the start
@@ -41,17 +41,12 @@ struct Battles {
 };
 
 void BeginBattle(Player& player, const Battle& battle);
-// It is over, if it is one of these kinds. Else none and a refusal. Tasks count those that are won.
-std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin = false);
-void CountWin(Session& session);  // for tasks, the guild's errand and whoever wishes for one
-// Whether the report of an end says so. Some only tell how much was hurt: their handlers know whether that was enough.
-template <class Report>
-bool IsWin(const Report& report) {
-    if constexpr (requires { report.isWin; }) return report.isWin;
-    else if constexpr (requires { report.win; }) return report.win;
-    else if constexpr (requires { report.remainCardNum; }) return report.remainCardNum >= 0;
-    else return false;
-}
+// It is over, if it is one of these kinds. Else none and a refusal.
+std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds);
+
+// A fight is won, of whatever kind, also among players (E_REAL_PVP): all that counts wins hears of it here alone.
+// `passing`: the area of whom one only visits in passing, so many times.
+void CountWin(Server& server, Player& player, const Battle& battle, int times = 1, int passing = 0);
 
 // What most of them bring: a little, and the result shows it.
 rec::List<ItemMsg> PayForWin(Session& session, ShowType told = TOLD_ELSEWHERE);

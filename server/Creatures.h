@@ -59,4 +59,4 @@ void SetAdded(Card& card, const Nature& added);
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(Player& player, Card& card, int experience);
 int CountMeals(const Player& player, const Card& card, int experience);  // of so much each, until it learns no more
-bool CountWish(Card& card);  // it has won a fight: whether it wishes for that, as some of legend do
+void CountWish(Player& player, Card& card);  // it was along when a fight was won, as some of legend wish

@@ -86,9 +86,7 @@ int GainOfWin(Player& player, PvpKind kind) {
     constexpr int WIN = 20, LONGEST_STREAK = 5;
     return WIN + 2 * std::min(GetSeason(player, kind).streak, LONGEST_STREAK);
 }
-static void CountForTasks(Player& player, PvpKind kind, bool won) {  // and for badges
-    if (won && kind != HUNT) ++player.Get<Battles>().wins[kind];
-    if (won && kind != ARENA && kind != HUNT) CountTask(player, TaskKind::FIGHT);  // EndBattle counts those
+static void CountForTasks(Player& player, PvpKind kind) {  // those that name a hall ask for no win
     if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
     if (kind == ROYAL) CountTask(player, TaskKind::ROYAL_FIGHT);
 }
@@ -97,7 +95,7 @@ void Score(Player& player, PvpKind kind, bool won) {
     if (kind == FRIENDLY) return;
     if (kind != REAL || GetSeason(player, kind).GetLeft())
         Score(player, kind, won, won ? GainOfWin(player, kind) : LOSS);
-    else CountForTasks(player, kind, won);
+    else CountForTasks(player, kind);
 }
 void Score(Player& player, PvpKind kind, bool won, int change) {
     Season& season = GetSeason(player, kind);
@@ -107,7 +105,7 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     ++season.today, ++season.month;
     season.rested = 0;
     season.score = std::max(0, season.score + change);
-    CountForTasks(player, kind, won);
+    CountForTasks(player, kind);
 }
 
 // ---- Sides

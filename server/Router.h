@@ -32,12 +32,14 @@ public:
         Add(Game, T::MESSAGE, handler);
     }
     void On(int msgId, void (*handler)(Session&)) { Add(Game, msgId, handler); }
-    // The report of a fight's end, of these kinds: heard once for each that has begun. See Battles.h.
+    // The report of a fight's end, of these kinds: heard once for each that has begun. The handler says whether it was
+    // won. See Battles.h.
     template <rec::Record T>
-    void OnBattleEnd(const std::vector<int>& kinds, int msgId, void (*handler)(Session&, const T&, const Battle&)) {
+    void OnBattleEnd(const std::vector<int>& kinds, int msgId, bool (*handler)(Session&, const T&, const Battle&)) {
         const auto end = [=](Session& session, std::string_view body) {
             const T report = rec::Decode<T>(body);
-            if (const auto battle = EndBattle(session, kinds, IsWin(report))) handler(session, report, *battle);
+            const auto battle = EndBattle(session, kinds);
+            if (battle && handler(session, report, *battle)) CountWin(session.server, session.player, *battle);
         };
         Add(msgId, {Game, end, &T::TYPE});
     }

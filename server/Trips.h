@@ -27,7 +27,7 @@ struct Trip : Party {
 struct Valley {
     enum Passed { NOT_YET, ALL_BEATEN, BOX_TAKEN };
     std::vector<int> beaten, opened;
-    int diff = 0;  // of the latest fight; who has beaten somebody goes on with it
+    int diff = 0;  // of the day's easiest fight; of the latest one until somebody is beaten
     int open = 1;  // the hardest that may be tried
     int passed = NOT_YET, refreshed = 0;
     int64_t since = 0;
@@ -41,6 +41,8 @@ struct Valley {
         v(beaten, opened, diff, open, passed, refreshed, since, gone, best, trips, escapes);
     }
     bool IsUnderWay() const { return !beaten.empty(); }
+    // How hard it is for whoever is alone: as he likes, until he has begun.
+    int Choose(int wish) const { return IsUnderWay() ? diff : std::clamp(wish, 1, open); }
     int GetBest() const { return std::max(best, open - 1); }  // older players' aren't kept
     Valley Anew() const {
         return {.diff = diff, .open = open, .refreshed = refreshed, .best = best, .trips = trips, .escapes = escapes};
@@ -48,7 +50,10 @@ struct Valley {
 };
 
 Trip* FindTrip(Session& session);  // his; none
-bool IsPair(const Trip* trip);     // false for none, too
+// How hard the valley is for them: as they have agreed, but no harder than each of them can go, nor than what the
+// captain has begun today.
+int GetDiff(Server& server, const Trip& trip);
+bool IsPair(const Trip* trip);  // false for none, too
 bool Leads(Session& session, const Trip* trip);
 void Refuse(Trip& trip);             // the other one follows the captain nowhere now
 bool IsLeftAlone(const Trip& trip);  // the captain calls him nowhere: so he can leave whom he doesn't want to follow

@@ -175,7 +175,8 @@ TEST("Fights against others count for the buttons, too, and for good") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     for (int i = 0; i < 15; ++i)
-        for (const PvpKind kind : {PEAK, GYM}) Score(game.server.player, kind, true);
+        for (const PvpKind kind : {PEAK, GYM})
+            CountWin(game.server, game.server.player, {.kind = XwInstanceType::E_REAL_PVP, .against = kind});
     game.Poll();
     CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
     FakeClock::Set(DateTime(2026, 3, 4, 12));  // the yard of yesterday is forgotten

@@ -421,7 +421,6 @@ TEST("A yard turns away who has none of its elements; ten live fights a day coun
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
     CHECK_EQ(CountDone(game.player, TaskKind::LIVE_FIGHT), 12);
-    CHECK_EQ(game.player.Get<Battles>().wins[REAL], 12);  // for badges and titles, too
     game.Open("XwEnterWinPVP");
     game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 0));  // not that he can't fight any more
 }

@@ -11,7 +11,6 @@
 #include "Messenger.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
-#include "Tasks.h"
 #include "TestClient.h"
 #include "XwBattleResultPvpPanels.h"
 #include "XwFriendFightWindow.h"
@@ -283,9 +282,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     CHECK_EQ(game.ShowsText("PVP_NO_RANK"), game.player.Get<BalanceBattleInfoSC>().info->winNum == 0);
 
     game.player.Get<BalanceBattleInfoSC>().info->winNum = 6;
-    const int won = CountDone(game.player, TaskKind::FIGHT);
     CountBorrowed(game.player, true);
-    CHECK_EQ(CountDone(game.player, TaskKind::FIGHT), won + 1);
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
     game.Settle();
     const int gold = game.player.CountItem(Player::GOLD);

@@ -471,6 +471,43 @@ TEST("Whoever says no to a captain, or runs away from his fight, twice is called
     }
 }
 
+TEST(
+    "The valley is as hard as the two have read, for whoever is alone as he chooses, and no harder than it was begun") {
+    const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
+    Followed two;
+    Trip& trip = *FindParty<Trip>(two.server, two.captain.player.info.id);
+    Valley &his = two.captain.player.Get<Valley>(), &hers = two.mate.player.Get<Valley>();
+    const auto meet = [&](int begun, int wished, int chosen) {
+        his = {.diff = begun, .open = 4};
+        if (begun) his.beaten = {bosses[0]->m_id};
+        trip.diff = wished;
+        for (TestClient* client : {&two.captain, &two.mate}) client->player.Get<Battles>() = {};
+        for (const auto& one : two.captain.Ask(DoubleZoneChallengeCS{.id = bosses[1]->m_id, .diff = chosen}))
+            if (one.msgId == FIGHT && !one.code) return int(rec::Decode<DoubleZoneChallengeSC>(one.body).diff);
+        return 0;
+    };
+    constexpr int ANY = 0;
+    const struct {
+        int open;  // to her, who is there; 0: she is at home
+        int begun, wished, chosen, found;
+    } cases[] = {{4, 0, 3, ANY, 3}, {2, 0, 3, ANY, 2}, {4, 2, 3, ANY, 2}, {4, 2, 1, ANY, 1}, {2, 0, 1, 4, 1},
+                 {2, 0, 3, 4, 2},   {0, 0, 1, 4, 4},   {0, 2, 1, 4, 2},   {0, 0, 1, 5, 0}};
+    for (const auto& one : cases) {
+        hers.open = std::max(1, one.open);
+        two.mate.player.Get<World>().area = one.open ? Named::VALLEY_FOR_TWO : Named::TOWN;
+        CHECK_EQ(meet(one.begun, one.wished, one.chosen), one.found, &one - cases);
+    }
+    two.mate.player.Get<World>().area = Named::VALLEY_FOR_TWO;
+    const auto earn = [&](int diff) {  // she has begun an easy one alone that day
+        hers = {.beaten = {bosses[0]->m_id}, .diff = 1, .open = 4};
+        CHECK_EQ(meet(0, diff, ANY), diff);
+        const int dew = two.mate.player.CountItem(Player::CRYSTAL);
+        two.mate.Ask(DoubleZoneChallengeFinishCS{.id = bosses[1]->m_id, .win = true});
+        return two.mate.player.CountItem(Player::CRYSTAL) - dew;
+    };
+    CHECK(earn(1) < earn(4));
+}
+
 TEST("In a fight of two in the valley nobody speaks for the other one, or without end") {
     Followed two;
     CHECK(two.IsCalled(FIGHT));
@@ -502,6 +539,7 @@ TEST("The valley for two remembers who has made way, and pays each chest once") 
     CHECK_EQ(open(), paid);
 }
 
+constexpr int WHOM_ONE_MEETS = 0;                  // in the valley; from the window one chooses how hard it is
 static int Beat(Game& game, int boss, int diff) {  // and the dew that it brings
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
     HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
@@ -638,7 +676,7 @@ TEST("Two find the valley as hard as they have read, whatever the captain has be
         trip.diff = wanted;
         game.Poll();
         CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, found);
-        Beat(game, bosses.at(size_t(boss))->m_id, XwTeamDataMgr::GetTeam()->diff);
+        Beat(game, bosses.at(size_t(boss))->m_id, WHOM_ONE_MEETS);
         CHECK_EQ(valley.diff, found);
     }
 }

@@ -51,8 +51,8 @@ void SetBeaten(int npcId, bool isBeaten) {
 Ref<Object> XwDupMgr::Enter() { return Make("HUD/Dungeon"); }
 bool XwDupMgr::GetChangeFormationState() { return instance && instance->isChangeFormation; }
 void XwDupMgr::RequestBattle(int npcId, Callback<> refused) {
-    const TeamInfo* team = XwTeamDataMgr::GetTeam();
-    XwBattleManager::OnDupPVEBattle(npcId, team ? team->diff : 1, refused);
+    constexpr int AS_IT_IS = 0;  // the server knows how hard
+    XwBattleManager::OnDupPVEBattle(npcId, AS_IT_IS, refused);
 }
 
 void XwDupMgr::Created() {

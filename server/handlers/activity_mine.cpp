@@ -212,17 +212,17 @@ void BeginRaid(Session& session, const BobMineCS& request) {
     BeginBattle(session.player, {.kind = XwInstanceType::E_MINE_FIGHT, .against = target->mineId});
     session.Reply(BobMineSC{.mineOperate = state});
 }
-void EndRaid(Session& session, const endMineChallengeCS& report, const Battle& battle) {
+bool EndRaid(Session& session, const endMineChallengeCS& report, const Battle& battle) {
     MineOperate& state = *AdvanceMines(session).mo;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
         if (target.mineId != battle.against || target.isSantch || !report.isWin) continue;
         target.isSantch = 1;
-        ++session.player.Get<Battles>().wins[XwInstanceType::E_MINE_FIGHT];
         const auto& rows = Rows().m_mineralList;
         const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
         if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward), TOLD_AFTER_FIGHT);
     }
     session.Reply(BobMineSC{.mineOperate = state});
+    return report.isWin;
 }
 
 }  // namespace

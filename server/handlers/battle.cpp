@@ -14,6 +14,7 @@
 #include "NpcType.h"
 #include "Pairs.h"
 #include "PlayerLevels.h"
+#include "PvpKind.h"
 #include "Raids.h"
 #include "Rarities.h"
 #include "Router.h"
@@ -176,7 +177,6 @@ bool IsMaster(int person) {
 void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& report) {
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
-    ++session.player.Get<Battles>().wins[person->m_id];
     CountTask(session.player, TaskKind::BEAT, person->m_id);
     BeatRarity(session.server, session.player, person->m_id);
     if (IsMaster(person->m_id)) CountTask(session.player, TaskKind::MASTER);
@@ -205,7 +205,9 @@ void TeachLoser(Session& session, const Battle& battle, int damage) {
         if (!enemy || damage < 0) break;
         experience += GetExperience(enemy->m_lv);
     }
-    if (experience > 0 && session.player.Get<Battles>().lessons++ < A_DAY) TeachTeam(session, experience);
+    if (experience <= 0 || session.player.Get<Battles>().lessons++ >= A_DAY) return;
+    TeachTeam(session, experience);
+    FoughtTogether(session.player);
 }
 
 void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
@@ -219,10 +221,11 @@ void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
 
 // In this way the client also tells that the player has left a fight of most other kinds.
 void ComeBack(Session& session, const PassLevelCS& report) {
-    if (IsWin(report)) {
-        using enum XwInstanceType;
-        if (const auto battle = EndBattle(session, {E_TYPE_NORMAL, E_TYPE_NPC}, true)) Win(session, report, *battle);
-        return;
+    if (report.remainCardNum >= 0) {
+        const auto battle = EndBattle(session, {XwInstanceType::E_TYPE_NORMAL, XwInstanceType::E_TYPE_NPC});
+        if (!battle) return;
+        Win(session, report, *battle);
+        return CountWin(session.server, session.player, *battle);
     }
     // The valley for two has a way out of its own: whoever is called there still closes what he was at before.
     Battles& battles = session.player.Get<Battles>();
@@ -347,7 +350,6 @@ void TeachTeam(Session& session, float experience) {
         changed.cards.push_back(*card);
     }
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
-    FoughtTogether(session.player);
 }
 
 void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
@@ -381,16 +383,30 @@ void BeginWildBattle(Player& player, Battle battle) {
         IsArea(player.Get<World>().area, SAFARI) ? XwInstanceType::E_SAFARI_TYPE : XwInstanceType::E_TYPE_NORMAL;
     BeginBattle(player, battle);
 }
-void CountWin(Session& session) {
-    CountTask(session.player, TaskKind::FIGHT), CountGuildFights(session.server, session.player.info.id);
-    for (Card* card : session.player.GetTeam())
-        if (CountWish(*card)) TellCard(session, *card);
+// Whom he has beaten, as titles and badges count people; 0: nobody.
+static int GetLoser(const Battle& battle) {
+    switch (battle.kind) {
+        case XwInstanceType::E_TYPE_NPC:
+        case XwInstanceType::E_CHAMPION:
+        case XwInstanceType::E_REAL_PVP: return battle.against;
+        case XwInstanceType::E_PVP: return ARENA;
+        case XwInstanceType::E_MINE_FIGHT: return battle.kind;
+        default: return 0;
+    }
 }
-std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin) {
+void CountWin(Server& server, Player& player, const Battle& battle, int times, int passing) {
+    if (battle.kind == XwInstanceType::E_REAL_PVP && battle.against == FRIENDLY) return;  // friends could go on all day
+    CountTask(player, TaskKind::FIGHT, 0, times, passing);
+    CountGuildFights(server, player.info.id, times);
+    if (const int loser = GetLoser(battle)) player.Get<Battles>().wins[loser] += times;
+    if (passing) return;  // the rest is for creatures that were along
+    FoughtTogether(player);
+    for (Card* card : player.GetTeam()) CountWish(player, *card);
+}
+std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds) {
     Battles& battles = session.player.Get<Battles>();
     for (Battle* battle : {&battles.before, &battles.now}) {
         if (!battle->against || !std::ranges::count(kinds, battle->kind)) continue;
-        if (isWin) CountWin(session);
         return std::exchange(*battle, {});
     }
     return session.Error("这场架早就打完了。"), std::nullopt;

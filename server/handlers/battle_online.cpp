@@ -2,10 +2,10 @@
 // rules: how the creatures are is what the players report.
 #include <ranges>
 
+#include "Battles.h"
 #include "Clock.h"
 #include "Drops.h"
 #include "Fights.h"
-#include "Guilds.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "Router.h"
@@ -132,6 +132,8 @@ PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PV
     return action;
 }
 
+Battle AmongPlayers(PvpKind kind) { return {.kind = XwInstanceType::E_REAL_PVP, .against = kind}; }
+
 // ---- Fights of several sides end here: the clients wait for the word.
 
 bool IsOver(const Fight& fight) {
@@ -200,7 +202,7 @@ void End(Server& server, const Fight& fight) {
                                  .battleScore = seat->kills * 10};
         if (Player* human = seat->isHuman ? server.FindPlayer(player.playerId) : nullptr) {
             if (counts) Score(*human, fight.kind, won, gain);
-            if (counts && won) CountGuildFights(server, player.playerId);
+            if (counts && won) CountWin(server, *human, AmongPlayers(fight.kind));
             item.dan = GetRank(server, fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
@@ -290,7 +292,7 @@ void GoOn(Session& session, Fight& fight) {
 // Of a fight of two. Whoever is in the next one already would take the result for that one's.
 void Finish(Server& server, Player& player, PvpKind kind, int result) {
     const bool isTold = !IsFighting(server, player.info.id);
-    if (result == WON && kind != FRIENDLY) CountGuildFights(server, player.info.id);
+    if (result == WON) CountWin(server, player, AmongPlayers(kind));
     if (kind == BALANCE) {
         CountBorrowed(player, result == WON);
         if (isTold)

@@ -3,13 +3,11 @@
 #include "Activities.h"
 #include "Battles.h"
 #include "Drops.h"
-#include "Guilds.h"
 #include "NpcType.h"
 #include "PlayerLevels.h"
 #include "Privileges.h"
 #include "Router.h"
 #include "Tables.h"
-#include "Tasks.h"
 #include "World.h"
 #include "scene_portals_places.h"
 #include "scene_table.h"
@@ -115,9 +113,8 @@ void Sweep(Session& session, const StartWipeCS& request) {
     if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
     road.sweeps += request.n;
     road.fought[person->m_id] += request.n;
-    session.player.Get<Battles>().wins[person->m_id] += request.n;
-    CountTask(session.player, TaskKind::FIGHT, 0, request.n, person->m_areaId);
-    CountGuildFights(session.server, session.player.info.id, request.n);
+    CountWin(session.server, session.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person->m_id}, request.n,
+             person->m_areaId);
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(

@@ -259,6 +259,12 @@ Prices GetPrices(const rec::List<CostMet>& costs) {
 // ---- What creatures of legend wish for
 
 enum Wish { WISH_LOCKED, WISH_GOING, WISH_GRANTED, WISH_OVER };
+struct Wishes {
+    std::set<int64_t> news;  // creatures of whose wishes the player hears with his next answer
+    static constexpr const char* NAME = "wishes";
+    template <class V>
+    void Each(V&) {}
+};
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
 const XwLegendQuestInfos* FindWish(int id) {
@@ -327,19 +333,21 @@ void TakeBackPoints(Session& session, const resetAbilityCS& request) {
 
 }  // namespace
 
-bool CountWish(Card& card) {
-    bool isCounted = false;
+void CountWish(Player& player, Card& card) {
     for (legendQuest& wish : card.legendQuest) {
         const auto* quest = FindWish(wish.questId);
         if (!quest || wish.questStatu != WISH_GOING) continue;
         if (++wish.process >= quest->m_finishConditionArgs) wish.questStatu = WISH_GRANTED;
-        isCounted = true;
+        player.Get<Wishes>().news.insert(card.id);
     }
-    return isCounted;
 }
 
 namespace {
 
+void TellWishes(Session& session) {
+    for (const int64_t id : std::exchange(session.player.Get<Wishes>().news, {}))
+        if (const Card* card = session.player.FindCard(id)) TellCard(session, *card);
+}
 void AskForWishes(Session& session) {
     for (const Card& card : std::as_const(session.player).cards)
         if (GetNextWish(card)) return TellNextWish(session, *session.player.FindCard(card.id));
@@ -455,6 +463,7 @@ void TakeThanks(Session& session, const getLegendQuestRewardCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(growth) {
+    router.AfterRequest(&TellWishes);
     router.AfterRequest(&AskForWishes);
 
     router.On(&RaiseQuality);

@@ -138,7 +138,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
-    if (report.isWin) CountWin(session);
+    if (report.isWin) CountWin(session.server, session.player, {.kind = XwInstanceType::E_UNION_PVE});
     Hurt(session.server, *guild, *boss, session.player.info.id, hurt,
          report.isWin ? WHOLE / DEFEATS : int(int64_t(hurt) * WHOLE / most / DEFEATS));
     endAllianceFightSC reply{.itemsList = reward};
@@ -406,7 +406,7 @@ void BeginWarFight(Session& session, const StartGuildWarCS& request) {
     BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_GUILD, .against = request.checkPointId});
     session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
 }
-void EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
+bool EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
     const auto place = std::ranges::find(PLACES, int(battle.against), &Place::area);
     const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, place == std::end(PLACES) ? 0 : GetHealth(*place));
     const int who = session.player.info.id;
@@ -414,6 +414,7 @@ void EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Ba
     if (hurt) AdvanceWar(session.server).hurts[battle.against][guild ? guild->id : 0][who] += hurt;
     if (hurt && guild) CountTask(session.player, TaskKind::HELP_GUILD);
     session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
+    return false;  // its defender stands until the last turn
 }
 void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
     const int who = session.player.info.id;

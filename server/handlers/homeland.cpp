@@ -427,14 +427,13 @@ void BeginBossFight(Session& session, const StartHomelandBossFightCS& request) {
     BeginBattle(session.player, {.kind = XwInstanceType::E_HOMELAND_BOSS, .against = request.bossLevel});
     session.Reply();
 }
-void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const Battle& battle) {
+bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const Battle& battle) {
     const size_t level = size_t(battle.against - 1);
     Resident& resident = GetResident(session.player);
     int& lost = resident.bossHp.at(level);
     const int full = GetBossHealth(level);
     lost = std::min(full, lost + std::clamp(report.damageCount, 0, full));
     EndHomelandBossFightSC reply{.isKill = lost == full};
-    if (reply.isKill) CountWin(session);
     if (!resident.fights) lost = 0;  // it began before midnight, and counts for that day
     if (report.damageCount > 0) {
         reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
@@ -442,6 +441,7 @@ void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
     }
     session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
     session.Reply(reply);
+    return reply.isKill;
 }
 
 }  // namespace

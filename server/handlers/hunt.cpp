@@ -63,7 +63,7 @@ void WatchTime(Session& session) {
     session.Push(ExitHuntingSC{});
 }
 
-void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
+bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
     constexpr int HUNTED = 650303;      // a drop list
     constexpr int64_t A_FIGHT = 5'000;  // at least, with the way to it; nothing else sets an end to what is won here
     const int64_t now = Clock::UnixMs();
@@ -79,6 +79,7 @@ void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
     EndHuntingBattleSC result{.isWin = isWin, .score = gain};
     if (isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
     session.Reply(result);
+    return isWin;
 }
 
 }  // namespace

@@ -89,7 +89,7 @@ void GoIn(Session& session, const DogzTrialStartBattleCS& request) {
     session.Reply(battle);
 }
 
-void ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle& battle) {
+bool ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle& battle) {
     if (report.isWin) {
         constexpr float A_KEY = 0.3f;
         OldDoor& door = session.player.Get<OldDoor>();
@@ -103,6 +103,7 @@ void ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle&
                 .reward = RollDrop(session.server, FIRST_REWARD + grade - 1)};
     }
     session.Reply();
+    return report.isWin;
 }
 
 void Take(Session& session, const DogzTrialAwardCS& request) {

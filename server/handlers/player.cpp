@@ -1,4 +1,5 @@
 // The player's own account: profile, energy, name and looks, settings.
+#include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
 #include "Creatures.h"
@@ -100,8 +101,9 @@ void TellFigures(Session& session) {
     constexpr int64_t HOUR = 3'600'000;
     PersonalInfoSC info{.vorldexCount = int(GetKnownSpecies(session.player).size()),
                         .totalOnlineTime = int(session.player.Get<PlayTime>().played / HOUR)};
-    for (const auto& [kind, season] : session.player.Get<PvpSeasons>().kinds)
-        if (kind != HUNT) info.pvpWinCount += season.wins;
+    auto wins = session.player.Get<Battles>().wins;
+    for (int kind = REAL; kind <= PEAK; ++kind)  // whoever has played for long has won some that only his season knows
+        info.pvpWinCount += std::max(wins[kind], GetSeason(session.player, PvpKind(kind)).wins);
     session.Reply(info);
 }
 void CountHours(Session& session) {

@@ -168,7 +168,7 @@ void CallFirst(Session& session) {  // whoever leads is called so
     if (GetPlaceOnList(session.server, ARENA, GetSeason(session.player, ARENA)) == 1)
         GiveTitle(session.player, TitleId::FIRST_IN_THE_ARENA);
 }
-void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
+bool EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     TakeUsed(session, report.usedItem);
     Count(session.player, report.isWin);
     CallFirst(session);
@@ -179,6 +179,7 @@ void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
                                  .glory = session.player.CountItem(Named::ARENA_PASS)});
     if (report.isWin) PayForWin(session, TOLD_AFTER_FIGHT);
     CountTask(session.player, TaskKind::ARENA);
+    return report.isWin;
 }
 
 // Closing the game in the middle of it is giving up.

@@ -1,7 +1,6 @@
 // The balance battle: the neighbours lend creatures, all equally grown. Three are offered for each of six places.
 #include <sstream>
 
-#include "Battles.h"
 #include "Bots.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -10,7 +9,6 @@
 #include "Pvp.h"
 #include "Router.h"
 #include "Tables.h"
-#include "Tasks.h"
 #include "balance_battle.h"
 #include "creature_species.h"
 #include "player_level_table.h"
@@ -82,7 +80,6 @@ int GetBestRun(Player& player) { return std::max(GetRun(player).winNineNumTimes,
 void CountBorrowed(Player& player, bool won) {
     BalanceBattleInfo& run = GetRun(player);
     ++(won ? run.winNum : run.defeatNum);
-    if (won) ++player.Get<Battles>().wins[BALANCE], CountTask(player, TaskKind::FIGHT);
     if (run.winNum >= Rules().m_maxVictory || run.defeatNum >= Rules().m_maxDefeat) run.state = OVER;
 }
 

@@ -120,7 +120,7 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
     session.Reply(EnterChampionBattleSC{.reward = reward});
 }
 
-void End(Session& session, const EndChampionBattleCS& report, const Battle& battle) {
+bool End(Session& session, const EndChampionBattleCS& report, const Battle& battle) {
     Expedition& state = session.player.Get<Expedition>();
     Remember(state.own, report.myPetState, session.player.cards);
     std::erase_if(state.own, [&](const Card& card) { return !session.player.FindCard(card.id); });
@@ -128,12 +128,12 @@ void End(Session& session, const EndChampionBattleCS& report, const Battle& batt
         ++state.passed;
         CountTask(session.player, TaskKind::STAIRS);
         state.others.clear();
-        ++session.player.Get<Battles>().wins[battle.against];
         session.Give(battle.reward, 1);  // the result shows it
     } else if (const auto* champion =
                    FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.against))
         Remember(state.others, report.enemyPetState, DescribeChampion(*champion).defCards);
     session.Reply(Describe(session));
+    return report.isWin;
 }
 
 // ---- What is found on the way

@@ -24,6 +24,12 @@ bool IsLeftAlone(const Trip& trip) {  // once he may only have been busy, or bot
 Player* GetMate(Session& session, const Trip* trip) {
     return trip ? session.server.FindPlayer(trip->GetOther(session.player.info.id)) : nullptr;
 }
+int GetDiff(Server& server, const Trip& trip) {
+    const auto players = trip.GetPlayers(server);  // the first leads, or will
+    int diff = players.empty() ? trip.diff : std::min(trip.diff, players[0]->Get<Valley>().Choose(trip.diff));
+    for (Player* player : players) diff = std::min(diff, player->Get<Valley>().open);
+    return diff;
+}
 
 namespace {
 
@@ -77,14 +83,6 @@ TeamPlayer Describe(Server& server, int id) {
     Player* player = server.FindPlayer(id);
     return player ? Describe(*player) : TeamPlayer{.id = id};
 }
-// How hard it will be: no harder than each of them can go, nor than what its captain has begun today.
-int GetDiff(Server& server, const Trip& trip) {
-    const auto players = trip.GetPlayers(server);  // the first leads, or will
-    const Valley valley = players.empty() ? Valley() : players[0]->Get<Valley>();
-    int diff = valley.IsUnderWay() ? std::min(valley.diff, trip.diff) : trip.diff;
-    for (Player* player : players) diff = std::min(diff, player->Get<Valley>().open);
-    return diff;
-}
 TeamInfo Describe(Server& server, const Trip& trip) {
     TeamInfo info{.id = trip.id,
                   .masterId = trip.GetLeader(),
@@ -124,8 +122,7 @@ void Follow(Session& session, const Bot& captain, int diff) {
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     Leave<Trip>(session.server, session.player.info.id);
     Trip& trip = Found<Trip>(session.server, captain.id);
-    const Valley& valley = session.player.Get<Valley>();
-    trip.diff = valley.IsUnderWay() ? valley.diff : diff, trip.levelLimit = GetNeededLevel(captain);
+    trip.diff = session.player.Get<Valley>().Choose(diff), trip.levelLimit = GetNeededLevel(captain);
     trip.members.push_back({session.player.info.id});
 }
 void Join(Session& session, Trip* trip, int who) {
@@ -327,7 +324,7 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
     Trip* trip = FindTrip(session);
     if (!Leads(session, trip)) return session.Error("队都散了。");
     if (!MayTry(session, request.diff)) return;
-    if (const Valley& valley = session.player.Get<Valley>(); valley.IsUnderWay() && request.diff > valley.diff)
+    if (request.diff > session.player.Get<Valley>().Choose(request.diff))
         return session.Error("今天已经开了头，不能换更难的。");
     if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().open < request.diff)
         return session.Error("他还没走到那一档。");

@@ -110,8 +110,9 @@ void Dig(Session& session) {
     session.Push(GetTreasureInfoSC{.info = Describe(session)});  // the box may be full
 }
 
-void ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle&) {
+bool ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle&) {
     session.Reply(TreasureFightResultSC{.itemMsg = report.isWin ? PayForWin(session) : rec::List<ItemMsg>()});
+    return report.isWin;
 }
 
 void Buy(Session& session, const TreasureShopCS& request) {

@@ -132,12 +132,13 @@ void TellVisit(Session& session) {  // to whoever of them is there
     if (mate) mate->Push(DescribeVisit(*mate, &session.player));
 }
 bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
-void BeginFight(Player& player, int boss, int diff) {
+void BeginFight(Server& server, Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
     if (!std::ranges::count(valley.beaten, boss))  // else he only helps
         valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
     const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
-    BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss});
+    const auto reward = RollDrop(server, GetDrop(*FindBoss(boss), diff));
+    BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss, .reward = reward});
     player.Get<Battles>().before = before;
 }
 // The other one goes on alone. Who was in another fight when he was called still is.
@@ -216,13 +217,14 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
         return session.Error("他已经让开了。");
     if (mate && !Leads(session, trip)) return session.Error("听队长的。");
     if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
-    int diff = std::clamp(valley.IsUnderWay() ? valley.diff : int(request.diff), 1, HARDEST);
-    if (trip) diff = std::clamp(int(request.diff), 1, diff);  // as both have read
-    BeginFight(session.player, request.id, diff);
+    // Whoever fights from the window has chosen there; who meets somebody in the valley finds it as his team has read.
+    const bool isAlone = !trip || (request.diff && !mate);
+    const int diff = isAlone ? valley.Choose(request.diff) : GetDiff(session.server, *trip);
+    BeginFight(session.server, session.player, request.id, diff);
     DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
     reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
     if (mate) {  // both play it, and each decides for himself
-        BeginFight(*mate, request.id, diff);
+        BeginFight(session.server, *mate, request.id, diff);
         reply.players.push_back(DescribeSide(session.server, *mate, TEAM, GetTeam(*mate)));
         trip->fight = int(session.server.NewId());
         trip->decisions.clear();
@@ -259,7 +261,7 @@ void WakeUp(Session& session) {  // whoever starts the game anew has left what h
     ShowBusy(session, {.status = false});
     if (IsFighting(session.player)) LeaveFight(session);
 }
-void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
+bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
     Valley& valley = session.player.Get<Valley>();
     const XwLocalNpc* boss = FindBoss(battle.against);
     DoubleZoneChallengeFinishSC result{.win = report.win};
@@ -269,14 +271,15 @@ void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
             trip->diff = valley.diff;  // so hard his company goes on
         valley.beaten.push_back(battle.against);
         CountTask(session.player, TaskKind::VALLEY);
-        session.Give(result.reward = RollDrop(session.server, GetDrop(*boss, valley.diff)));
+        session.Give(result.reward = battle.reward);
         if (BarsWay(*boss) && CountBeaten(valley) == std::ranges::count_if(Npcs(), &BarsWay)) Pass(valley);
     }
     session.Reply(result);
     Player* mate = GetCompanion(session, FindTrip(session));
-    if (mate && IsFighting(*mate)) return;
+    if (mate && IsFighting(*mate)) return report.win;
     session.Push(DescribeVisit(session.player, mate));  // what he was told in the middle of it is over
     if (mate) mate->Push(DescribeVisit(*mate, &session.player));
+    return report.win;
 }
 void Refresh(Session& session, const DoubleZoneRefreshCS&) {
     const XwLocalVipPrivilegeData& rights = GetPrivileges(session.player);
@@ -290,16 +293,17 @@ void Refresh(Session& session, const DoubleZoneRefreshCS&) {
 }
 void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     Valley& valley = session.player.Get<Valley>();
-    if (request.diff < 1 || request.diff > valley.GetBest()) return session.Error("没走通过，跑不了。");
+    const int diff = valley.Choose(request.diff);
+    if (diff > valley.GetBest()) return session.Error("没走通过，跑不了。");
     if (valley.passed == BOX_TAKEN) return session.Error("今天走通了，明天再来。");
     DoubleZoneSweepSC result;
     for (const XwLocalNpc& boss : Npcs()) {
         if (!BarsWay(boss) || std::ranges::count(valley.beaten, boss.m_id)) continue;
         valley.beaten.push_back(boss.m_id);
         result.npcIds.push_back(boss.m_id);
-        for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, request.diff))) result.reward.push_back(item);
+        for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, diff))) result.reward.push_back(item);
     }
-    valley.diff = request.diff;
+    valley.diff = diff;
     CountTask(session.player, TaskKind::VALLEY, 0, int(result.npcIds.size()));
     Pass(valley);
     session.Give(result.reward);

@@ -1,0 +1,181 @@
+// What a won fight counts for, wherever it was fought.
+#include "Battles.h"
+#include "FakeClock.h"
+#include "Fights.h"
+#include "Guilds.h"
+#include "Named.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "SecondClient.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "TcpLcClient.h"
+#include "Test.h"
+#include "TestClient.h"
+#include "TestServer.h"
+#include "arena_rankings_gyms.h"
+#include "beast_trial_catching_zone.h"
+#include "champion_expedition.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "game_session.h"
+#include "guild_war.h"
+#include "home_land_login_boss.h"
+#include "mines.h"
+#include "story_levels_sweeps.h"
+#include "team_dungeon.h"
+#include "treasure_exploration.h"
+
+namespace {
+
+struct Counts {
+    int tasks = 0, errand = 0, people = 0, wish = 0;
+    bool operator==(const Counts&) const = default;
+};
+std::ostream& operator<<(std::ostream& out, const Counts& all) {
+    return out << all.tasks << " task, " << all.errand << " errand, " << all.people << " people, " << all.wish
+               << " wish";
+}
+
+// With a creature that wishes to be along when a fight is won, in a guild whose errand is to win some.
+struct Winner {
+    static constexpr int WHALE = 1, ENOUGH = 1000;
+    Winner() {
+        server.GiveRole(player, "阿禾", "VN2_Hero_Du");
+        player.info.level = 60;
+        player.cards = {SampleCreature(Named::BELLWHALE, 60)};
+        player.cards[0].id = WHALE;
+        player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,0,0,0,0,0"}};
+        guild.level = 10;
+        JoinGuild(server, guild, player.info.id);
+        client.LogIn();
+    }
+    // What has come of it, as the player hears it.
+    Counts Count(const std::function<void()>& fight) {
+        constexpr int TWENTY_WINS = 200500001, FIRST = 1, GOING = 1;
+        player.cards[0].legendQuest = {{.questId = FIRST, .questStatu = GOING}};
+        guild.task = {.taskId = TWENTY_WINS, .target = ENOUGH};
+        const int tasks = CountDone(player, TaskKind::FIGHT), people = CountPeople();
+        heard.clear();
+        fight();
+        Ask(HeartBeatCS{});
+        Counts counts{.tasks = CountDone(player, TaskKind::FIGHT) - tasks,
+                      .errand = guild.task.progress,
+                      .people = CountPeople() - people};
+        for (const Frames::Record& record : heard)
+            if (record.msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
+                for (const Card& card : rec::Decode<GetCardsSC>(record.body).cards)
+                    if (card.id == WHALE) counts.wish = card.legendQuest.at(0).process;
+        return counts;
+    }
+    int CountPeople() {
+        int count = 0;
+        for (const auto& [loser, times] : player.Get<Battles>().wins) count += times;
+        return count;
+    }
+    template <class T>
+    void Ask(int id, const T& request) {
+        for (Frames::Record& record : client.Ask(id, rec::Encode(request))) heard.push_back(record);
+    }
+    template <rec::Message T>
+    void Ask(const T& request) {
+        Ask(T::MESSAGE, request);
+    }
+    Server server;
+    Player& player = server.player;
+    Guild& guild = GetGuilds(server).front();
+    TestClient client{server, player};
+    std::vector<Frames::Record> heard;
+};
+
+}  // namespace
+
+TEST("A won fight counts wherever it was fought, and once, however often it is told; a lost one doesn't") {
+    using enum ProtocolId;
+    using Kind = XwInstanceType;
+    constexpr int CHAMPION = 110390015, SNORER = 110380001, ALL = 1'000'000'000;
+    constexpr Counts NOTHING{}, A_CREATURE{1, 1, 0, 1}, SOMEBODY{1, 1, 1, 1};
+    Winner me;
+    const int bigOne = GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList.at(0).m_guildBossId;
+    const auto tell = [&](int id, const auto& report) { return [&me, id, report] { me.Ask(id, report); }; };
+    const struct {
+        Kind kind;
+        int against;
+        std::function<void()> win, lose;
+        Counts counts;
+    } fights[] = {
+        {Kind::E_TYPE_NORMAL, 301, tell(E_BATTLE_RESULT_1203, PassLevelCS{}),
+         tell(E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1}), A_CREATURE},
+        {Kind::E_TYPE_NPC, Named::A_DOU, tell(E_BATTLE_RESULT_1203, PassLevelCS{}),
+         tell(E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1}), SOMEBODY},
+        {Kind::E_PVP, 5, tell(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true}),
+         tell(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}), SOMEBODY},
+        {Kind::E_CHAMPION, CHAMPION, tell(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true}),
+         tell(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{}), SOMEBODY},
+        {Kind::E_MINE_FIGHT, 1, tell(E_CRYSTAL_MSG_9610, endMineChallengeCS{.isWin = true}),
+         tell(E_CRYSTAL_MSG_9610, endMineChallengeCS{}), SOMEBODY},
+        {Kind::E_TYPE_MYTHICAL, 1, tell(E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}),
+         tell(E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{}), A_CREATURE},
+        {Kind::E_TREASURE_BATTLE, 1, tell(E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}),
+         tell(E_TREASURE_MSG_252055, TreasureFightResultCS{}), A_CREATURE},
+        {Kind::E_SAFARI_TYPE, 1, tell(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.isWin = true}),
+         tell(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{}), A_CREATURE},
+        {Kind::E_PVE_DOUBLE, SNORER, tell(E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{.win = true}),
+         tell(E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{}), A_CREATURE},
+        {Kind::E_HOMELAND_BOSS, 1, tell(E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = ALL}),
+         tell(E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 1}), A_CREATURE},
+        {Kind::E_TYPE_GUILD, Named::SOFT_SLOPE, tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = ALL}),
+         tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{}), NOTHING},
+    };
+    for (const auto& fight : fights)
+        for (const bool isWon : {false, true}) {
+            BeginBattle(me.player, {.kind = fight.kind, .against = fight.against});
+            const Counts counts = me.Count([&] {
+                for (int i = 0; i < 2; ++i) isWon ? fight.win() : fight.lose();
+            });
+            CHECK_EQ(counts, isWon ? fight.counts : NOTHING, EnumName(fight.kind));
+        }
+    CHECK_EQ(me.Count(tell(E_UNION_PVE_RESULT_9046, endAllianceFightCS{.dungeonId = bigOne, .isWin = true})),
+             A_CREATURE);
+    me.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
+    const Counts twoInPassing = me.Count([&] { me.Ask(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 2}); });
+    CHECK_EQ(twoInPassing, (Counts{.tasks = 2, .errand = 2, .people = 2}));  // no creature was along
+}
+
+TEST("A fight that is won against players counts like others, once; one of friends for nothing") {
+    const FakeClock today(DateTime(2026, 5, 1, 12));
+    Winner me;
+    GetSeason(me.player, REAL).today = PvpSeasons::A_DAY;  // what comes after these changes no score, and is won, too
+    int number = 0;
+    for (const PvpKind kind : {REAL, FRIENDLY, GYM, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK}) {
+        const PVPPlayer own{.playerId = me.player.info.id, .defCards = me.player.cards, .battleIndex = 1},
+            other{.playerId = 900001, .defCards = {SampleCreature(Named::LEAFWRAP, 5)}, .battleIndex = 2};
+        const std::string name = "fight " + std::to_string(++number);
+        BeginFight(me.server, name, {.teams = {{.players = {own}}, {.players = {other}}}}, kind);
+        const Counts counts = me.Count([&] {
+            TcpLcClient line;
+            const auto say = [&](ProtocolId id, const std::string& what) {
+                line.Send(id, what);
+                const auto isAnswer = [&](const std::optional<MsgNode>& heard) {
+                    return heard && heard->msgType == id;
+                };
+                CHECK(Eventually([&] { return isAnswer(line.Receive()); }), int(kind), int(id));
+            };
+            line.Connect("127.0.0.1", me.server.GetFightPort());
+            say(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
+                rec::Encode(PVPLoginCS{.token = me.server.MakeFightToken(me.player, name)}));
+            say(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+            constexpr int TURN_END = 3;
+            const PVPActionCS beaten{.type = TURN_END, .targetState = {{.cardId = other.defCards[0].id}}};
+            say(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(beaten));
+            for (int i = 0; i < 2; ++i)
+                say(ProtocolId::E_REAL_PVP_BATTLE_END_10021, rec::Encode(PVPBattleEndCS{.result = 1}));
+        });
+        CHECK_EQ(counts, kind == FRIENDLY ? Counts() : Counts(1, 1, 1, 1), int(kind));
+    }
+    FakeClock::Set(DateTime(2026, 5, 2, 12));  // the yards have begun anew
+    me.Ask(HeartBeatCS{});
+    int told = 0;
+    for (const Frames::Record& one : me.client.Ask(ProtocolId::E_PLAYERINFO_251009, rec::EncodeValue(0)))
+        if (one.msgId == ProtocolId::E_PLAYERINFO_251009) told = rec::Decode<PersonalInfoSC>(one.body).pvpWinCount;
+    CHECK_EQ(told, 7);
+}
