@@ -920,6 +920,7 @@ TEST(
     game.Settle();
     for (const char* way : {"PVE_GO", "PVE_SWEEP"}) {
         game.TapText(way);
+        game.Wait(1), Keys::Press("Enter"), game.Settle();  // which spends no dew
         game.See(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
         game.TapText("CANCEL");
     }
