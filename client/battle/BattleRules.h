@@ -81,15 +81,15 @@ T NameOr(T number) {
     return number;
 }
 template <class... A>
-bool Tip(const char* key, const A&... words) {
+bool Tip(const char* key, const A&... words) {  // a line that stands over nobody; `words` are its {0}, {1}...
     return Say({}, Text(key, NameOr(words)...));
-}  // about nobody
+}
 template <class... A>
-bool TipAt(Who at, const char* key, const A&... words) {  // about this one, which is also the first word unless told
+bool TipAt(Who at, const char* key, const A&... words) {  // over this one. Without `words`, its name is the {0}
     if constexpr (sizeof...(A) == 0) return Say(at, Text(key, NameOr(at)));
     else return Say(at, Text(key, NameOr(words)...));
 }
-bool TriggerTip(Who who, const char* extraKey = nullptr);  // its ability acts
+bool TriggerTip(Who who, const char* extraKey = nullptr);  // "its ability acts", and what that does
 
 // ---- Who is there
 Refs<Creature> Enemies(const Creature& who);        // fighting now, without those of the partner's side
