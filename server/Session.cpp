@@ -125,7 +125,8 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     for (const auto& [id, needed] : sum(price))
         if (!owns(id, needed)) {
             const auto* item = FindItem(id);
-            return refuse((item ? std::string(item->m_name) : "东西") + "不够。");
+            return Error((item ? std::string(item->m_name) : "东西") + "不够，要" + std::to_string(needed) + "。", id),
+                   false;
         }
     for (const auto& [id, gained] : sum(goods))
         if (player.CountRoom(id) < gained) return refuse(TellNoRoom(id));

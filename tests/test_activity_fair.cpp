@@ -151,7 +151,9 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     XwDepTreasureWin::CreatWindow();
     game.Settle();
     game.See(Text("DEP_RECHARGE_MORE", 22));
-    game.TapText("DEP_TEN");
+    GiveDew(game, -51), game.TapText("DEP_TEN");
+    game.See(Text("DEW_GET_MORE_ASK", 50)), game.TapText("CANCEL");
+    GiveDew(game, 51), game.TapText("DEP_TEN");
     game.See(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<DepTreasureLotteryCS>().consumeCrystal, 50);

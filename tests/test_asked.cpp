@@ -40,6 +40,8 @@ constexpr struct Offer {
     {"other goods of the guild", "GUILD_SHOP_REFRESH", [](Game&) { UnionHallWindow::CreateShop(); }},
     {"a lantern of the guild", "GUILD_LIGHT", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); },
      "BUY_GOLD_TITLE"},
+    {"a bucket for the guild's tree", "GUILD_TREE_WATER", [](Game& game) { game.Open("XwGuildFruittree"); },
+     "BUY_GOLD_TITLE"},
     {"no rest in the arena", "ARENA_NO_WAIT",
      [](Game& game) {
          game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60},

@@ -248,7 +248,8 @@ TEST("A bell is made from smaller ones as long as there are enough") {
     XwGainAndComposeWindow::Create(Named::SILVER_BELL, GainAndComposeType::ThroughType);
     game.Frames();
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = -100});
-    game.TapText("COMPOUND_ALL");  // refused, which leaves the window at the silver one
+    game.TapText("COMPOUND_ALL");  // refused, which leaves the window at the silver one, and leads to more money
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 100});
     game.TapText("COMPOUND_ALL");
     CHECK_EQ(game.server.player.CountItem(Named::SILVER_BELL), 1);
@@ -626,7 +627,8 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     game.TapText("PET_STONE_STRENGTHEN");
     game.TapAt("Confirm");
     CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
-    game.TapAt("Confirm");  // the next level takes 40 grains
+    game.TapAt("Confirm");  // the next level takes 40 grains, and he is told where they are
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
     game.TapAway("CloseButton");
 

@@ -59,7 +59,7 @@ TEST("A creature comes closer step by step, as far as there is something for it"
     CHECK(game.Shown().hpMaxAdd > 1);
     game.TapAt("Tree/4");
     game.TapText("INTIMACY_OPEN");
-    game.SeeText("MAT_NOT_ENOUGH");
+    CHECK(game.Visible("GainAndComposeWindow(Clone)"));
 }
 
 TEST("A patch goes on a place of its colour; one that is there is exchanged after a question") {

@@ -168,6 +168,7 @@ TEST("Quality and stars rise a step at a time, for their price") {
     CHECK_EQ(game.Owned(Named::CRYSTAL_GRAIN), 0);
     game.TapText("GROW");  // the second is too dear
     CHECK_EQ(game.own().quality, 3);
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();  // where there is more
 
     XwCharacterWindow::GetInstance()->OpenPage("Break");
     game.TapText("GROW");  // the last light of the first star
@@ -663,6 +664,7 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     CHECK_EQ(game.Owned(SPLINTERS), 5);
     ask(1);
     CHECK_EQ(game.Owned(1040000201), 2);
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     game.TapText("ZCRYSTAL_SMELT_ALL");
     game.TapText("ZCRYSTAL_SMELT");
     game.SeeText("ZCRYSTAL_CHOOSE_FIRST");

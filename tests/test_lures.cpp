@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "Lures.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -15,7 +16,6 @@
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwElfCenterHomeFindRun.h"
-#include "XwInsMeetItem.h"
 #include "XwInscenseWin.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -142,7 +142,8 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.OpenIt();
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed").size(), 3u);
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("INCENSE_BELLS_NEEDED", bells + 1, bells));
-    game.Press("INCENSE_CALL");  // a bell too few
+    game.Press("INCENSE_CALL");  // a bell too few: he is told where there are more
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     CHECK(game.player.CountItem(Named::GRASS_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
 
     game.player.Get<Lure>().enemies[0].state = Lure::BEATEN;
@@ -165,7 +166,7 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     CHECK_EQ(game.player.Get<Lure>().enemies[1].state, int(Lure::BEATEN));
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 20);
     game.Press("INCENSE_BURN");
-    game.SeeText("DEW_NOT_ENOUGH");
+    game.See(Text("DEW_GET_MORE_ASK", 30));
 }
 
 TEST("Whoever has no room for more creatures reads so before he burns incense") {
@@ -218,7 +219,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     for (const auto& [hour, weather, told] : {std::tuple{12, fog, away}, {19, 0, away}, {19, fog, std::string()}}) {
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::MIRROR_LAKE, .weatherId = weather}});
-        CHECK_EQ(XwInsMeetItem::TellAway(*whale), told);
+        CHECK_EQ(GameTimeMgr::TellAway(*whale), told);
         XwElfCenterHomeFindRun::Create(Named::BELLWHALE);
         game.TapAt(std::to_string(Named::MIRROR_LAKE));
         game.See(told + ::Text("HOME_GO_ASK"));
@@ -229,7 +230,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
         const int weather = XwSceneDataMgr::GetAppearWeightById(wild.m_appearWeight)->m_weatherType;
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = wild.m_areaId, .weatherId = weather}});
-        return XwInsMeetItem::TellAway(wild).empty();
+        return GameTimeMgr::TellAway(wild).empty();
     };
     for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
         CHECK(isOut(wild, 12) || isOut(wild, 21), wild.m_id);

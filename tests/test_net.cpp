@@ -34,6 +34,7 @@ protected:
         OnReply(ProtocolId::E_SETTING_PUSH_MSG_6001, &NetListener::OnDone);
         OnReply(&NetListener::OnCard, &NetListener::OnNoCard);
         OnReply(ProtocolId::E_BUY_TIRED_INFO_9104, &NetListener::OnDone, QUIET);
+        OnReply(ProtocolId::E_COMMENT_PET_1492, &NetListener::OnDone, &NetListener::OnNoCard, OWN_WORDS);
         OnReply(ProtocolId::E_SESSION_EXPIRED_101, &NetListener::OnAnything);
     }
     void OnSettings(GetSettingInfoSC settings) { s_heard.push_back("settings " + std::to_string(settings.actPush)); }
@@ -49,7 +50,7 @@ void Ask(ProtocolId id, const RequestBody& body = 0) { HttpMgr::HttpCmdRequest(i
 
 }  // namespace
 
-TEST("Replies reach the methods that ask for them, decoded; refusals are told once or as the listener wants") {
+TEST("Replies reach the methods that ask for them, decoded; refusals are told unless a listener says no") {
     Game game;
     Object& window = Object::Create("window");
     window.Add<NetListener>();
@@ -61,34 +62,23 @@ TEST("Replies reach the methods that ask for them, decoded; refusals are told on
     CHECK_EQ(Take(), (Strings{"done", "done", "settings 7", "settings 7"}));
     Destroy(window);
 
-    game.server.NextError("太晚了");
-    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
-    game.Settle();
-    CHECK(game.Shows("太晚了") && Take().empty());
-    game.server.NextError("没有", ProtocolId::E_EXCHANGE_CDKEY_MSG_6101);
-    Ask(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "x"});
-    game.server.NextError("安静", ProtocolId::E_BUY_TIRED_INFO_9104);
-    Ask(ProtocolId::E_BUY_TIRED_INFO_9104);
-    game.Settle();
-    CHECK_EQ(Take(), Strings{"没有"});
-    CHECK(!game.Shows("没有") && !game.Shows("安静"));
-    // Whoever waits reads it, unless a listener has taken the reason.
-    game.server.NextError("没有", ProtocolId::E_EXCHANGE_CDKEY_MSG_6101);
-    HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "x"});
-    game.Settle();
-    CHECK(Take() == Strings{"没有"} && !game.Shows("没有"));
-    game.server.NextError("卖完了", ProtocolId::E_BUY_TIRED_INFO_9104);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
-    game.Settle();
-    CHECK(game.Shows("卖完了"));
-
-    constexpr ProtocolId UNHEARD = ProtocolId::E_SORT_SKILL_1425;
-    for (const bool waits : {false, true}) {
-        game.server.NextError("数乱了", UNHEARD);
-        HttpMgr::HttpCmdRequest(UNHEARD, 0, waits);
-        game.Settle();
-        CHECK_EQ(game.Shows("数乱了"), waits);
-    }
+    const struct {
+        ProtocolId id;
+        bool isTold, isToldWaiting, isHeard;
+    } cases[] = {{ProtocolId::E_GET_SETTING_PUSH_MSG_6005, true, true, false},
+                 {ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, true, true, true},  // also by a listener that does something
+                 {ProtocolId::E_BUY_TIRED_INFO_9104, false, true, false},    // QUIET
+                 {ProtocolId::E_COMMENT_PET_1492, false, false, true},       // OWN_WORDS
+                 {ProtocolId::E_SORT_SKILL_1425, false, true, false}};       // nobody listens
+    for (const auto& one : cases)
+        for (const bool waits : {false, true}) {
+            const std::string why = std::to_string(one.id) + (waits ? "等着" : "不等");
+            game.server.NextError(why, one.id);
+            HttpMgr::HttpCmdRequest(one.id, 0, waits);
+            game.Settle();
+            CHECK_EQ(game.Shows(why), waits ? one.isToldWaiting : one.isTold, why);
+            CHECK_EQ(Take(), one.isHeard ? Strings{why} : Strings{}, why);
+        }
 
     game.server.EndSession(game.server.player);
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);

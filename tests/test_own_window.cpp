@@ -5,6 +5,7 @@
 #include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitSlider.h"
 #include "KitTexture.h"
@@ -65,7 +66,7 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     const auto walk = [&](const char* frames) {  // in a second
         game.TapAt(frames);
         game.Frames();
-        return PixelSceneMgr::m_characterMoveSpeedPerFrame * float(Time::GetTargetRate());
+        return PixelSceneMgr::GetStep() * float(Time::GetTargetRate());
     };
     CHECK_EQ(walk("Settings/30"), walk("Settings/60"));
     game.TapAt("CloseButton");
@@ -240,7 +241,8 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     CHECK_EQ(mounts.at(0).level, 1);
     CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // it does all creatures good
     game.TapAt("Upgrade");
-    game.SeeText("MAT_NOT_ENOUGH");
+    CHECK(game.Visible("GainAndComposeWindow(Clone)"));  // where its food is
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     game.TapAt("Ride");
     game.Settle();
     CHECK(mounts.at(0).mountId == CLOUD && mounts.at(0).mounting);

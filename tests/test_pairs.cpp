@@ -45,7 +45,7 @@ TEST("Two families have a move together: it is announced, grows with every fight
     CHECK_EQ(me.CountItem(Player::GOLD), 500);
     KitBox::On(game.Find("Upgrade").at(0)).Click();
     game.Settle();
-    game.SeeText("GOLD_NOT_ENOUGH");
+    game.SeeText("BUY_GOLD_TITLE");
 }
 
 TEST("Nobody outgrows the friend with whom he has a move, whichever way he grows") {

@@ -5,6 +5,7 @@
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwItemDataMgr.h"
 #include "XwUIResearch.h"
 #include "creature_growth.h"
 #include "equipment.h"
@@ -95,7 +96,7 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
     CHECK_EQ(ability.m_criticalRate, 1.0f / 16 + 0.013f);
     CHECK_EQ(game.Owned(Named::ORE), 3);
     game.TapText("EQ_IMPROVE_ALL");
-    game.TapText("CONFIRM");  // too little ore
+    CHECK(!game.ShowsText("CONFIRM") && game.Visible("GainAndComposeWindow(Clone)"));  // too little ore
     CHECK_EQ(game.Owned(Named::ORE), 3);
 
     game.isMadeUp = true;  // no window asks, and so none forgets who has left

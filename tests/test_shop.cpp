@@ -307,7 +307,7 @@ TEST("Whoever can't pay reads what he lacks") {
     XwRiskerShopWindow::CreateArenaShop();
     game.TapText("BUY");
     game.TapText("CONFIRM");
-    game.See("擂台帖不够。");
+    CHECK(game.Visible("GainAndComposeWindow(Clone)"));
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = -game.server.player.CountItem(Named::DEW)});
     game.LogIn();
     XwMiracleStoreWindow::MiracleStoreCreat();
@@ -315,6 +315,28 @@ TEST("Whoever can't pay reads what he lacks") {
     const std::string price = game.Texts("MiracleStoreItem(Clone)/*/*/Now").at(0);
     game.TapAt("MiracleStoreItem(Clone)/Name");
     game.See(Text("DEW_GET_MORE_ASK", price));
+}
+
+TEST("Whoever is refused for want of something reads how much it takes, and is led to where there is more") {
+    constexpr int PIECE = 100610001;  // three of cloth and 50 coins
+    Game game;
+    game.server.player.items = {{.itemId = Named::GOLD, .itemCount = 49}};
+    game.LogIn();
+    const auto lacks = [&](int itemId, int need, const RequestBody& request, ProtocolId id) {
+        HttpMgr::HttpCmdWaitingRequest(id, request);
+        game.Settle();
+        return game.Shows(Text("LACKS", XwItemDataMgr::GetItemName(itemId), need) +
+                          (itemId == Named::DEW ? Text("DEW_FETCH_ASK") : ""));
+    };
+    const StartForgingCS make{.itemId = PIECE};
+    CHECK(lacks(Named::GOLD, 50, make, ProtocolId::E_FORGING_EQUIPMENT_1141) && game.ShowsText("BUY_GOLD_TITLE"));
+    game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 1});
+    game.LogIn();
+    CHECK(lacks(Named::CLOTH_SCRAP, 3, make, ProtocolId::E_FORGING_EQUIPMENT_1141));
+    CHECK(game.Visible("GainAndComposeWindow(Clone)"));
+    CHECK(lacks(Named::DEW, 50, 0, ProtocolId::E_BUY_TIRED_INFO_9104));
+    game.TapText("CONFIRM");
+    CHECK(XwUISystem::Instance->IsOpen("XwShop"));
 }
 
 TEST("What a shop takes in place of money tells where it is earned") {

@@ -5,6 +5,7 @@
 #include "FakeClock.h"
 #include "Fighter.h"
 #include "FindBeast.h"
+#include "GameTimeMgr.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
@@ -31,7 +32,6 @@
 #include "XwCharacterEntity.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
-#include "XwInsMeetItem.h"
 #include "XwInscenseWin.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -435,7 +435,7 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     CHECK_EQ(game.player.Get<World>().area, Named::CATCHING_ZONE);
     const auto countOut = [] {  // of the rare ones, as whoever looks for one is told
         return size_t(std::ranges::count_if(XwSceneDataMgr::GetSafariAllMythical(), [](int rare) {
-            return XwInsMeetItem::TellAway(*XwSceneDataMgr::GetAppearSpecialPet(rare)).empty();
+            return GameTimeMgr::TellAway(*XwSceneDataMgr::GetAppearSpecialPet(rare)).empty();
         }));
     };
     CHECK_EQ(countOut(), SafariSceneMgr::GetFlags().size());

@@ -191,8 +191,7 @@ void XwActivityIngGet::OnClickGetRewardButton() {
     if (m_offer == ActivityAward::MONTH_CARDS) return XwShop::Open(XwShop::MONTH_CARDS);
     if (m_offer != ActivityAward::EXCHANGE) return XwPopupWindow::ShowPopupWindow(Text(m_refusal));
     for (const ItemMsg& cost : CostOf(m_activity, m_index))
-        if (XwItemDataMgr::GetBackpackItemAmount(cost.itemId) < cost.itemCount)
-            return XwPopupWindow::ShowPopupWindow(Text("ExChange_Too_Little", XwItemDataMgr::GetItemName(cost.itemId)));
+        if (!XwMoney::OpenRecharge(cost.itemId, cost.itemCount)) return;
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
     XwQueryWindow::ShowQueryWindow(
         Text("TIP"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"), Text("NEXT_TIME_NO_MORE"),

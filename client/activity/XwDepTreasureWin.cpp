@@ -5,6 +5,7 @@
 #include "XwCountdown.h"
 #include "XwGlobalConst.h"
 #include "XwLampRing.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwShowBoxReward.h"
 #include "XwUIDataMgr.h"
@@ -80,9 +81,9 @@ void XwDepTreasureWin::Draw(int count) {
     const char* refusal = m_time->IsOver()                          ? "DEP_OVER"
                           : m_data.leftNum < count                  ? "DEP_TOO_FEW_LEFT"
                           : m_data.useNum + count > m_data.totalNum ? "DEP_ALL_OPENED"
-                          : XwPlayer::Instance->m_crystal < price   ? "DEW_NOT_ENOUGH"
                                                                     : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
+    if (!XwMoney::OpenRechargeDiamond(price)) return;
     if (count == 1 || price < 1) return Send(count);
     XwCommon::Ask(Text("DEP_LOTTERY_TEN_CONSUME_TIP", price), Callback<>(this, [this] { Send(10); }));
 }

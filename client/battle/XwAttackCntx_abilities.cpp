@@ -396,16 +396,14 @@ void XwAttackBuild::OtherElement() {
     });
 }
 
-// ---- In the formula
+// ---- In the formula. `key` is of a text that names the attacker and the target.
 
-static std::string Tell(const char* key, const Creature& who) { return Text(key, who.m_characterName); }
-
-void XwAttackCntx::AttackerOnElement(float& element, std::string& line) {
+void XwAttackCntx::AttackerOnElement(float& element, std::string& key) {
     const Creature& attacker = *m_attackerEntity;
     switch (const int ability = attacker.GetCharacteristicId()) {
         case TintedLens:
             if (element <= 0 || element >= 1) break;
-            line = Tell("BATTLE_USELESS_MOVE_WORKS", attacker);
+            key = "BATTLE_USELESS_MOVE_WORKS";
             element *= 2;
             break;
         case Kill:
@@ -422,7 +420,7 @@ void XwAttackCntx::AttackerOnElement(float& element, std::string& line) {
     }
 }
 
-void XwAttackCntx::TargetOnElement(float& element, std::string& line) {
+void XwAttackCntx::TargetOnElement(float& element, std::string& key) {
     Creature& attacker = *m_attackerEntity;
     Creature& target = *m_targetEntity;
     const bool hurts = m_strength > 0 && m_skillPower > 0;
@@ -431,12 +429,12 @@ void XwAttackCntx::TargetOnElement(float& element, std::string& line) {
         case SolidRock:
             if (element <= 1) break;
             element *= 0.75f;
-            line = Tell(ability == Filter ? "BATTLE_HIT_IS_FILTERED" : "BATTLE_LIKE_HITTING_STONE", attacker);
+            key = ability == Filter ? "BATTLE_HIT_IS_FILTERED" : "BATTLE_LIKE_HITTING_STONE";
             break;
         case FurCoat:
             if (attacker.m_currUseSkillInfo->m_classType != Class::E_PHYSICAL) break;
             element *= 0.5f;
-            line = Tell("BATTLE_THICK_FUR", target);
+            key = "BATTLE_THICK_FUR";
             break;
         case VineArmor:
             if (element <= 1 || !hurts) break;
@@ -452,7 +450,7 @@ void XwAttackCntx::TargetOnElement(float& element, std::string& line) {
         case MaximunPower:
             if (element <= 1 || target.HpPercent() >= Arg(ability, 0)) break;
             element = 1;
-            XwCharacteristicMgr::ShowCharacteristicTip(target, Text("BATTLE_DLG_RESTRAIN_IMM"));
+            TriggerTip(target, "BATTLE_DLG_RESTRAIN_IMM");
             break;
     }
 }

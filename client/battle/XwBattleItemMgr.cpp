@@ -1,5 +1,6 @@
 #include "XwBattleItemMgr.h"
 
+#include "BattleRules.h"
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -9,7 +10,6 @@
 #include "XwBattleBottomRightBarPanel.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
-#include "XwGameUtils.h"
 #include "XwItem.h"
 #include "XwLockScreenWindow.h"
 #include "XwPlayer.h"
@@ -67,7 +67,7 @@ Routine XwBattleItemMgr::UsingPetball() {
     flow->m_isAskingServer = true;
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     XwLockScreenWindow::Create(20);
-    XwGameUtils::ShowBattleTips(Text("BATTLE_RINGS_BELL", XwPlayer::Instance->m_name, m_item.m_localItem->m_name));
+    BattleRules::Tip("BATTLE_RINGS_BELL", XwPlayer::Instance->m_name, m_item.m_localItem->m_name);
     co_await Seconds(1.5f);
 
     const XwCharacterEntity& enemy = *Flow::m_staCurrEnemyEntity;
@@ -85,10 +85,9 @@ void XwBattleItemMgr::OnAnswer(const CatchPetSC& reply) {
 }
 
 // The bell stays in the bag, and the turn is still the player's.
-void XwBattleItemMgr::OnRefused(const ErrSC& error) {
+void XwBattleItemMgr::OnRefused() {
     Flow::m_self->m_isAskingServer = false;
     XwLockScreenWindow::Hide();
-    XwPopupWindow::ShowPopupWindow(error.msg);
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
 }
 

@@ -16,7 +16,7 @@ private:
     void DoUsingPetball() { StartRoutine(&XwBattleItemMgr::UsingPetball); }
     Routine UsingPetball();
     void OnAnswer(const CatchPetSC& reply);
-    void OnRefused(const ErrSC& error);
+    void OnRefused();
     void DoUseSafariProp();
 
     XwUIItemBaseItem m_item;  // the one he uses

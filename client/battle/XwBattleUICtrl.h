@@ -31,12 +31,12 @@ public:
     // What the server says about the end; see FightKind.h. When it refuses, the player hears why, and goes.
     template <class F>
     void OnResult(ProtocolId id, F show) {
-        OnReply(id, show, &XwBattleUICtrl::ResultRefused);
+        OnReply(id, show, &XwBattleUICtrl::ResultRefused, OWN_WORDS);
     }
     template <class F>
         requires(!std::is_convertible_v<F, int>)
     void OnResult(F show) {
-        OnReply(show, &XwBattleUICtrl::ResultRefused);
+        OnReply(show, &XwBattleUICtrl::ResultRefused, OWN_WORDS);
     }
     XwBattleResultPanel& OpenResult();
     void ShowWonOrLost();  // with what is known of the rewards

@@ -2,8 +2,8 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
-#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSlots.h"
@@ -84,13 +84,10 @@ void Item::DoUpgrade() {
     const CombineSkillInfo* known = FindKnown(m_skillInfo->m_groupId);
     const int level = known ? known->level : 1;
     const Upgrade* next = GetLevel(level + 1);
-    const char* refusal = GetState(*m_skillInfo) != E_BOTH                ? "FETTER_NOT_EXIST"
-                          : !next || level >= XwPlayer::Instance->m_lv    ? "COMBINE_SKILL_LV_FULL"
-                          : XwPlayer::Instance->m_gold < next->m_goldCost ? "GOLD_NOT_ENOUGH"
-                                                                          : nullptr;
+    const char* refusal = GetState(*m_skillInfo) != E_BOTH             ? "FETTER_NOT_EXIST"
+                          : !next || level >= XwPlayer::Instance->m_lv ? "COMBINE_SKILL_LV_FULL"
+                                                                       : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
-    if (XwItemDataMgr::GetBackpackItemAmount(next->m_itemId) < next->m_itemCost)
-        return XwGainAndComposeWindow::TellLack(next->m_itemId, Text("MAT_NOT_ENOUGH"));
     HttpMgr::HttpCmdWaitingRequest(UpCombineSkillCS{.groupId = m_skillInfo->m_groupId});
 }
 

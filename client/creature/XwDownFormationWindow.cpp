@@ -29,7 +29,7 @@ void XwDownFormationWindow::F_Create(const std::vector<CardPtr>& cards, const st
 }
 
 void XwDownFormationWindow::Created() {
-    OnReply(ProtocolId::E_DOWN_FORMATION_1503, &XwDownFormationWindow::OnLeft, &XwDownFormationWindow::OnStays);
+    OnReply(ProtocolId::E_DOWN_FORMATION_1503, &XwDownFormationWindow::OnLeft, &XwDownFormationWindow::Next);
 }
 
 void XwDownFormationWindow::OnConfirm() {
@@ -48,10 +48,6 @@ void XwDownFormationWindow::OnLeft() {
     std::erase(m_DownCards, card);
     if (int64_t& guardian = UnionDataLogic::Instance->m_AllianceInfo.guardianId; guardian == card->id) guardian = 0;
     Messenger::Broadcast(XwMacro::DOWN_FORMATION_TEAM, *card);
-    Next();
-}
-void XwDownFormationWindow::OnStays(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
     Next();
 }
 void XwDownFormationWindow::Next() {

@@ -24,7 +24,6 @@ protected:
 private:
     void OnConfirm();
     void OnLeft();
-    void OnStays(const ErrSC& why);
     void Ask();
     void Next();
     void Close();

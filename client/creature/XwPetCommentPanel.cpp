@@ -22,9 +22,9 @@ XW_COMPONENT(CommentPanel)
 void XwPetCommentPanel::Created() {
     OnReply(&XwPetCommentPanel::OnComments);
     OnReply(ProtocolId::E_COMMENT_PET_1491, &XwPetCommentPanel::OnPosted);
-    OnReply(ProtocolId::E_COMMENT_PET_1492, &XwPetCommentPanel::OnVoted, &XwPetCommentPanel::OnRefused);
+    OnReply(ProtocolId::E_COMMENT_PET_1492, &XwPetCommentPanel::OnVoted, &XwPetCommentPanel::Ask);
     OnReply(
-        ProtocolId::E_COMMENT_PET_1493, [] {}, &XwPetCommentPanel::OnRefused);
+        ProtocolId::E_COMMENT_PET_1493, [] {}, &XwPetCommentPanel::Ask);
     OnReply(ProtocolId::E_SEND_BLACKLIST_MSG_5003, &XwPetCommentPanel::Ask, QUIET);  // one less speaks here
 }
 void XwPetCommentPanel::Show(const CardPtr& card) {
@@ -50,10 +50,6 @@ void XwPetCommentPanel::Vote(const CommentInfo& comment, EComOpType vote, const 
         .targetId = XwPlayer::Instance->GetId(), .cardId = m_cardId, .id = comment.id, .opType = vote});
 }
 void XwPetCommentPanel::OnVoted() { XwPopupWindow::ShowPopupWindow(Text(m_done)); }
-void XwPetCommentPanel::OnRefused(const ErrSC& why) {  // the board is no longer what it shows
-    XwPopupWindow::ShowPopupWindow(why.msg);
-    Ask();
-}
 void XwPetCommentPanel::OnClickGoComt() { m_commentPanel = CommentPanel::Create(m_cardId); }
 
 // ---- One of them

@@ -22,7 +22,6 @@ private:
     void OnComments(const GetCardCommentInfosSC& reply);
     void OnPosted();
     void OnVoted();
-    void OnRefused(const ErrSC& why);
     void OnClickGoComt();
     void Ask();
 

@@ -139,9 +139,6 @@ void XwPetEmblem::OnClickHoleButton(Object& hole) {
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     m_chooser = XwChangeEmblemPanel::Create(position, m_bag.emblems, patch, m_card->id);
 }
-void XwPetEmblem::OnClickHatchButton() {
-    if (!m_itemShow->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_NO_THREAD"));
-    HttpMgr::HttpCmdWaitingRequest(PetEmblemUpgradeCS{.cardId = m_card->id});
-}
+void XwPetEmblem::OnClickHatchButton() { HttpMgr::HttpCmdWaitingRequest(PetEmblemUpgradeCS{.cardId = m_card->id}); }
 void XwPetEmblem::OnClickRlButton() { m_chooser = XwEmblemMothPanel::Create(m_bag.emblems); }
 void XwPetEmblem::OnRule() { RuleWindow::Create(Text("EMBLEM_RULE")); }

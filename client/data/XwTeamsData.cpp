@@ -110,8 +110,7 @@ void XwTeamsData::UpdateAllRealData() {
 }
 
 // The server wanted none of it: the teams are what they were.
-void XwTeamsData::ForgetCacheData(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
+void XwTeamsData::ForgetCacheData() {
     for (const int type : {E_TYPE_PVE, E_TYPE_PVP, E_TYPE_CHAMPION, E_TYPE_SAFARI_TYPE, E_TYPE_ROAD_MUSEUM_PVP})
         GetTeam(type)->m_cacheList = GetTeam(type)->m_heroList;
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);

@@ -45,7 +45,7 @@ public:
     // ---- As replies tell them
     static void SetTeams(const GetFormationsSC& reply);
     static void UpdateAllRealData();                                          // the server has taken what was arranged
-    static void ForgetCacheData(const ErrSC& why);                            // or not
+    static void ForgetCacheData();                                            // or not
     static void ParseFormationInfo(TeamInfo& team, const std::string& info);  // both copies
 
     // ---- Changing a team

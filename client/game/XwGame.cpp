@@ -139,7 +139,6 @@ void XwGame::OnFunctionSwitches(const RspMsgCntx& reply) {
     if (!XwAppManager::m_isCheckingFunctionSwitch) return;  // an answer to a retry; the game has gone on
     XwAppManager::m_isCheckingFunctionSwitch = false;
     if (reply.code == 0) SetClosedFunctions(reply.Read<CheckShieldSysWSC>().shieldSys);
-    else reply.ShowError();
     InvokeReal(&XwGame::SendDeviceActiveMsg, SOON);
     CancelInvoke(&XwGame::ActiveRetryCheckingFuncSwitchBtn);
     Scenes::Load(XwAppManager::GetLoginWindowSceneName());

@@ -52,8 +52,9 @@ void XwGame::ListenSession() {
         ProtocolId::E_HEART_BEAT_1000, [] {},
         [](const ErrSC& error) {
             if (error.code != XwProtocol::UNREADABLE) m_self->SessionEnds("SPEED_UP_TIPS");
-        });
-    OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwGame::OnServerStop);
+        },
+        OWN_WORDS);
+    OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwGame::OnServerStop, OWN_WORDS);
     OnReplyFirst(
         ProtocolId::E_READ_PLAYER_ALL_DATA_1005,
         [] {  // all that the player has is there

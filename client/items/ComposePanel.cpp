@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwUIBreakMatSlot.h"
@@ -58,7 +59,7 @@ void ComposePanel::HandleComposeItem() {
     std::vector<int> forgeFirst;
     switch (XwItemDataMgr::IsCompoundEquipment(ForgingInfo->m_equipmentId, &forgeFirst)) {
         case XwItemDataMgr::CompoundEquiType::E_GOLD_NOT_ENOUGH:
-            return XwPopupWindow::ShowPopupWindow(Text("GOLD_INSUFFICIENT"));
+            return void(XwMoney::OpenRechargeGold(XwItemDataMgr::GetForgingGold(*ForgingInfo)));
         case XwItemDataMgr::CompoundEquiType::E_ORE_NOT_ENOUGH:
             return XwPopupWindow::ShowPopupWindow(Text("ORE_NUM_INSUFFICIENT"));
         case XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED: break;
@@ -75,7 +76,6 @@ void ComposePanel::OnForged() {
     Show(std::exchange(m_compoundid, 0));
     HandleComposeItem();
 }
-void ComposePanel::OnRefused(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
+void ComposePanel::OnRefused() {
     if (m_compoundid) Show(std::exchange(m_compoundid, 0));
 }

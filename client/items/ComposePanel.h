@@ -20,7 +20,7 @@ protected:
 private:
     void ShowMaterials();
     void OnForged();
-    void OnRefused(const ErrSC& why);
+    void OnRefused();
     void ShowGains(XwUIItemBaseSlot& material);
 
     RowPtr<XwLocalEquipmentForging> ForgingInfo;

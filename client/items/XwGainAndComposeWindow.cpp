@@ -21,10 +21,6 @@ void Window::Create(int itemId, GainAndComposeType type) {
     XwCommon::F_SetCameraDepthToMax(made);
     made->Get<Window>()->Show(itemId, type);
 }
-void Window::TellLack(int itemId, const std::string& words) {
-    XwPopupWindow::ShowPopupWindow(words);
-    Create(itemId, GainAndComposeType::GainItem);
-}
 
 void Window::Created() {
     m_self = this;

@@ -13,7 +13,6 @@ class XwWherePanel;
 class XwGainAndComposeWindow : public Component {
 public:
     static void Create(int itemId, GainAndComposeType type);
-    static void TellLack(int itemId, const std::string& words);  // the player reads them, and where there is more
     static bool IsOpen() { return bool(m_self); }
     void ShowGains(int itemId);
     void ShowMaterial(int itemId);  // what it is made of, if anything, and a way back

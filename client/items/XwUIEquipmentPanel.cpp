@@ -118,9 +118,8 @@ void Panel::MakeNext() {
     m_isMakingAll = false;
     PutOnAll(card);
 }
-void Panel::OnRefused(const ErrSC& why) {  // nor are the others made, when a single one is asked for later
+void Panel::OnRefused() {  // nor are the others made, when a single one is asked for later
     m_isMakingAll = false;
-    XwPopupWindow::ShowPopupWindow(why.msg);
 }
 bool Panel::PutOnAll(const Card& card) {
     std::string info;

@@ -19,7 +19,7 @@ private:
     void OnEquip();
     void OnEquipAll();  // makes what can be made for it, and puts on all
     void MakeNext();
-    void OnRefused(const ErrSC& why);
+    void OnRefused();
     void OnGet();
     void OnEquiped();
     void CloseWindow();

@@ -6,7 +6,6 @@
 #include "Limits.h"
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
-#include "PixelSceneMgr.h"
 #include "Template.h"
 #include "Texts.h"
 #include "Utf.h"
@@ -54,7 +53,8 @@ void UICreateRolePanel::Created() {
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
     if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(false);
     for (const auto& card : m_cards) card->F_SetSelectState(false);
-    OnReply(ProtocolId::E_CREATE_PLAYER_1002, QUIET, &UICreateRolePanel::OnRefused);
+    OnReply(
+        ProtocolId::E_CREATE_PLAYER_1002, [] {}, &UICreateRolePanel::OnRefused);
 }
 void UICreateRolePanel::Destroyed() { v_Instance = {}; }
 
@@ -66,7 +66,6 @@ void UICreateRolePanel::Started() {
         return OnClickMakeOKBtn();
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_CREATE_CHARACTER);
-    PixelSceneMgr::ProcessMoveSpeedByFrame();
     LoadMap();
     CreateRole();
 }
@@ -151,8 +150,7 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
                             true);
 }
 
-void UICreateRolePanel::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
+void UICreateRolePanel::OnRefused() {
     v_IsCraeteRole = false;
     if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();  // else another name is tried
     OnClickRandPlayerName();

@@ -46,7 +46,7 @@ private:
     void OnArrived(int role);
     void WalkOut();
     void WalkToDown();
-    void OnRefused(const ErrSC& error);
+    void OnRefused();
 
     static constexpr int NOBODY = -1;
     struct Figure {

@@ -74,9 +74,11 @@ void XwAndroidSdkMgr::Created() {
     OnReply(
         ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [] { m_isToldOfEntry = false; }, QUIET);
     OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwAndroidSdkMgr::TellEntry, QUIET);
-    OnReply(ProtocolId::E_SEND_PUSH_KEY_1003, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused);
+    OnReply(ProtocolId::E_SEND_PUSH_KEY_1003, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused,
+            QUIET);
     OnReply(&XwAndroidSdkMgr::OnOrder);
-    OnReply(ProtocolId::E_CHARGING_AUTH_REQ_1803, &XwAndroidSdkMgr::OnVerified, &XwAndroidSdkMgr::OnNotVerified);
+    OnReply(ProtocolId::E_CHARGING_AUTH_REQ_1803, &XwAndroidSdkMgr::OnVerified, &XwAndroidSdkMgr::OnNotVerified,
+            OWN_WORDS);
 }
 
 void XwAndroidSdkMgr::Destroyed() {

@@ -64,7 +64,7 @@ bool Has(const std::string& text, const char* part) { return text.find(part) != 
 }  // namespace
 
 void XwLoginWindow::ListenToServers() {
-    OnReply(&XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused);
+    OnReply(&XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused, OWN_WORDS);
     OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // its refusals are shown
     OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, &XwLoginWindow::OnRegistered);
     OnReply(&XwLoginWindow::OnQuickRegister);
@@ -154,7 +154,6 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
             .account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
 }
 
-// HttpMgr shows what a refusal says.
 void XwLoginWindow::OnRegistered(const RspMsgCntx& reply) {
     const bool needsPassword = !m_askedAccount.empty() && m_askedPassword.empty();
     if (reply.code) (needsPassword ? m_registerPasswordInput : m_registerUserNameInput)->ChooseAll();
@@ -288,7 +287,6 @@ void XwLoginWindow::OnGameServer(const LoginSC& reply) {
 }
 
 void XwLoginWindow::OnGameServerRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
     if (error.code != LOGGED_OUT) return;
     SetActive(m_buttonPanel, Platform::IsUse3rdUserSystem());
     LoginAccountProc();

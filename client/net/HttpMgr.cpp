@@ -175,8 +175,7 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
         for (const RspMsgCntx& record : *records) {
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
-            if (asked.wait && record.msgType == asked.msgId && !record.errorTaken)
-                Guarded("refusal of message " + std::to_string(record.msgType), [&] { record.ShowError(); });
+            if (asked.wait && record.msgType == asked.msgId && record.code) Replies::ShowRefusal(record);
         }
     }
 }

@@ -14,4 +14,6 @@ struct MsgNode {
     T Read() const {
         return rec::Decode<T>(msg);
     }
+
+    mutable bool errorShown = false;  // as in RspMsgCntx
 };

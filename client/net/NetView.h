@@ -5,7 +5,8 @@
 #include "Callback.h"
 
 struct NetView {
-    void (*popup)(const std::string& text) = [](const std::string&) {};  // what a server refuses
+    void (*popup)(const std::string& text) = [](const std::string&) {};                  // what a server refuses
+    void (*lack)(int itemId, const std::string& text) = [](int, const std::string&) {};  // for want of that thing
     // A question with one button; an empty text for it is "CONFIRM".
     void (*tell)(const std::string& text, const std::string& button,
                  Callback<> pressed) = [](const std::string&, const std::string&, Callback<>) {};

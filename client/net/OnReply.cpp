@@ -18,7 +18,7 @@ struct Subscription {
     Ref<const Living> owner;
     bool owned = false;
     Handler good, refused;
-    bool showsError = false;
+    Words words = Words::SHOWN;
 
     bool IsGone() const { return (!good.object && !refused.object) || (owned && !owner); }  // some want refusals alone
 };
@@ -54,8 +54,16 @@ int GetCode(const RspMsgCntx& reply) { return reply.code; }
 int GetCode(const MsgNode& message) { return message.retCode; }
 const std::string& GetBody(const RspMsgCntx& reply) { return reply.cmd; }
 const std::string& GetBody(const MsgNode& message) { return message.msg; }
-void ShowError(const RspMsgCntx& reply) { reply.ShowError(); }
-void ShowError(const MsgNode& message) { NetView::shown.popup(XwProtocol::GetErrorMsg(message.msg).msg); }
+
+template <class M>
+void ShowError(const M& refusal) {
+    if (std::exchange(refusal.errorShown, true)) return;
+    Guarded("refusal of message " + std::to_string(refusal.msgType), [&] {
+        const ErrSC error = XwProtocol::GetErrorMsg(GetBody(refusal));
+        if (error.code > 0) NetView::shown.lack(error.code, error.msg);
+        else NetView::shown.popup(error.msg);
+    });
+}
 
 // The message is const for everybody; handlers take it as they declare it. What can't be read counts as refused:
 // whoever waits for it goes on.
@@ -73,25 +81,26 @@ void TellAll(Channel channel, const M& message) {
     for (size_t i = 0, end = list.all.size(); i < end; ++i) {
         const Subscription listener = list.all[i];  // a copy: whoever comes during the call may move the list
         if (listener.IsGone()) continue;
-        const bool isRefused = GetCode(message) && !listener.good.raw;
+        const bool isRefused = GetCode(message) != 0;
         if (!isRefused && call(listener.good, message)) continue;
         const M& refusal = isRefused ? message : unread;
-        if constexpr (requires { refusal.errorTaken; }) refusal.errorTaken |= listener.refused.call != nullptr;
-        if (listener.showsError) Guarded("refusal of message " + std::to_string(id), [&] { ShowError(refusal); });
-        else if (!call(listener.refused, refusal)) call(listener.refused, unread);
+        if (listener.words == Words::OWN_WORDS) refusal.errorShown = true;
+        else if (listener.words == Words::SHOWN) ShowError(refusal);
+        const Handler& refused = listener.good.raw ? listener.good : listener.refused;
+        if (!call(refused, refusal)) call(refused, unread);
     }
     if (--list.running == 0) std::erase_if(list.all, [](const Subscription& s) { return s.IsGone(); });
 }
 
 }  // namespace
 
-void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler* refused) {
+void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler& refused, Words words) {
     List& list = Lists(channel)[id];
     if (list.running == 0) std::erase_if(list.all, [](const Subscription& s) { return s.IsGone(); });
     // Some numbers have two names; a method that listens to both hears the message once.
     for (const Subscription& s : list.all)
         if (!s.IsGone() && s.owner == owner && s.good.object == good.object && s.good.method == good.method) return;
-    list.all.push_back({owner, owner != nullptr, good, refused ? *refused : Handler(), !refused});
+    list.all.push_back({owner, owner != nullptr, good, refused, words});
 }
 
 std::vector<std::pair<int, const rec::Type*>> GetHeard(Channel channel) {
@@ -112,5 +121,6 @@ void Forget(const void* object) {
 
 void Tell(Channel channel, const RspMsgCntx& reply) { TellAll(channel, reply); }
 void Tell(const MsgNode& message) { TellAll(FIGHT, message); }
+void ShowRefusal(const RspMsgCntx& reply) { ShowError(reply); }
 
 }  // namespace Replies

@@ -4,18 +4,20 @@
 //     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);  // void RequestList(): "ask again"
 //
 // The handler's argument says what to hear and decode; taken by value, the record is the handler's own. The id has to
-// be named where the schema has none or several for the record. When the server refuses, its text is shown and the
-// handler is not called. One more argument changes that:
+// be named where the schema has none or several for the record.
 //
-//     OnReply(&XwLogin::OnLogin, &XwLogin::OnRefused);   // void OnRefused(const ErrSC&), or without argument
-//     OnReply(&XwChat::OnLines, QUIET);                  // refusals are ignored, unless a request waits
+// When the server refuses, the player reads its words, and the second handler is called, if there is one. The last
+// argument says when he doesn't read them:
 //
-// A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself. It may also
-// be a function without captures: OnReply(id, [](const GetMailSC& reply) { ... }); OnFightMessage does the same for the
-// long connection of real-time fights; its raw argument is `const MsgNode&`. OnReplyFirst hears a reply before all
-// others, so that they find the player's data up to date. OnNextDay(&XwGuildTaskRun::Request) is for what stays open
-// over midnight. Subscriptions end with their component. Other classes call Replies::Forget(this) if they die before
-// the program.
+//     OnReply(&XwMailbox::OnTaken, &XwMailbox::OnRefused);         // void OnRefused(), or with const ErrSC&
+//     OnReply(&XwChat::OnLines, QUIET);                            // only if a request waits
+//     OnReply(&XwLogin::OnLogin, &XwLogin::OnRefused, OWN_WORDS);  // never: OnRefused speaks for itself
+//
+// A handler that takes `const RspMsgCntx&` hears everything, refusals too. It may also be a function without captures:
+// OnReply(id, [](const GetMailSC& reply) { ... }); OnFightMessage does the same for the long connection of real-time
+// fights; its raw argument is `const MsgNode&`. OnReplyFirst hears a reply before all others, so that they find the
+// player's data up to date. OnNextDay(&XwGuildTaskRun::Request) is for what stays open over midnight. Subscriptions end
+// with their component. Other classes call Replies::Forget(this) if they die before the program.
 #pragma once
 #include <string_view>
 
@@ -30,8 +32,8 @@
 struct MsgNode;
 struct RspMsgCntx;
 
-struct Quiet {};
-inline constexpr Quiet QUIET;
+enum class Words { SHOWN, QUIET, OWN_WORDS };  // of a server that refuses
+using Words::QUIET, Words::OWN_WORDS;
 
 namespace Replies {
 
@@ -48,10 +50,11 @@ struct Handler {
     bool raw = false;                                        // wants the message itself
 };
 
-void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler* refused);
+void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler& refused, Words words);
 void Forget(const void* object);
 void Tell(Channel channel, const RspMsgCntx& reply);
 void Tell(const MsgNode& message);
+void ShowRefusal(const RspMsgCntx& reply);  // once, however many want it shown
 // What somebody listens to just now, and the records he expects; none where he reads for himself.
 std::vector<std::pair<int, const rec::Type*>> GetHeard(Channel channel);
 
@@ -91,23 +94,19 @@ template <class S, class F>
 Handler Bind(S* self, F function) {
     return BindFunction(self, +function);
 }
-template <class S>
-Handler Bind(S*, Quiet) {
-    return {};
-}
 
+template <class S>
+const Living* GetOwner(S* self) {
+    if constexpr (std::is_base_of_v<Living, S>) return self;
+    else return nullptr;
+}
 template <class S, class M>
-void Listen(Channel channel, S* self, int id, M method) {
-    const Living* owner = nullptr;
-    if constexpr (std::is_base_of_v<Living, S>) owner = self;
-    Add(channel, id, owner, Bind(self, method), nullptr);
+void Listen(Channel channel, S* self, int id, M method, Words words = Words::SHOWN) {
+    Add(channel, id, GetOwner(self), Bind(self, method), {}, words);
 }
 template <class S, class M, class E>
-void Listen(Channel channel, S* self, int id, M method, E onRefused) {
-    const Living* owner = nullptr;
-    if constexpr (std::is_base_of_v<Living, S>) owner = self;
-    const Handler refused = Bind(self, onRefused);
-    Add(channel, id, owner, Bind(self, method), &refused);
+void Listen(Channel channel, S* self, int id, M method, E onRefused, Words words = Words::SHOWN) {
+    Add(channel, id, GetOwner(self), Bind(self, method), Bind(self, onRefused), words);
 }
 
 // The id of what a handler wants.
@@ -125,8 +124,8 @@ constexpr int MessageOf(F function) {
 }
 template <class S, class M, class... E>
     requires(!std::is_convertible_v<M, int>)
-void Listen(Channel channel, S* self, M method, E... onRefused) {
-    Listen(channel, self, MessageOf(method), method, onRefused...);
+void Listen(Channel channel, S* self, M method, E... refusal) {
+    Listen(channel, self, MessageOf(method), method, refusal...);
 }
 
 }  // namespace Replies

@@ -34,11 +34,6 @@ void LogIn(const Frames::Record& reply) {
 
 }  // namespace
 
-void RspMsgCntx::ShowError() const {
-    if (code == 0 || std::exchange(errorShown, true)) return;
-    NetView::shown.popup(XwProtocol::GetErrorMsg(cmd).msg);
-}
-
 std::string XwProtocol::PackMsg(int msgId, std::string_view session, std::string body) {
     if (!Frames::IsPlain(msgId)) EncryptData(body);
     return Frames::PackRequest({std::string(session), msgId, std::move(body)});

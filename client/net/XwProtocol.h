@@ -18,10 +18,8 @@ struct RspMsgCntx {
     T Read() const {
         return rec::Decode<T>(cmd);
     }
-    // The server's text in the fading popup; once for a record, however many listeners want it shown.
-    void ShowError() const;
 
-    mutable bool errorShown = false, errorTaken = false;  // the latter: a listener does what there is to do
+    mutable bool errorShown = false;  // the player has read why it is refused, or never will
     std::string asked = {};  // the body of the request that this answers; none when the answer has come by another one
 };
 

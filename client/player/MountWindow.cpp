@@ -234,8 +234,6 @@ void MountWindow::ShowLocked(const Row& row) {
 void MountWindow::OnClickUpgrade() {
     const XwMountInfo* info = XwPersonalityDataMgr::GetLocalMountInfo(m_chosenId);
     if (!info) return;
-    for (const auto& slot : m_costs->GetObject().GetOfChildren<XwUIBreakMatSlot>())
-        if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
     if (IsActive(m_ownedPart)) return HttpMgr::HttpCmdWaitingRequest(MountUpgradeCS{.mountId = m_chosenId});
     const XwMountConditionInfo* condition = XwPersonalityDataMgr::GetMountConditionInfo(info->m_mountCondition);
     const CardPtr card = condition ? GetCanUnlockCard(*condition) : CardPtr();

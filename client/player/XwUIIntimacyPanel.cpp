@@ -139,8 +139,6 @@ void XwUIIntimacyPanel::OnClickNode(Object& node) {
 }
 
 void XwUIIntimacyPanel::ClickActiveNode() {
-    for (const auto& slot : m_gridCost->GetObject().GetOfChildren<XwUIBreakMatSlot>())
-        if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
     m_oldPower = XwCharacterDataMgr::GetPetPowerNum(*m_card);
     HttpMgr::HttpCmdWaitingRequest(AddIntimacyCS{.petId = m_card->id, .nodeId = m_chosenId});
 }

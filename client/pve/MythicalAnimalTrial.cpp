@@ -7,9 +7,9 @@
 #include "XwAnimalTrialWindows.h"
 #include "XwBattleManager.h"
 #include "XwEnterGameUI.h"
-#include "XwGainAndComposeWindow.h"
 #include "XwGameEntityUtils.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
@@ -93,8 +93,7 @@ void Trial::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE
 // ---- In
 
 void Trial::OnStart() {
-    if (!XwItemDataMgr::IsBackpackItemExist(m_key))
-        return XwGainAndComposeWindow::TellLack(m_key, Text("TRIAL_NO_KEY"));
+    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) return XwMoney::TellLack(m_key, Text("TRIAL_NO_KEY"));
     if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
         return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
     XwCommon::Ask(Text("TRIAL_GO_ASK", XwItemDataMgr::GetItemNameByQuality(m_key)), {this, &Trial::GoIn});

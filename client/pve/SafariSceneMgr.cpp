@@ -7,6 +7,7 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwMoney.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
@@ -85,7 +86,7 @@ void Mgr::OnWhistle() {
     const bool areAllOut = GetFlags().size() == XwSceneDataMgr::GetSafariAllMythical().size();
     if (MythicalPropAction || areAllOut) return TellFlags();  // it would bring nobody
     if (!XwItemDataMgr::IsBackpackItemExist(XwItem::ID::E_SAFARI_CALL))
-        return XwPopupWindow::ShowPopupWindow(Text("SAFARI_NO_WHISTLE"));
+        return XwMoney::TellLack(XwItem::ID::E_SAFARI_CALL, Text("SAFARI_NO_WHISTLE"));
     XwCommon::Ask(Text("SAFARI_WHISTLE_ASK"), {this, &Mgr::Whistle});
 }
 void Mgr::Whistle() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_USE_PROP_251205, 0); }

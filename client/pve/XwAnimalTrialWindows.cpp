@@ -40,7 +40,7 @@ void XwAnimalTrialReward::Take(int type) {
 void XwAnimalTrialLv::Create(int key, int deepest) {
     const auto& keys = SharedTables::Property->m_KeyUpgradeList;
     const int own = MythicalAnimalTrial::GetGrade(key), most = keys.empty() ? 1 : keys[0].m_maxGrade;
-    if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_NO_KEY"));
+    if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwMoney::TellLack(key, Text("TRIAL_RAISE_NO_KEY"));
     if (own >= most) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOP"));
     if (own * Limits::DOOR_FLOORS >= deepest + Limits::DOOR_FLOORS)
         return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOO_DEEP", own * Limits::DOOR_FLOORS, deepest));

@@ -20,7 +20,7 @@ void XwDupEntSeleWin::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &XwDupEntSeleWin::CloseWindow);
     OnReply(&XwDupEntSeleWin::OnDungeons);
     OnReply(E_TEAM_MEMBER_READY_251058, &XwDupEntSeleWin::Init, QUIET);
-    OnReply(E_TEAM_DUP_CHANGE_COMFIRM_251060, &XwDupEntSeleWin::Init, &XwDupEntSeleWin::OnRefused);
+    OnReply(E_TEAM_DUP_CHANGE_COMFIRM_251060, &XwDupEntSeleWin::Init, &XwDupEntSeleWin::Init);
     for (size_t i = 0; i < m_patterns.size(); ++i)
         m_patterns[i]->GetObject().GetBelow<KitLabel>()->SetText(Difficulties::GetName(int(i) + 1));
     HttpMgr::HttpCmdWaitingRequest(E_TEAM_CREATE_ALL_INFO_251032, 0);
@@ -63,10 +63,6 @@ void XwDupEntSeleWin::OnPattern(Object& button) {
                                                       .diff = chosen,
                                                       .levelLimit = team->levelLimit,
                                                       .secret = Mgr::Instance->m_isSecret});
-}
-void XwDupEntSeleWin::OnRefused(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
-    Init();
 }
 void XwDupEntSeleWin::EnterBtnClick() {
     if (!Mgr::IsReady()) return XwPopupWindow::ShowPopupWindow(Text("DUP_MEMBER_NOT_READLY"));

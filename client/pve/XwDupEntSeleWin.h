@@ -17,7 +17,6 @@ private:
     void Init();
     void OnDungeons(const DoubleZoneInfoSC& dungeons);
     void OnPattern(Object& button);
-    void OnRefused(const ErrSC& why);
     void EnterBtnClick();
     void CloseWindow();
 

@@ -126,7 +126,6 @@ void Window::GoBtnClick() {
     const int npcId = m_npcId;
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (npc && XwInstanceDataMgr::IsPassLevel(npcId) && !XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
-    XwUIWindowMgr::SharedInstance()->CloseAll();
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 }
 void Window::SweepbtnListen() { Sweep(1); }
@@ -167,10 +166,7 @@ void Window::OfferMore() {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const Level* level = XwInstanceDataMgr::GetLevel(m_npcId);
     const int bought = level ? level->boughtTimes : 0, left = XwVipLocalDataMgr::GetLimit(KIND) - bought;
-    if (left < 1) {
-        const bool isHighest = XwPlayer::Instance->GetVipLv() + 1 >= XwVipLocalDataMgr::GetMaxVipLv();
-        return XwPopupWindow::ShowPopupWindow(Text(isHighest ? "AP_BUY_NO_BUY_TIME" : "CHALLENGE_BUY_RECHARGE_TIP"));
-    }
+    if (left < 1) return XwMoney::TellSoldOut("CHALLENGE_BUY_RECHARGE_TIP");
     const int price = XwVipLocalDataMgr::VipExpendPrice(bought + 1, KIND);
     if (!XwMoney::OpenRechargeDiamond(price)) return;
     std::string question = Text("CHALLENGE_BUY_CONTENT", price, npc->m_ChallengeTimesPerDay, left);

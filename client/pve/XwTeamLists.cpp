@@ -190,8 +190,7 @@ void XwBeInviteWin::OnAccepted(const TeamAcceptInvitedSC& accepted) {
     CloseWindow();
     if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // his company waits for his word
 }
-void XwBeInviteWin::OnRefused(const ErrSC& error) {  // that team is gone, or full
-    XwPopupWindow::ShowPopupWindow(error.msg);
+void XwBeInviteWin::OnRefused() {  // that team is gone, or full
     Remove(m_accepted);
 }
 void XwBeInviteWin::CloseWindow() { Destroy(GetObject()); }
@@ -226,7 +225,4 @@ void XwApplyForWin::Agree(int playerId) {
     m_agreed = playerId;
     HttpMgr::HttpCmdWaitingRequest(AgreeApplyCS{.id = playerId});
 }
-void XwApplyForWin::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    Remove(m_agreed);
-}
+void XwApplyForWin::OnRefused() { Remove(m_agreed); }

@@ -76,7 +76,7 @@ private:
     void OnTurnedDown(const RefuseInviteSC& refused);
     void Accept(int teamId);
     void OnAccepted(const TeamAcceptInvitedSC& accepted);
-    void OnRefused(const ErrSC& error);
+    void OnRefused();
     void CloseWindow();
 
     TeamInvitedListSC m_list;
@@ -99,7 +99,7 @@ private:
     void Remove(int playerId);
     void OnTurnedDown(const RefuseApplySC& refused);
     void Agree(int playerId);
-    void OnRefused(const ErrSC& error);
+    void OnRefused();
 
     TeamApplyListSC m_list;
     int m_agreed = 0;  // player

@@ -5,7 +5,6 @@
 #include "SharedTables.h"
 #include "TreasureHunt.h"
 #include "WindowKit.h"
-#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMoney.h"
@@ -104,7 +103,7 @@ void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
 void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
     if (CountLeft() && !XwItemDataMgr::IsBackpackItemExist(m_bean)) {  // else the server says that it is enough today
-        XwGainAndComposeWindow::TellLack(m_bean, Text("TREASURE_NO_BEAN"));
+        XwMoney::TellLack(m_bean, Text("TREASURE_NO_BEAN"));
         return CloseWindow();  // that leads here, too
     }
     HttpMgr::HttpCmdWaitingRequest(UseTreasureInfoCS{.itemId = m_bean});

@@ -39,7 +39,7 @@ void Room::Created() {
     OnReply(E_COMBATPLATFORM_KICK_OUT_3000033, &Room::OnShownOut);
     OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
     OnReply(&Room::OnSaid);
-    OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close);
+    OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close, OWN_WORDS);
 }
 void Room::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(E_COMBATPLATFORM_HEARTBEAT_3000010, 0); }
 void Room::OnClickCloseButton() {

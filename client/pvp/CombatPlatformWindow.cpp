@@ -28,7 +28,7 @@ void Hall::Created() {
     OnReply(&Hall::OnCreated);
     OnReply(&Hall::OnJoined);
     OnReply(&Hall::OnFound);
-    OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Hall::OnSessionOut, &Hall::OnSessionOut);
+    OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Hall::OnSessionOut, &Hall::OnSessionOut, OWN_WORDS);
     InvokeReal(&Hall::KeepAlive, HEARTBEAT, HEARTBEAT);
     OnClickRefresh();
 }

@@ -43,7 +43,7 @@ void RingEntry::OnRingReply(const RspMsgCntx& reply) {
         ++m_combatPlatformCount;
         CancelInvoke(&RingEntry::GetCombatPlatformServerIsOk);
     }
-    if (reply.code != 0) return reply.ShowError();
+    if (reply.code != 0) return;
     switch (reply.msgType) {
         case ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000:
             if (reply.Read<PVPRingLoginSC>().code == 0) AskRingAgain();

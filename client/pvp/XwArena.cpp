@@ -7,7 +7,6 @@
 #include "XwArenaPetInfo.h"
 #include "XwArenaRole.h"
 #include "XwBattleManager.h"
-#include "XwBuyGoldWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwMoney.h"
@@ -133,7 +132,7 @@ void XwArena::OnClickOverTimeBtn() {
 }
 void XwArena::SetOverTime(const std::string& before) {
     const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
-    if (left <= 0) return XwBuyGoldWindow::TellSoldOut("ARENA_HURRY_NO_MORE", before);
+    if (left <= 0) return XwMoney::TellSoldOut("ARENA_HURRY_NO_MORE", before);
     const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
     if (!before.empty() && XwPlayer::Instance->m_crystal < price)  // he wanted to fight, which costs none
         return XwPopupWindow::ShowPopupWindow(Text("ARENA_OUT_OF_BREATH"));

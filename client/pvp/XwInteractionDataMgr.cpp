@@ -22,7 +22,7 @@ Mgr::XwInteractionDataMgr() {
     OnReply(
         E_FRIEND_FIGHT_5230, [] {}, &Mgr::OnRefused);
     OnReply(&Mgr::OnStates);
-    OnReply(E_SHIELD_INVITE_5233, &Mgr::OnShield);
+    OnReplyFirst(E_SHIELD_INVITE_5233, &Mgr::OnShield);
 }
 
 void Mgr::SendSeeTargetInfoMessage(int playerId, int, int serverId) { PlayerInfoPanel::Look(playerId, serverId); }
@@ -32,10 +32,7 @@ void Mgr::SendFriendFightMessage(int playerId) {
     HttpMgr::HttpCmdWaitingRequest(
         FriendFightCS{.targetId = playerId, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
-void Mgr::OnRefused(const ErrSC& error) {
-    m_isRequest = false;
-    XwPopupWindow::ShowPopupWindow(error.msg);
-}
+void Mgr::OnRefused() { m_isRequest = false; }
 void Mgr::Answer(const FriendFightMsg& fight, int reply) {
     const bool isOwn = fight.attackeId == XwPlayer::Instance->GetId();
     if (reply == ReplyType::Cancel) Instance->m_isRequest = false;  // only the other one is told

@@ -37,7 +37,7 @@ public:
 private:
     friend XwSingleton;
     XwInteractionDataMgr();
-    void OnRefused(const ErrSC& error);
+    void OnRefused();
     void OnStates(const FriendFightStatusSC& states);
     void OnOwn(const FriendFightMsg& fight);
     void OnAsked(const FriendFightMsg& fight);

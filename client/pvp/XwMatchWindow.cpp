@@ -26,7 +26,7 @@ void XwMatchWindow::Created() {
             request, [] {}, &XwMatchWindow::OnRefused);
     OnReply(&XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
     OnReply(&XwMatchWindow::OnCancelled);
-    OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin);
+    OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin, OWN_WORDS);
     OnFightMessage(&XwMatchWindow::OnTeams, &XwMatchWindow::OnCalledOff);
     OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // a refusal is told
     OnFightMessage(&XwMatchWindow::OnOffline);
@@ -68,10 +68,8 @@ void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
     else XwWaitingWindow::ShowWaitingWindow(PATIENCE);
 }
 
-void XwMatchWindow::OnRefused(const ErrSC& error) {
-    if (m_state != SEARCHING) return;
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    EndSearch();
+void XwMatchWindow::OnRefused() {
+    if (m_state == SEARCHING) EndSearch();
 }
 
 void XwMatchWindow::TellUnlessCounted(bool isCounted) {
@@ -111,10 +109,8 @@ void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
     Tell("REAL_PVP_LOGIN_FAILED");
 }
 
-void XwMatchWindow::OnCalledOff(const ErrSC& error) {
-    if (m_state != SEARCHING) return;
-    TcpLcMgr::CloseNetwork();
-    OnRefused(error);
+void XwMatchWindow::OnCalledOff() {
+    if (m_state == SEARCHING) TcpLcMgr::CloseNetwork(), EndSearch();
 }
 
 void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {

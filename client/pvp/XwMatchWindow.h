@@ -20,9 +20,9 @@ public:
 protected:
     void Created() override;
     void Search(ProtocolId request, const RequestBody& body);
-    void StartSearch();                      // somebody else has asked for both
-    void EndSearch();                        // nothing comes of it
-    void OnRefused(const ErrSC& error);      // and says why
+    void StartSearch();  // somebody else has asked for both
+    void EndSearch();    // nothing comes of it
+    void OnRefused();
     void TellUnlessCounted(bool isCounted);  // once
 
     virtual void ShowSearch(bool /*isOn*/) {}
@@ -42,7 +42,7 @@ private:
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
     void OnFightLogin(const MsgNode& reply);
     void OnTeams(const PVPGetBattleSC& fight);
-    void OnCalledOff(const ErrSC& error);  // there is no such fight any more
+    void OnCalledOff();  // there is no such fight any more
     void OnOffline(const PVPOfflineSC& gone);
     void OnSceneClosed();
     void CountSeconds() { ShowSeconds(++m_seconds); }

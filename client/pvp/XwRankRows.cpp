@@ -82,8 +82,7 @@ void XwRankRow::OnClickLike() {
     HttpMgr::HttpCmdWaitingRequest(FallInLoveWithCS{.playerId = m_shown.pinfo->id, .rankType = m_board});
 }
 void XwRankRow::OnLiked(const RspMsgCntx& reply) {
-    if (!std::exchange(m_isLiked, false)) return;
-    if (reply.code) return reply.ShowError();
+    if (!std::exchange(m_isLiked, false) || reply.code) return;
     m_likeLabel->SetText(std::to_string(++m_shown.pinfo->loveNum));
     XwPopupWindow::ShowPopupWindow(Text("LIKE_SENT"));
 }

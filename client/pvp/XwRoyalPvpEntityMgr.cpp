@@ -10,7 +10,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
-#include "XwPopupWindow.h"
 #include "XwPvpExplain.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIRoyalSettlement.h"
@@ -59,13 +58,10 @@ void Mgr::Destroyed() {
 
 void Mgr::GetReady() {
     OnFightMessage(
-        ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; }, &Mgr::OnTooLate);
+        ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; },
+        [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });  // the others have begun, or gone
     OnFightMessage(&Mgr::OnActions);
     TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
-}
-void Mgr::OnTooLate(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
 }
 
 // ---- The sides

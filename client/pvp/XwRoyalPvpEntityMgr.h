@@ -53,7 +53,6 @@ protected:
 
 private:
     // ---- Set-up
-    void OnTooLate(const ErrSC& error);  // the others have begun, or gone
     void CreateSides();
     void CreatePools(const Side& side, const Seat& seat);
 

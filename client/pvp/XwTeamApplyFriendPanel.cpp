@@ -34,8 +34,7 @@ void XwUIInviteFriendItem::OnClickInvite() {
     HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = m_playerId}, true);
 }
 void XwUIInviteFriendItem::OnInvited(const RspMsgCntx& reply) {
-    if (!std::exchange(m_isAsked, false)) return;
-    if (reply.code) return reply.ShowError();
+    if (!std::exchange(m_isAsked, false) || reply.code) return;
     SetActive(m_inviteBtn, false);
     SetActive(m_inviteedBtn, true);
 }

@@ -25,10 +25,10 @@ void Mgr::Created() {
     constexpr float SOON = 0.5f;  // the other one's decisions come with the next answer
     XwTeamPvpEntityMgr::Created();
     XwTeamsData::SetOldTeamCardList(Data::m_currInstanceInfo.m_playerCardList);  // the result compares with them
-    OnReply(&Mgr::OnResult, &Mgr::OnRefused);
+    OnReply(&Mgr::OnResult, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });
     m_isShared = Data::m_currInstanceInfo.m_seed != 0;
     if (!m_isShared) return;
-    OnReply(&Mgr::OnBroadcast, &Mgr::GoOnAlone);
+    OnReply(&Mgr::OnBroadcast, &Mgr::GoOnAlone, OWN_WORDS);
     OnReply(&Mgr::OnMate);
     InvokeReal(&Mgr::Listen, SOON, SOON);
 }
@@ -190,8 +190,4 @@ void Mgr::OnResult(const DoubleZoneChallengeFinishSC& result) {
     SetActive(panel, true);
     panel->ShowCommonResultPanel(result.win);
     if (result.win && result.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("DUP_WON_AGAIN"));
-}
-void Mgr::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
 }

@@ -23,7 +23,6 @@ private:
     void GoOnAlone();
     void Listen();
     void OnResult(const DoubleZoneChallengeFinishSC& result);
-    void OnRefused(const ErrSC& error);
     bool m_isWon = false, m_isShared = false;
     std::optional<PVPRoundActionsSC> m_sent;  // not answered yet
     int m_asked = 0;                          // how often since

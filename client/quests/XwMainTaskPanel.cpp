@@ -90,8 +90,7 @@ void XwMainTaskPanel::UpdateInfo() {
         if (type == Item::TASK_TYPE_WORLD)
             none = XwTaskController::IsKindOpen(type)
                        ? Text("TASK_WOELD_TASK_FINISH_TIPS")
-                       : Text("TASK_CITY_FROM_LEVEL",
-                              XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_AREA_TASK)));
+                       : XwFunctionOpenDataMgr::GetRefusalOf(OpenUIStyle::OPENUI_AREA_TASK);
         add(Text("TASK_CITY_DES_" + std::to_string(type)), GetTasks(type), none);
     }
     std::map<int, XwTaskController::Tasks> places;

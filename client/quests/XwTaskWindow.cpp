@@ -4,7 +4,7 @@
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwCountdown.h"
-#include "XwFunctionOpenDataMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwMainPlayerController.h"
 #include "XwMoney.h"
 #include "XwServerTime.h"
@@ -31,10 +31,8 @@ void XwTaskWindow::Created() {
 // A page that is still closed tells from which level on it opens; the one before stays.
 void XwTaskWindow::OpenTab(int tab) {
     const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
-    if (tab < ACH_TASK_TAB && !XwFunctionOpenDataMgr::GetActivityOpenLv(id))
-        XwPopupWindow::ShowPopupWindow(Text(tab == REWARD_TASK_TAB ? "COME_BACK_AT_LEVEL" : "TASK_DAILY_FROM_LEVEL",
-                                            XwFunctionOpenDataMgr::GetActivityOpenLvs(id)));
-    else m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
+    if (tab >= ACH_TASK_TAB || XwFunctionOpen::MayGo(id))
+        m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
     m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
     ResetView();
 }

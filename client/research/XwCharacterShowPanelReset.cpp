@@ -9,6 +9,7 @@
 #include "XwChattingDataMgr.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSuperTrainingWindow.h"
 #include "XwUIEquipmentPanel.h"
@@ -50,16 +51,17 @@ void Self::DoImproveAll() {
         sum.gold += cost.gold, sum.ore += cost.ore;
     }
     if (!isAny) return XwPopupWindow::ShowPopupWindow(Text("EQ_IMPROVE_NONE"));
+    if (XwPlayer::Instance->m_cityOre < sum.ore) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_ORE_WINDOW);
+    if (!XwMoney::OpenRechargeGold(sum.gold)) return;
     std::vector<ItemMsg> costs;
     for (const auto& [itemId, count] :
          {std::pair(int(XwItem::ID::E_GOLD), sum.gold), {XwItem::ID::E_CITY_ORE, sum.ore}})
-        if (count > 0) costs.push_back({.itemId = itemId, .itemCount = count});
+        if (!XwMoney::OpenRecharge(itemId, count)) return;
+        else if (count > 0) costs.push_back({.itemId = itemId, .itemCount = count});
     XwWastageWindow::Create(Text("EQ_IMPROVE_ALL"), Text("EQ_IMPROVE_ALL_TIP", 1), costs,
-                            {this, [this, sum] { DoImproveAllNow(sum.gold, sum.ore); }});
+                            {this, &Self::DoImproveAllNow});
 }
-void Self::DoImproveAllNow(int gold, int ore) {
-    if (XwPlayer::Instance->m_cityOre < ore) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_ORE_WINDOW);
-    if (XwPlayer::Instance->m_gold < gold) return XwPopupWindow::ShowPopupWindow(Text("GOLD_NOT_ENOUGH"));
+void Self::DoImproveAllNow() {
     m_power = XwCharacterDataMgr::GetPetPowerNum(*m_card);
     HttpMgr::HttpCmdWaitingRequest(EquipmentOneKeyStrengthenCS{.cardId = m_card->id});
 }

@@ -17,7 +17,7 @@ protected:
 private:
     void DoEquipAll();
     void DoImproveAll();
-    void DoImproveAllNow(int gold, int ore);
+    void DoImproveAllNow();
     void OnStronger();
     void OpenSuperTrainingWindow();
     void SharePetListen();

@@ -84,10 +84,8 @@ void Self::ShowSelected() {
 
 bool Self::MayExchange(int times) const {
     if (!m_selectItemId) XwPopupWindow::ShowPopupWindow(Text("Pieces_Choose_First"));
-    else if (GetTimes() < 1) XwPopupWindow::ShowPopupWindow(Text("Pieces_Too_Few"));
-    else if (m_buyItem == XwGlobalConst::UI_ITEM_ID_GOLD) return XwMoney::OpenRechargeGoldNew(times * m_buyNum);
-    else return XwMoney::OpenRechargeDiamond(times * m_buyNum);
-    return false;
+    return m_selectItemId && XwMoney::OpenRecharge(m_selectItemId, m_needItemNum) &&
+           XwMoney::OpenRecharge(m_buyItem, times * m_buyNum);
 }
 void Self::Send(bool isAll) const {
     HttpMgr::HttpCmdWaitingRequest(

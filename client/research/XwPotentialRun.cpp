@@ -58,6 +58,7 @@ void Self::Enabled() {
 }
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
+    m_wasAsked = false;  // he may have been refused
     HttpMgr::HttpCmdWaitingRequest(TalentsCS{});
 }
 
@@ -174,14 +175,6 @@ void Self::SetSkillRightUI(int skillId) {
 }
 
 void Self::OnClickLvButton() {
-    const int grade = GetGrade(m_nowSkillId);
-    std::string missing;
-    if (grade >= 0)
-        for (const auto& [itemId, amount] : GetCosts(m_nowSkillId, grade))
-            if (const int lack = amount - XwItemDataMgr::GetBackpackItemAmount(itemId); lack > 0)
-                missing +=
-                    (missing.empty() ? "" : "，") + Text("Talents_Lacks", XwItemDataMgr::GetItemName(itemId), lack);
-    if (!missing.empty()) return XwPopupWindow::ShowPopupWindow(missing);
     m_wasAsked = true;
     HttpMgr::HttpCmdWaitingRequest(TalentsCS{.skillId = m_nowSkillId});
 }

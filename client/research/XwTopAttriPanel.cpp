@@ -4,6 +4,7 @@
 
 #include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwTopGradeWin.h"
@@ -126,10 +127,9 @@ int Self::GetResetPrice() const {
 }
 void Self::ResetBtnClick() {
     if (IsHaveSaveState() || !XwTopGradeWin::MayChange()) return;
-    if (XwPlayer::Instance->m_crystal < GetResetPrice()) return XwPopupWindow::ShowPopupWindow(Text("DEW_NOT_ENOUGH"));
     if (std::ranges::none_of(AttriItems, [](const auto& item) { return item->GetCurPoint() > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("E_TOP_GRADE_RESET_TIP"));
-    XwCommon::Ask(Text("E_TOP_GRADE_COMFIRM_RESET", GetResetPrice()), Callback(this, [] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_RESET_ATTRI_266002, 0);
-                  }));
+    XwMoney::AskForDiamond(GetResetPrice(), Text("E_TOP_GRADE_COMFIRM_RESET", GetResetPrice()), Callback(this, [] {
+                               HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_RESET_ATTRI_266002, 0);
+                           }));
 }

@@ -98,10 +98,7 @@ void Self::SaveBack(const AddPointSC& reply) {  // it doesn't tell them again
     m_data.peakElement = TopAttriPanel->GetPoints();
     Change(*reply.changeData, true);
 }
-void Self::OnSaveRefused(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
-    TopAttriPanel->CancelClick();
-}
+void Self::OnSaveRefused() { TopAttriPanel->CancelClick(); }
 void Self::UpgradeBack(const PeakUpSC& reply) {
     Change(*reply.changeData, true);
     Request();  // he may have passed somebody

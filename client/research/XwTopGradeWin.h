@@ -28,7 +28,7 @@ private:
     void Init(const PeakLevelSC& reply);
     void ResetAddPoint(const PeakRestSC& reply);
     void SaveBack(const AddPointSC& reply);
-    void OnSaveRefused(const ErrSC& why);
+    void OnSaveRefused();
     void UpgradeBack(const PeakUpSC& reply);
     void RewardBack(const PeakRewardSC& reply);
     void Change(const PeakLevelChangeData& now, bool arePointsNew);

@@ -416,7 +416,5 @@ void XwCompoundPanel::Init(const XwLocalEquipmentDecompose& recipe) {
         [](XwUIBreakMatSlot& slot, const auto& need) { slot.Create(need.m_id, need.m_amount); });
 }
 void XwCompoundPanel::CompoundBtnClick() {
-    for (const auto& slot : MatSlots->GetObject().GetOfChildren<XwUIBreakMatSlot>())
-        if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
     GetObject().GetAbove<XwUIEquipmentMgr>()->Craft({.itemId = m_data->m_synthesisId});
 }

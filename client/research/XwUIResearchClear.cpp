@@ -8,6 +8,7 @@
 #include "XwCharacterSetShowWindow.h"
 #include "XwFetterDataMgr.h"
 #include "XwLockScreenWindow.h"
+#include "XwMoney.h"
 #include "XwTeamsData.h"
 #include "XwUIResearch.h"
 #include "XwUIVNItem.h"
@@ -203,8 +204,8 @@ void Self::OnClickGiveUp() {
 
 void Self::OnClickClear() {
     if (!m_ClearCard) return XwPopupWindow::ShowPopupWindow(Text("Clear_ClearTips"));
-    if (!CanPay(GetItems(*m_ClearCard, m_giveUp.size())))
-        return XwPopupWindow::ShowPopupWindow(Text("Clear_ClearDontFill"));
+    for (const auto& [itemId, amount] : GetItems(*m_ClearCard, m_giveUp.size()))
+        if (!XwMoney::OpenRecharge(itemId, amount)) return;
     VorlCharachterCS request{.petId = m_ClearCard->id};
     request.blockPersonalityIds.assign(m_giveUp.rbegin(), m_giveUp.rend());
     bool isBusy = false;

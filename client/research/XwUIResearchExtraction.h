@@ -23,7 +23,7 @@ private:
     void OnLeftTeam(const Card& card);
     void SetNoticeContent();
     void OnReleased();
-    void OnRefused(const ErrSC& why);
+    void OnRefused();
 
     std::vector<CardPtr> m_leaving;  // the server has been asked
     bool m_IsOpenDown = false;       // busy ones have been asked to leave their teams

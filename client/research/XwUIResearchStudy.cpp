@@ -2,8 +2,8 @@
 
 #include "StudyPopups.h"
 #include "WindowKit.h"
-#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwUIResearch.h"
 #include "drops_equipment_treasure.h"
 #include "items.h"
@@ -80,11 +80,7 @@ void UIBoxPanelControl::F_SetMode(XwUIResearchStudy& page, const XwLocalTreasure
 // ---- Opening
 
 static bool CanPay(const XwLocalTreasureSys& box, int count) {
-    if (XwItemDataMgr::GetBackpackItemAmount(box.m_itemId) >= (count > 1 ? box.itemCost_10 : box.m_itemCost_1))
-        return true;
-    XwGainAndComposeWindow::TellLack(box.m_itemId,
-                                     Text("ExChange_Too_Little", XwItemDataMgr::GetItemName(box.m_itemId)));
-    return false;
+    return XwMoney::OpenRecharge(box.m_itemId, count > 1 ? box.itemCost_10 : box.m_itemCost_1);
 }
 void Self::Open(const XwLocalTreasureSys& box, int count) {
     if (!CanPay(box, count)) return;

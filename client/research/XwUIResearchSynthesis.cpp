@@ -180,7 +180,6 @@ void Self::OnClickSkillBtn() { XwSkillShowWindow::ShowSkill(m_ShowCard->m_id); }
 void Self::OnClickDebrishBtn() { XwDebrisExchange::F_Create(m_ShowCard->m_id); }
 
 void Self::OnClickSynthesis() {
-    if (VNSynthesisControl::GetRate(*m_ShowCard) < 1) return XwPopupWindow::ShowPopupWindow(Text("SPRITE_NOT_ENOUGH"));
     HttpMgr::HttpCmdWaitingRequest(FragmentSynthesisCS{.itemId = m_ShowCard->m_synthesisPropId});
 }
 void Self::OnNewCard(const GetCardsSC& reply) {

@@ -39,17 +39,15 @@ void PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player) {
 
 void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePlayerInfoWin(player); }
 
-void PlayerInfoPanel::Created() { OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused); }
+void PlayerInfoPanel::Created() { OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused, QUIET); }
 void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
     if (!info.playerInfo) return m_isAsked ? CloseWindow() : void();
     if (info.playerInfo->playerId != m_player.playerId) return;  // whom one has looked at before
     if (std::exchange(m_isAsked, false)) Show(*info.playerInfo, info.isFriend);
     else if (info.isFriend) Show(m_player, true);
 }
-void PlayerInfoPanel::OnRefused(const ErrSC& error) {
-    if (!m_isAsked) return;
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    CloseWindow();
+void PlayerInfoPanel::OnRefused() {
+    if (m_isAsked) CloseWindow();
 }
 
 void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {

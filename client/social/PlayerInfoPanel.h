@@ -24,7 +24,7 @@ protected:
 private:
     void Show(const ChallengeTarget& player, bool isFriend = false);
     void OnInfo(const HPSeeOtherPlayerInfoSC& info);
-    void OnRefused(const ErrSC& error);
+    void OnRefused();
     void CloseWindow();
     void OnClickFriendBtn();
     void OnClickRemoveFriendBtn();

@@ -56,8 +56,8 @@ void Self::Created() {
     OnReply(E_WAIT_FRIEND_MSG_5204, &Self::WaitReceiveFriend);
     OnReply(E_GET_RECVFRIEND_MSG_5210, &Self::WaitReceiveFriend);
     OnReply(&Self::GetWaitRequestListen);
-    OnReply(E_REFUSE_FRIEND_MSG_5206, &Self::OnAnswered, &Self::OnRefused);
-    OnReply(E_CONFIRM_FRIEND_MSG_5207, &Self::OnAnswered, &Self::OnRefused);
+    OnReply(E_REFUSE_FRIEND_MSG_5206, &Self::OnAnswered, &Self::OnAnswered);
+    OnReply(E_CONFIRM_FRIEND_MSG_5207, &Self::OnAnswered, &Self::OnAnswered);
     Settings::SetInt(XwFriendDataManager::GetDotKey(), 0);
     OpenTab(FRIENDS);
 }
@@ -192,10 +192,6 @@ void Self::OnAnswered() {
     GetFriendsMsg();
     WaitReceiveFriend();
     if (IsActive(m_pages.at(SEARCH))) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIEND_MSG_5205, 0);
-}
-void Self::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    OnAnswered();
 }
 
 UI_ROUTE(OPENUI_FRIENDS) {

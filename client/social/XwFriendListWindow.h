@@ -39,7 +39,6 @@ private:
     void OnAsked(const ApplyFriendSC& reply);
     void GetWaitRequestListen(GetSendFriendMsgSC reply);
     void OnAnswered();
-    void OnRefused(const ErrSC& error);
 
     void OneKeySendListen();
     void OneKeyGetListen();

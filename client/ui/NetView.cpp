@@ -11,7 +11,11 @@ static void Tell(const std::string& text, const std::string& button, Callback<> 
     XwQueryWindow::ShowNews(text, button, std::move(pressed));
 }
 
-[[maybe_unused]] static const bool s_shown =
-    (NetView::shown = {&XwPopupWindow::ShowPopupWindow, &Tell, &XwWaitingWindow::ShowWaitingWindow,
-                       &XwWaitingWindow::HideWaitingWindow},
-     true);
+// One by one: a feature fills in the rest.
+[[maybe_unused]] static const bool s_shown = [] {
+    NetView::shown.popup = &XwPopupWindow::ShowPopupWindow;
+    NetView::shown.tell = &Tell;
+    NetView::shown.wait = &XwWaitingWindow::ShowWaitingWindow;
+    NetView::shown.endWait = &XwWaitingWindow::HideWaitingWindow;
+    return true;
+}();

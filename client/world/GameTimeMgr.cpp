@@ -4,10 +4,13 @@
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
+#include "Texts.h"
 #include "XwConfig.h"
+#include "XwInscenseWin.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwUtils.h"
+#include "scene_npcs_creatures.h"
 
 XW_COMPONENT(GameTimeMgr)
 
@@ -113,4 +116,30 @@ void GameTimeMgr::PlayAir() const {
     if (air.empty()) return XwSoundMgr::StopWeatherBgMusic();
     if (IsNight(mHour)) air += XwSoundMgr::BY_NIGHT;
     XwSoundMgr::PlayWeatherBgMsc(air);
+}
+
+// ---- When creatures come out
+
+static bool IsForItsWeather(const XwLocalWeatherAppearWeight& weight) { return weight.m_weatherWeightAddition < 0; }
+
+std::string GameTimeMgr::TellWeather(const XwLocalWeatherAppearWeight& weight) {
+    if (!weight.m_weatherType) return Text("INCENSE_ANY_WEATHER");
+    const XwGameWeather* weather = FindWeather(weight.m_weatherType);
+    return weather ? Text(IsForItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
+                          weather->m_weatherName)
+                   : "";
+}
+std::string GameTimeMgr::TellAway(const XwLocalAppearPet& appear) {
+    if (std::ranges::count(XwSceneDataMgr::GetSafariAllMythical(), appear.m_id) &&
+        !XwSceneDataMgr::IsInMythicalAppearList(appear.m_id))
+        return Text("SEEK_AWAY", Text("SEEK_BY_FLAG"));
+    const auto* weight = XwSceneDataMgr::GetAppearWeightById(appear.m_appearWeight);
+    if (!weight) return "";
+    const int day = weight->m_dayWeight, night = weight->m_nightWeight;
+    const bool isForWeather = IsForItsWeather(*weight);
+    const bool isItsWeather = Instance->GetWeatherIdInArea(appear.m_areaId) == weight->m_weatherType;
+    if ((XwInscenseWin::IsNight() ? night : day) && (!isForWeather || isItsWeather)) return "";
+    std::string when = day && night ? "" : Text(day ? "INCENSE_ONLY_BY_DAY" : "INCENSE_ONLY_BY_NIGHT");
+    if (isForWeather) when += (when.empty() ? "" : "，") + TellWeather(*weight);
+    return Text("SEEK_AWAY", when);
 }

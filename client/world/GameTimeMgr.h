@@ -1,6 +1,7 @@
 // The clock and the weather of the world. A day lasts as long as the server wants; the hour tints what the camera sees
 // of the world, so that nothing in it has to colour itself.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "XwSingleton.h"
@@ -16,10 +17,12 @@ public:
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
     int GetWeatherIdInArea(int areaId) const;  // 0: none known
 
+    static std::string TellWeather(const XwLocalWeatherAppearWeight& likes);
+    static std::string TellAway(const XwLocalAppearPet& appear);  // when it comes out, if not now; else nothing
+
     void SetGameTime(const GetGameTimeSC& gameTime);
     void SetCurrentWeather(const rec::List<Weather>& weatherlist);
     void HandleSwitchSceneDayNight(const std::string& mapId);  // another map is on the screen
-    void PlayAir() const;                                      // as loud as the music
 
 protected:
     void Update() override;
@@ -29,6 +32,7 @@ private:
     void TellTime() const;
     void TintScene() const;
     void ShowWeather() const;
+    void PlayAir() const;
 
     bool mStart = false;
     float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last step; game seconds of this minute

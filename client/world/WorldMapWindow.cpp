@@ -159,8 +159,7 @@ void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
         [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });
     ShowRooms();
 }
-void WorldMapWindow::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
+void WorldMapWindow::OnRefused() {
     m_currAreaId = m_creatures ? m_creatures->areaId : 0;  // whose page is still there
     const Ref<Object> point = m_points->Find(std::to_string(m_currAreaId));
     if (point) point->Get<KitToggle>()->SetValue(true);

@@ -23,7 +23,7 @@ private:
     void FixedPosition(int areaId);
     void Choose(int areaId);
     void ShowArea(const GetPetIllustrationsSC& known);
-    void OnRefused(const ErrSC& error);
+    void OnRefused();
     void ShowRooms();
     void OnPoint(Object& point);
     void OnRareOne(Object& row);

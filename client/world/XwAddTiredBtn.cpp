@@ -5,6 +5,7 @@
 #include "OnReply.h"
 #include "XwAppManager.h"
 #include "XwBuyGoldWindow.h"
+#include "XwMoney.h"
 #include "player_account.h"
 
 XW_COMPONENT(XwAddTiredBtn)
@@ -21,7 +22,7 @@ void XwAddTiredBtn::OnOffer(const GetBuyFatigueInfoSC& offer) {
     if (offer.remainingBuyTimes > 0)
         return XwBuyGoldWindow::ShowQueryWindow(offer.needCrystal, offer.addFatigue, offer.remainingBuyTimes,
                                                 Callback(this, &XwAddTiredBtn::BuyTiredReq), {}, true);
-    XwBuyGoldWindow::TellSoldOut("TIRED_BUY_RECHARGE_TIP");
+    XwMoney::TellSoldOut("TIRED_BUY_RECHARGE_TIP");
 }
 
 void XwAddTiredBtn::BuyTiredReq() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0); }

@@ -103,7 +103,7 @@ private:
     void ListenToReplies();
     void OnPickUp(const PickupItemSC& reply);
     void OnBarrier();
-    void OnInviteGone(const ErrSC& error);
+    void OnInviteGone();
     void OnPortrait();
     void OnEveryGift(const DdGiftPackSC& packs);
     void OnFirstPay();

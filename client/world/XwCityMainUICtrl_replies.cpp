@@ -124,8 +124,7 @@ void Self::OnBarrier() {
     if (m_barrier) Messenger::Broadcast(XwMacro::UNLOCK_BARRIER_SUCC, *m_barrier);
 }
 
-void Self::OnInviteGone(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
+void Self::OnInviteGone() {
     m_isHaveTeamInvite = false;
     ShowTeamInviteFlag();
 }

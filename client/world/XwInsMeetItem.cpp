@@ -13,17 +13,6 @@
 
 XW_COMPONENT(XwInsMeetItem)
 
-static bool IsForItsWeather(const XwLocalWeatherAppearWeight& weight) { return weight.m_weatherWeightAddition < 0; }
-
-static std::string TellWeather(const XwLocalWeatherAppearWeight& weight) {
-    if (!weight.m_weatherType) return Text("INCENSE_ANY_WEATHER");
-    const auto* weather =
-        FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, weight.m_weatherType);
-    return weather ? Text(IsForItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
-                          weather->m_weatherName)
-                   : "";
-}
-
 void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
     m_appear = &appear;
     const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear.m_id);
@@ -54,23 +43,8 @@ void XwInsMeetItem::ShowTips() {
     SetActive(m_TipsState0, hour.isNow);
 
     const int wanted = weight->m_weatherType;
-    m_Tip1->SetText(TellWeather(*weight));
+    m_Tip1->SetText(GameTimeMgr::TellWeather(*weight));
     SetActive(m_TipsState1, wanted && GameTimeMgr::Instance->GetCurrentWeatherId() == wanted);
-}
-
-std::string XwInsMeetItem::TellAway(const XwLocalAppearPet& appear) {
-    if (std::ranges::count(XwSceneDataMgr::GetSafariAllMythical(), appear.m_id) &&
-        !XwSceneDataMgr::IsInMythicalAppearList(appear.m_id))
-        return Text("SEEK_AWAY", Text("SEEK_BY_FLAG"));
-    const auto* weight = XwSceneDataMgr::GetAppearWeightById(appear.m_appearWeight);
-    if (!weight) return "";
-    const int day = weight->m_dayWeight, night = weight->m_nightWeight;
-    const bool isForWeather = IsForItsWeather(*weight);
-    const bool isItsWeather = GameTimeMgr::Instance->GetWeatherIdInArea(appear.m_areaId) == weight->m_weatherType;
-    if ((XwInscenseWin::IsNight() ? night : day) && (!isForWeather || isItsWeather)) return "";
-    std::string when = day && night ? "" : Text(day ? "INCENSE_ONLY_BY_DAY" : "INCENSE_ONLY_BY_NIGHT");
-    if (isForWeather) when += (when.empty() ? "" : "，") + TellWeather(*weight);
-    return Text("SEEK_AWAY", when);
 }
 
 void XwInsMeetItem::OnClick() {

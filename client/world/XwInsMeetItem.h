@@ -10,8 +10,7 @@ class XwUICharacterBaseSlot;
 class XwInsMeetItem : public Component {
 public:
     void Init(const XwLocalAppearPet& appear);
-    void ShowTips();                                              // which of its times is now
-    static std::string TellAway(const XwLocalAppearPet& appear);  // when it comes out, if not now; else nothing
+    void ShowTips();  // which of its times is now
 
 private:
     void OnClick();

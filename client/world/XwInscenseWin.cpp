@@ -10,6 +10,7 @@
 #include "XwInsMeetItem.h"
 #include "XwInsPetItem.h"
 #include "XwItem.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwStoreRoomWindow.h"
@@ -139,15 +140,9 @@ void XwInscenseWin::ShowMeetable() {
 
 // ---- Buttons
 
-static bool HasCrystal(int price) {
-    if (XwPlayer::Instance->m_crystal >= price) return true;
-    XwPopupWindow::ShowPopupWindow(Text("DEW_NOT_ENOUGH"));
-    return false;
-}
-
 void XwInscenseWin::OnOneKill() {
     if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CHASE_NOBODY"));
-    if (!HasCrystal(m_CurInfo->killAllCostCrystal)) return;
+    if (!XwMoney::OpenRechargeDiamond(m_CurInfo->killAllCostCrystal)) return;
     const Callback<> kill([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONEKILL_1463, 0); });
     const bool isRareThere =
         std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere() && slot->isXiyouUp(); });
@@ -156,7 +151,7 @@ void XwInscenseWin::OnOneKill() {
 
 void XwInscenseWin::OnOneCatch() {
     if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CALL_NOBODY"));
-    if (m_CurInfo && (m_CurInfo->catchVolumn > 0 || HasCrystal(m_CurInfo->catchAllCostCrystal)))
+    if (m_CurInfo && (m_CurInfo->catchVolumn > 0 || XwMoney::OpenRechargeDiamond(m_CurInfo->catchAllCostCrystal)))
         HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONECATCH_1464, 0);
 }
 
@@ -172,7 +167,7 @@ void XwInscenseWin::OnOneMeet() {
     if (!m_CurInfo || !MayBurn()) return;
     const IncenseInfoSC& info = *m_CurInfo;
     const bool hasIncense = info.volume > 0;
-    if (!hasIncense && !HasCrystal(info.findCostCrystal)) return;
+    if (!hasIncense && !XwMoney::OpenRechargeDiamond(info.findCostCrystal)) return;
     if (XwPlayer::Instance->m_tired < info.findCostSp) return XwAddTiredBtn::AddTiredClick();
     rec::List<ItemMsg> costs{hasIncense ? ItemMsg{.itemId = INCENSE, .itemCount = 1}
                                         : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};

@@ -1,4 +1,5 @@
 // Where features send the player: to people, grass, treasures, enemies, and to where a task goes on.
+#include "GameTimeMgr.h"
 #include "Messenger.h"
 #include "PetHomeLandSysMgr.h"
 #include "TaskKind.h"
@@ -6,7 +7,6 @@
 #include "TreasureHunt.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnemyController.h"
-#include "XwInsMeetItem.h"
 #include "XwMainPlayerController.h"
 #include "XwPetMeetComPanel.h"
 #include "XwPlayer.h"
@@ -93,7 +93,7 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
         CloseWindows(true);
         Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, here, true);  // which shows who lives in it
     }
-    const std::string away = XwInsMeetItem::TellAway(wild);
+    const std::string away = GameTimeMgr::TellAway(wild);
     if (!away.empty()) XwPopupWindow::ShowPopupWindow(away);
     else if (isThere)
         XwPopupWindow::ShowPopupWindow(Text(XwTeamsData::IsPveTeamDown() ? "BATTLE_WHOLE_TEAM_IS_DOWN" : "TASK_REACH"));
@@ -107,10 +107,10 @@ bool Main::SeekCreature(int species, int grassId) {
         const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
         if (!enemy || enemy->m_petId != species || wild.m_grassId.empty()) continue;
         if (!there && std::ranges::count(wild.m_grassId, grassId)) there = &wild;
-        if (!now && XwSceneDataMgr::GetLockPoint(wild.m_areaId) && XwInsMeetItem::TellAway(wild).empty()) now = &wild;
+        if (!now && XwSceneDataMgr::GetLockPoint(wild.m_areaId) && GameTimeMgr::TellAway(wild).empty()) now = &wild;
     }
     if (!there) return SeekGrass(grassId);
-    return MoveToAppearGrassArea(now && !XwInsMeetItem::TellAway(*there).empty() ? *now : *there);
+    return MoveToAppearGrassArea(now && !GameTimeMgr::TellAway(*there).empty() ? *now : *there);
 }
 
 bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }
@@ -123,18 +123,21 @@ bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
                           isPoint);
 }
 
-bool Main::MoveToInteractiveObject(int areaId, int id) { return m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}); }
+bool Main::MoveToInteractiveObject(int areaId, int id) {
+    return CloseWindows(m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}));
+}
 
 bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area) return false;
     if (!XwSceneDataMgr::IsCurScene(area->m_worldId))
-        return XwSceneDataMgr::ShowLockConditionTips(*area) && XwSceneDataMgr::TransmitToTargetScene(area->m_worldId);
+        return CloseWindows(XwSceneDataMgr::ShowLockConditionTips(*area) &&
+                            XwSceneDataMgr::TransmitToTargetScene(area->m_worldId));
     const auto figure =
         XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGuildEnemyById(enemy.id) : Ref<XwEnemyController>();
     if (!figure) return false;
     ExitNavMesh();
-    return MoveToTarget(&figure->GetObject());
+    return CloseWindows(MoveToTarget(&figure->GetObject()));
 }
 
 // ---- Tasks

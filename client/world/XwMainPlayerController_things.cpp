@@ -138,9 +138,7 @@ void Main::OnHandleProgressFinish() {
 
 void Main::OnVisited(const RspMsgCntx& reply) {
     const Ref<Object> item = std::exchange(m_gathered, {});
-    if (!item) return;
-    if (reply.code) reply.ShowError();
-    else Destroy(item);  // the next one lies elsewhere
+    if (item && !reply.code) Destroy(item);  // the next one lies elsewhere
 }
 
 // ---- Chests

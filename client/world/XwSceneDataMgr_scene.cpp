@@ -159,7 +159,6 @@ void XwSceneDataMgr::OnPositions(const ScenePosInfoSC& positions) {
 // A teleport is answered by a refusal alone; of the home land also by its scene record.
 void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
     if (reply.code != 0) {
-        reply.ShowError();
         ScenesStay();
         // Who isn't let into the home land has never left the world.
         if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104 && !PetHomeLandSysMgr::m_firstEnter)

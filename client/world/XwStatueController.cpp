@@ -86,8 +86,7 @@ void Statue::MakePoint() {
 }
 
 void Statue::StatueNetworkProc(const RspMsgCntx& reply) {
-    if (!std::exchange(m_isLiked, false)) return;
-    if (reply.code) return reply.ShowError();
+    if (!std::exchange(m_isLiked, false) || reply.code) return;
     XwPopupWindow::ShowPopupWindow(Text("LIKE_SENT"));
     SetActive(m_pointEff, false);
     SetActive(m_pointEff, true);

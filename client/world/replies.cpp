@@ -41,10 +41,8 @@ REPLIES(world) {
     });
 
     OnReplyFirst(&PetCenterBuffMgr::SetPetCenterInfo, QUIET);
-    OnReplyFirst(ProtocolId::E_PETCENTER_REWARD_3001, [](const RspMsgCntx& reply) {
-        if (reply.code == 0) return PetCenterRewardWindow::ShowReward(reply.Read<ReceiveVorlCenterRewardSC>());
+    OnReplyFirst(&PetCenterRewardWindow::ShowReward, [] {
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ClearPetCenterBall();
-        reply.ShowError();
     });
 }
 // clang-format on

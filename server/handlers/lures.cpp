@@ -48,7 +48,8 @@ rec::List<Enemy> GetPresent(Player& player) {
 
 bool Pay(Session& session, int thing, int price, int tired) {
     RegenStamina(session);
-    if (session.player.CountItem(Player::TIRED) < tired) return session.Error("脚力不够，先歇会儿。"), false;
+    if (session.player.CountItem(Player::TIRED) < tired)
+        return session.Error("脚力不够，先歇会儿。", Player::TIRED), false;
     const bool hasThing = session.player.CountItem(thing) > 0;
     return session.Pay({{hasThing ? thing : int(Player::CRYSTAL), hasThing ? 1 : price}, {Player::TIRED, tired}});
 }
@@ -118,7 +119,7 @@ void CallAll(Session& session) {
     if (!HasRoom(session, int(present.size()))) return;
     const std::map<int, int> bells = CountBells(present);
     for (const auto& [bell, count] : bells)
-        if (player.CountItem(bell) < count) return session.Error("铃不够，一只一个。");
+        if (player.CountItem(bell) < count) return session.Error("铃不够，一只一个。", bell);
     if (!Pay(session, Named::GATHERING_WHISTLE, CATCH_PRICE, CATCH_TIRED)) return;
     for (const auto& [bell, count] : bells) session.Pay(bell, count);
     for (const Enemy& enemy : present) {

@@ -181,10 +181,7 @@ void Self::OnAwaken() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     KitMotion::ScaleFrom(m_beforeSlot->GetObject(), POP, SECONDS);
 }
-void Self::OnRefused(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
-    Show(m_card);
-}
+void Self::OnRefused() { Show(m_card); }
 
 // ---- Buttons
 

@@ -44,7 +44,7 @@ private:
     void SendEaten();
     void Send(const std::vector<Awakening::Meal>& meals);
     void OnAwaken();
-    void OnRefused(const ErrSC& why);
+    void OnRefused();
 
     void OneKeyBtnListen();
     void OneKeyAwaken();

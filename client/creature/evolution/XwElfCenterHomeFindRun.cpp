@@ -1,11 +1,11 @@
 #include "XwElfCenterHomeFindRun.h"
 
+#include "GameTimeMgr.h"
 #include "PropertyItem.h"
 #include "SafariWin.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpen.h"
-#include "XwInsMeetItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUtils.h"
@@ -30,7 +30,7 @@ static std::string TellAway(int petId, int areaId) {
     const std::vector<int> kinds = Mgr::GetEnemyIdByPetId(petId);
     std::string away;
     for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetPetAppearData(areaId))
-        if (std::ranges::count(kinds, wild->m_id) && (away = XwInsMeetItem::TellAway(*wild)).empty()) break;
+        if (std::ranges::count(kinds, wild->m_id) && (away = GameTimeMgr::TellAway(*wild)).empty()) break;
     return away;
 }
 

@@ -289,10 +289,7 @@ void Self::Place(int place, int64_t serId) {
     m_asked = Join(members);
     HttpMgr::HttpCmdWaitingRequest(UpdateGroupCS{.groupId = m_nowGrounpId, .info = m_asked});
 }
-void Self::OnRefused(const ErrSC& why) {
-    m_asked.clear();
-    XwPopupWindow::ShowPopupWindow(why.msg);
-}
+void Self::OnRefused() { m_asked.clear(); }
 void Self::OnFettersResp() {
     XwFetterDataMgr::UpdateFetters({{.groupId = m_nowGrounpId, .info = std::exchange(m_asked, "")}});
     Enabled();

@@ -47,7 +47,7 @@ private:
     bool Repair();
     void Place(int place, int64_t serId);
     void OnFettersResp();
-    void OnRefused(const ErrSC& why);
+    void OnRefused();
     void OnPosition(XwUICharacterBaseSlot& slot);
     CardPtr GetChosen() const;  // none: the player has been told
 

@@ -7,8 +7,8 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEvolutionWindow.h"
-#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwTaskDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIItemBaseSlot.h"
@@ -256,15 +256,14 @@ void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, int64_t
 
 void XwLastEvoNodeLvPanel::Use(int itemId) {
     if (IsActive(m_maxNodeLvTip)) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(itemId))
-        return XwGainAndComposeWindow::TellLack(itemId, Text("LAST_EVOLUTION_USED_UP"));
+    if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return XwMoney::TellLack(itemId, Text("LAST_EVOLUTION_USED_UP"));
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
 }
 void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {
     const auto cores = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV);
     const bool hasAny = std::ranges::any_of(
         cores, [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
-    if (!hasAny) return XwGainAndComposeWindow::TellLack(cores.at(0)->m_id, Text("LAST_EVOLUTION_NO_CORE"));
+    if (!hasAny) return XwMoney::TellLack(cores.at(0)->m_id, Text("LAST_EVOLUTION_NO_CORE"));
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});
 }
 

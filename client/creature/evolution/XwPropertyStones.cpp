@@ -7,6 +7,7 @@
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUIDataMgr.h"
 #include "items.h"
@@ -80,7 +81,7 @@ void XwPropertyBreakRun::OnConfirm() {
                             .most = m_chosen->itemCount,
                             .price = ability->m_decomposeNumber,
                             .priceItem = FeatureStones::GetUniversalId(),
-                            .priceWord = "AMOUNT_BRINGS"},
+                            .isSale = true},
                            Callback<int>(this, [stone = m_chosen->itemId](int count) {
                                HttpMgr::HttpCmdWaitingRequest(DecomposeFeatureCS{.stoneItemId = stone, .num = count});
                            }));
@@ -164,14 +165,14 @@ void XwPropertyHeRun::OnChosen() {
 void XwPropertyHeRun::OnConfirm() {
     if (!m_chosen) return;
     const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
-    if (XwItemDataMgr::GetBackpackItemAmount(FeatureStones::GetUniversalId()) < need)
-        return XwPopupWindow::ShowPopupWindow(Text("STONE_MAKE_TOO_FEW"));
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
-    XwCommon::Ask(Text("STONE_MAKE_ASK", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId),
-                       recipe ? recipe->m_forgingNeedGold : 0),
-                  Callback<>(this, [stone = m_chosen->itemId] {
-                      HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = stone});
-                  }));
+    const int gold = recipe ? recipe->m_forgingNeedGold : 0;
+    if (!XwMoney::OpenRecharge(FeatureStones::GetUniversalId(), need)) return;
+    XwMoney::AskFor(XwItem::ID::E_GOLD, gold,
+                    Text("STONE_MAKE_ASK", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId), gold),
+                    Callback<>(this, [stone = m_chosen->itemId] {
+                        HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = stone});
+                    }));
 }
 
 UI_ROUTE(OPENUI_TX_HE) { XwPropertyHeRun::Open(); }

@@ -4,7 +4,6 @@
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
-#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
@@ -139,7 +138,7 @@ int Self::GetTimesLeft() const {
 void Self::OnClickAdddBtn(XwUIItemBaseSlot& stone) {
     const int id = stone.GetItemSerId();
     if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1)
-        return XwGainAndComposeWindow::TellLack(id, Text("STUDY_STONE_IS_GONE"));
+        return XwMoney::TellLack(id, Text("STUDY_STONE_IS_GONE"));
     const auto* free = FindRow(m_RoughData.columns, [this](const RoughTrainingColumn& column) {
         return column.level > 0 && !column.roughId && !m_placed.contains(column.itemId);
     });

@@ -77,9 +77,6 @@ void Self::ShowAmount(int count) {
 }
 
 void Self::ReplaceBtnListen() {
-    const int need = std::max(1, Mgr::GetReplaceCrystalCount(m_target)) * m_amount->GetAmount();
-    if (XwItemDataMgr::GetBackpackItemAmount(m_cost) < need)
-        return XwPopupWindow::ShowPopupWindow(Text("NOT_ENOUGH_COUNT"));
     HttpMgr::HttpCmdWaitingRequest(
         AwakenItemConversionCS{.awakenItemId = m_target, .awakenItemNum = m_amount->GetAmount(), .costItemId = m_cost});
 }

@@ -3,12 +3,13 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterPage.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwForcePropGainWindow.h"
-#include "XwFunctionOpen.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwGainRoadEnemyWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
 #include "XwWastageWindow.h"
@@ -54,7 +55,7 @@ int CountResetReturnValue(int type, int value) {
 }  // namespace
 
 void XwSuperTrainingWindow::Create(const CardPtr& card) {
-    if (!card || !XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_System_EffortValue, true)) return;
+    if (!card || !CharacterPageInfo::Of("Training").MayOpen()) return;
     XwCharacterWindow::Create(card->id);
     if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Training");
 }
@@ -63,7 +64,7 @@ void XwSuperTrainingWindow::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwSuperTrainingWindow::ShowRows);
     for (const int id : {ProtocolId::E_EFFORT_VALUE_ADD_1451, ProtocolId::E_EFFORT_VALUE_UNLOCK_1452,
                          ProtocolId::E_EFFORT_VALUE_RESET_1453})
-        OnReply(id, &XwSuperTrainingWindow::OnAnswer, &XwSuperTrainingWindow::OnRefused);
+        OnReply(id, &XwSuperTrainingWindow::OnAnswer, &XwSuperTrainingWindow::ShowRows);
 }
 void XwSuperTrainingWindow::Disabled() { UploadPlusValue(); }
 
@@ -137,8 +138,10 @@ bool XwSuperTrainingWindow::PlusEffortValue(int type) {
     // Its own rice first, then the one for every stat.
     const int own = std::min(CountOwned(phase->m_BaseStatCostItem), phase->m_BaseStatCost),
               missing = phase->m_BaseStatCost - own;
-    if (missing > 0 && (phase->m_BaseStatCostItem == Mgr::ANY_STAT_ITEM || CountOwned(Mgr::ANY_STAT_ITEM) < missing))
-        return refuse("NO_EFFORT_VALUE_POINT");
+    if (missing > 0 && (phase->m_BaseStatCostItem == Mgr::ANY_STAT_ITEM || CountOwned(Mgr::ANY_STAT_ITEM) < missing)) {
+        if (!m_eaten.empty()) return refuse("NO_EFFORT_VALUE_POINT");  // he holds the button
+        return XwMoney::TellLack(phase->m_BaseStatCostItem, Text("NO_EFFORT_VALUE_POINT")), false;
+    }
     m_eaten[phase->m_BaseStatCostItem] += own;
     if (missing > 0) m_eaten[Mgr::ANY_STAT_ITEM] += missing;
     ++m_CurrentPlusValue[type];
@@ -157,10 +160,6 @@ void XwSuperTrainingWindow::UploadPlusValue() {
 }
 
 void XwSuperTrainingWindow::OnAnswer() { XwCharacterWindow::GetInstance()->GrowthDone(m_OldValue); }
-void XwSuperTrainingWindow::OnRefused(const ErrSC& error) {
-    XwPopupWindow::ShowPopupWindow(error.msg);
-    ShowRows();
-}
 
 // ---- The next phase, and starting over
 
@@ -171,8 +170,10 @@ void XwSuperTrainingWindow::UnLockEffortValue(int type) {
     const auto* next = unlocked ? Mgr::GetEffortValueInfoById(unlocked->m_NextStatId) : nullptr;
     if (!next || !next->m_UnlockCondition) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_MAX"));
     rec::List<ItemMsg> costs;
-    for (const auto& cost : next->m_UnlockCondition->m_CostItemList)
+    for (const auto& cost : next->m_UnlockCondition->m_CostItemList) {
+        if (!XwMoney::OpenRecharge(cost.m_CostItemId, cost.m_CostItemCount)) return;
         costs.push_back({.itemId = cost.m_CostItemId, .itemCount = cost.m_CostItemCount});
+    }
     m_unlocking = type;
     XwWastageWindow::Create(Text("EFFORT_VALUE_DEBLOCKING_MAX"),
                             Text("EFFORT_VALUE_DEBLOCKING_CONTENT", GetStatName(type), next->m_BaseStatMaxCount), costs,
@@ -196,9 +197,10 @@ void XwSuperTrainingWindow::OnResetEffortValue() {
     }
     if (returned.empty()) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_NONE"));
     const auto& prices = Mgr::m_data->m_EffortValueResetInfo;
-    XwWastageWindow::Create(Text("EFFORT_VALUE_RESET_TITLE"),
-                            Text("EFFORT_VALUE_RESET_CONTENT", prices.empty() ? 0 : prices[0].m_ResetItemCount),
-                            returned, {this, &XwSuperTrainingWindow::OnReset});
+    const int price = prices.empty() ? 0 : prices[0].m_ResetItemCount;
+    if (!XwMoney::OpenRechargeDiamond(price)) return;
+    XwWastageWindow::Create(Text("EFFORT_VALUE_RESET_TITLE"), Text("EFFORT_VALUE_RESET_CONTENT", price), returned,
+                            {this, &XwSuperTrainingWindow::OnReset});
 }
 void XwSuperTrainingWindow::OnReset() {
     m_OldValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);

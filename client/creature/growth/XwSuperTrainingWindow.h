@@ -57,7 +57,6 @@ private:
     void ShowRows();
     void ShowSource(XwUIItemBaseSlot& rice);
     void OnAnswer();
-    void OnRefused(const ErrSC& error);
     void OnUnlock();
     void OnReset();
 

@@ -36,7 +36,7 @@ private:
     void ShowOffers(const std::vector<Offer>& offers);
     void LetDrag(XwUICharacterSkillItem& item);
     void Sort();
-    void OnNotSorted(const ErrSC& why);
+    void OnNotSorted();
     void OnChosen(const Skill& skill);
     void ShowButton();
     void ShowPractice();

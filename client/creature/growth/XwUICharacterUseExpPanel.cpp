@@ -85,7 +85,4 @@ void XwUICharacterUseExpPanel::OnEaten() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     if (eater->level > m_cardOldLv) XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_CHARACTER_LEVEL_UP);
 }
-void XwUICharacterUseExpPanel::OnRefused(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
-    Show(m_card);
-}
+void XwUICharacterUseExpPanel::OnRefused() { Show(m_card); }

@@ -22,7 +22,7 @@ private:
     bool Feed();
     void FinishedProc();
     void OnEaten();
-    void OnRefused(const ErrSC& why);
+    void OnRefused();
 
     CardPtr m_card, m_fed;  // as it is, and as it will be
     CardPtr m_eater;        // until the answer comes

@@ -59,7 +59,7 @@ void Self::Created() {
 }
 
 void Self::Show(int price, int amount, int timesLeft) {
-    m_timesLeft = timesLeft;
+    m_price = price, m_timesLeft = timesLeft;
     XwCommon::ShowPrice(crystalLabel, price, XwPlayer::Instance->m_crystal);
     getLabel->SetText(std::to_string(amount));
     BuyTimesLabel->SetText(Text("BUY_GOLD_LEFT", timesLeft));
@@ -84,6 +84,7 @@ void Self::OnTired(const BugFatigueSC& bought) {
 
 void Self::OnBuy() {
     if (m_timesLeft < 1) return SoldOut();
+    if (!XwMoney::OpenRechargeDiamond(m_price)) return CloseWindow();
     if (m_what == GOLD) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_GOLD_1224, 0);
     else m_confirmCallback();
 }
@@ -92,12 +93,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::SoldOut() {
     constexpr const char* QUESTIONS[] = {"GOLD_BUY_RECHARGE_TIP", "AP_BUY_RECHARGE_TIP", "TIRED_BUY_RECHARGE_TIP"};
     CloseWindow();
-    TellSoldOut(QUESTIONS[m_what]);
-}
-void Self::TellSoldOut(const char* question, const std::string& before) {
-    if (XwPlayer::Instance->GetVipLv() >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
-        return XwPopupWindow::ShowPopupWindow(before + Text("AP_BUY_NO_BUY_TIME"));
-    XwCommon::Ask(before + Text(question), Callback<>(&XwMoney::GoToShopDiamond));
+    XwMoney::TellSoldOut(QUESTIONS[m_what]);
 }
 
 UI_ROUTE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }

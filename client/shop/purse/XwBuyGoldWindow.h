@@ -15,8 +15,6 @@ public:
     static void ShowQueryWindow(Callback<> confirm);
     static void ShowQueryWindow(int price, int amount, int timesLeft, Callback<> confirm, Callback<> cancel,
                                 bool isTired);
-    // Nothing more today. Who could have more as a better guest is asked this question, and led to the mall.
-    static void TellSoldOut(const char* question, const std::string& before = "");
 
 protected:
     void Created() override;
@@ -33,7 +31,7 @@ private:
     void SoldOut();
 
     What m_what = GOLD;
-    int m_timesLeft = 0;
+    int m_price = 0, m_timesLeft = 0;
     Callback<> m_confirmCallback;
     Ref<Object> m_title;
     Ref<KitLabel> crystalLabel, getLabel, BuyTimesLabel;

@@ -56,9 +56,6 @@ void Self::ListenToWindows() {
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY,
                            Callback<int, int>(this, [this](int id, int) { OnCurrency(id); }));
     Messenger::AddListener(XwMacro::CST_SHOW_BUY_AP_WINDOW, this, &Self::ShowBuyApWindow);
-    Messenger::AddListener(XwMacro::CST_SHOW_BUY_ORE_WINDOW, Callback<>(this, [] {
-                               XwGainAndComposeWindow::Create(ID::E_CITY_ORE, GainAndComposeType::GainItem);
-                           }));
 
     using namespace XwMacro;
     struct Mode {
@@ -159,7 +156,7 @@ Routine Self::ApCountDownProc() {
 void Self::ShowBuyApWindow() {
     const auto& ap = *ActionPowerCntx::Instance;
     if (!ap.price) return XwBuyGoldWindow::ShowQueryWindow({this, &Self::BuyApReq});  // the offer hasn't come yet
-    if (ap.timesLeft < 1) return XwBuyGoldWindow::TellSoldOut("AP_BUY_RECHARGE_TIP");
+    if (ap.timesLeft < 1) return XwMoney::TellSoldOut("AP_BUY_RECHARGE_TIP");
     XwBuyGoldWindow::ShowQueryWindow(ap.price, ap.amount, ap.timesLeft, {this, &Self::BuyApReq}, {}, false);
 }
 void Self::BuyApReq() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PHYSICAL_MSG_7103, 0); }

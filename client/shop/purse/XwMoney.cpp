@@ -1,46 +1,71 @@
 #include "XwMoney.h"
 
-#include "Named.h"
+#include "Messenger.h"
+#include "NetView.h"
 #include "Texts.h"
+#include "XwAddTiredBtn.h"
 #include "XwAppManager.h"
+#include "XwBattleManager.h"
 #include "XwBuyGoldWindow.h"
 #include "XwCommon.h"
+#include "XwGainAndComposeWindow.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwShop.h"
+#include "XwVipLocalDataMgr.h"
+
+using ID = XwItem::ID;
 
 namespace {
 
 bool IsRechargeHidden() { return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn(); }
 
+void AskForMore(const std::string& question) {  // dew
+    if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
+    else XwCommon::Ask(question, &XwMoney::GoToShopDiamond);
+}
+
 }  // namespace
 
-bool XwMoney::OpenRechargeGold(int needGold) {
-    if (XwPlayer::Instance->m_gold >= needGold) return true;
-    XwBuyGoldWindow::Create();
+bool XwMoney::OpenRecharge(int itemId, int need) {
+    if (XwItemDataMgr::GetBackpackItemAmount(itemId) >= need) return true;
+    if (itemId == ID::E_CRYSTAL) AskForMore(Text("DEW_GET_MORE_ASK", need));
+    else TellLack(itemId, Text("LACKS", XwItemDataMgr::GetItemName(itemId), need));
     return false;
 }
+bool XwMoney::OpenRechargeGold(int needGold) { return OpenRecharge(ID::E_GOLD, needGold); }
+bool XwMoney::OpenRechargeDiamond(int needDiamond) { return OpenRecharge(ID::E_CRYSTAL, needDiamond); }
 
-bool XwMoney::OpenRechargeGoldNew(int needGold) {
-    if (XwPlayer::Instance->m_gold >= needGold) return true;
-    XwPopupWindow::ShowPopupWindow(Text("GOLD_RAN_OUT"));
-    return false;
+void XwMoney::TellLack(int itemId, const std::string& words) {
+    if (XwBattleManager::IsInBattleScene()) return XwPopupWindow::ShowPopupWindow(words);  // nobody leaves it for that
+    if (itemId == ID::E_CRYSTAL) return AskForMore(words + Text("DEW_FETCH_ASK"));
+    XwPopupWindow::ShowPopupWindow(words);
+    switch (itemId) {
+        case ID::E_GOLD: return XwBuyGoldWindow::Create();
+        case ID::E_AP: return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
+        case ID::E_TIRED: return XwAddTiredBtn::AddTiredClick();
+        default: XwGainAndComposeWindow::Create(itemId, GainAndComposeType::GainItem);
+    }
+}
+[[maybe_unused]] static const auto s_lack = NetView::shown.lack = &XwMoney::TellLack;
+
+void XwMoney::TellSoldOut(const char* question, const std::string& before) {
+    const int vip = XwPlayer::Instance->GetVipLv();
+    if (vip >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
+        return XwPopupWindow::ShowPopupWindow(before + Text("AP_BUY_NO_BUY_TIME"));
+    XwCommon::Ask(before + Text(question, vip + 1), &XwMoney::GoToShopDiamond);
 }
 
-bool XwMoney::OpenRechargeDiamond(int needDiamond) {
-    if (XwPlayer::Instance->m_crystal >= needDiamond) return true;
-    if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
-    else XwCommon::Ask(Text("DEW_GET_MORE_ASK", needDiamond), &XwMoney::GoToShopDiamond);
-    return false;
+void XwMoney::AskFor(int itemId, int need, const std::string& question, Callback<> yes) {
+    if (!OpenRecharge(itemId, need)) return;
+    if (itemId == ID::E_CRYSTAL) XwCommon::AskForGood(question, std::move(yes));
+    else XwCommon::Ask(question, std::move(yes));
 }
-
-bool XwMoney::OpenRecharge(int money, int need) {
-    return money == Named::GOLD ? OpenRechargeGold(need) : OpenRechargeDiamond(need);
-}
-
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
-    if (OpenRechargeDiamond(needDiamond)) XwCommon::Ask(question, std::move(yes));
+    AskFor(ID::E_CRYSTAL, needDiamond, question, std::move(yes));
 }
 
 void XwMoney::GoToShopDiamond() {

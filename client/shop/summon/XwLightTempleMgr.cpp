@@ -10,17 +10,14 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
-#include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwSetRedPoint.h"
 #include "XwUISystem.h"
 
 XW_UI_MANAGER(XwLightTempleMgr)
 
-static const XwUISystem::Gate s_gate("XwLightTemple", [] {
-    const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OpenUIStyle::OPENUI_EGG);
-    return XwPlayer::Instance->m_lv < needed ? Text("COME_BACK_AT_LEVEL", needed) : "";
-});
+static const XwUISystem::Gate s_gate("XwLightTemple",
+                                     [] { return XwFunctionOpenDataMgr::GetRefusalOf(OpenUIStyle::OPENUI_EGG); });
 
 using Self = XwLightTempleMgr;
 using Style = LotteryResultStyle;
@@ -112,8 +109,7 @@ int Self::GetScore() const {
 
 void Self::Summon(Style style) {
     const Price price = GetPrice(style);
-    if (!price.isFree && price.itemId == XwItem::ID::E_CRYSTAL && !XwMoney::OpenRechargeDiamond(price.count)) return;
-    if (!price.isFree && price.itemId == XwItem::ID::E_GOLD && !XwMoney::OpenRechargeGold(price.count)) return;
+    if (!price.isFree && !XwMoney::OpenRecharge(price.itemId, price.count)) return;
     m_style = style;
     m_newCards.clear();
     const int mode = KINDS[style].mode;

@@ -2,11 +2,11 @@
 
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwComePetShow.h"
 #include "XwCountdown.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPages.h"
 #include "XwShopShelf.h"
 #include "XwStoreRoomWindow.h"
@@ -58,7 +58,7 @@ void XwPointShop::OnGoods(Object& touched) {
     const auto goods = std::ranges::find(shelf, itemId, &ShopItem::itemId);
     if (goods == shelf.end()) return;
     if (goods->num < 1) return XwPopupWindow::ShowPopupWindow(Text("POINTS_SOLD_OUT"));
-    if (GetPoints() < goods->discountPrice) return XwPopupWindow::ShowPopupWindow(Text("POINTS_TOO_FEW"));
+    if (GetPoints() < goods->discountPrice) return XwMoney::TellLack(XwItem::ID::E_INTEGRAL, Text("POINTS_TOO_FEW"));
     XwAmountWindow::Create({.title = Text("BUY"),
                             .itemId = itemId,
                             .most = std::min(int(goods->num), GetPoints() / std::max(1, int(goods->discountPrice))),
@@ -79,7 +79,6 @@ void XwPointShop::OnBought() {
 void XwPointCreature::Created() {
     OnReply(E_EGGSHOP_MATCH_251005, &XwPointCreature::OnOffer);
     OnReply(E_EGGSHOP_MATCH_251006, &XwPointCreature::OnCame);
-    OnReply(E_GET_CHARACTER_LIST_1401, &XwPointCreature::OnNewCreatures, QUIET);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPointCreature::ShowPrice);
     HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251005, 0);
 }
@@ -93,7 +92,7 @@ void XwPointCreature::OnOffer(const VipShopSC& reply) {
 }
 void XwPointCreature::ShowPrice() { XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints()); }
 void XwPointCreature::OnClickGetBtn() {
-    if (GetPoints() < m_offer.discountPrice) return XwPopupWindow::ShowPopupWindow(Text("POINTS_TOO_FEW"));
+    if (GetPoints() < m_offer.discountPrice) return XwMoney::TellLack(XwItem::ID::E_INTEGRAL, Text("POINTS_TOO_FEW"));
     if (const std::string full = XwStoreRoomWindow::WarnOfFull(); !full.empty())
         return XwPopupWindow::ShowPopupWindow(full);
     XwCommon::Ask(Text("POINTS_BUY_ASK", m_offer.discountPrice), Callback<>(this, [this] {
@@ -101,6 +100,3 @@ void XwPointCreature::OnClickGetBtn() {
                   }));
 }
 void XwPointCreature::OnCame() { XwPopupWindow::ShowPopupWindow(Text("POINTS_CALLED")); }
-void XwPointCreature::OnNewCreatures(const GetCardsSC& reply) {
-    if (IsActiveAndEnabled()) XwCharacterGetPetEffWindow::OnNewCreatures(reply);  // else a bell has rung
-}

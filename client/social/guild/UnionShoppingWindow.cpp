@@ -3,7 +3,6 @@
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwMoney.h"
-#include "XwPlayer.h"
 #include "XwShopShelf.h"
 #include "XwVipLocalDataMgr.h"
 
@@ -43,13 +42,10 @@ void UnionShoppingWindow::ConfirmBuyListen(const ShopItem& goods, int) {
 void UnionShoppingWindow::OnBought() { m_shelf->Bought(); }
 
 void UnionShoppingWindow::RefreshListen() {
-    const int vip = XwPlayer::Instance->GetVipLv();
     const int price = XwVipLocalDataMgr::VipExpendPrice(m_refreshed + 1, KIND);
     if (m_refreshed < XwVipLocalDataMgr::GetLimit(KIND))
         return XwMoney::AskForDiamond(price, Text("REFRESH_EXPEND_CRYSTAL", price), Callback<>(this, [] {
                                           HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_REFRESH_9044, 0);
                                       }));
-    if (vip >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
-        return XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
-    XwCommon::Ask(Text("PLEASE_PAY_VIP", vip + 1), &XwMoney::GoToShopDiamond);
+    XwMoney::TellSoldOut("PLEASE_PAY_VIP");
 }
