@@ -74,11 +74,11 @@ void BraveReward(Who by);  // who has brought somebody down with a status may ge
 // ---- Lines of the battle report. They answer true, so that a refusal and its reason are one line.
 bool Say(Who at, BattleLine line);
 template <class... A>
-bool Tip(const char* key, const A&... words) {  // a line that stands over nobody; `words` are its {0}, {1}...
+bool Tip(const char* key, const A&... words) {  // without a portrait; `words` are its {0}, {1}...
     return Say({}, BattleLine(key, words...));
 }
 template <class... A>
-bool TipAt(Who at, const char* key, const A&... words) {  // over this one. Without `words`, its name is the {0}
+bool TipAt(Who at, const char* key, const A&... words) {  // beside its portrait; without `words` it is the {0}
     if constexpr (sizeof...(A) == 0) return Say(at, BattleLine(key, at));
     else return Say(at, BattleLine(key, words...));
 }
