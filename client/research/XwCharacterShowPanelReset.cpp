@@ -10,7 +10,6 @@
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
-#include "XwPlayer.h"
 #include "XwSuperTrainingWindow.h"
 #include "XwUIEquipmentPanel.h"
 #include "XwWastageWindow.h"
@@ -51,8 +50,6 @@ void Self::DoImproveAll() {
         sum.gold += cost.gold, sum.ore += cost.ore;
     }
     if (!isAny) return XwPopupWindow::ShowPopupWindow(Text("EQ_IMPROVE_NONE"));
-    if (XwPlayer::Instance->m_cityOre < sum.ore) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_ORE_WINDOW);
-    if (!XwMoney::OpenRechargeGold(sum.gold)) return;
     std::vector<ItemMsg> costs;
     for (const auto& [itemId, count] :
          {std::pair(int(XwItem::ID::E_GOLD), sum.gold), {XwItem::ID::E_CITY_ORE, sum.ore}})
