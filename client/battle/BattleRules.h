@@ -74,15 +74,15 @@ void BraveReward(Who by);  // who has brought somebody down with a status may ge
 // ---- Lines of the battle report. They answer true, so that a refusal and its reason are one line.
 bool Say(Who at, BattleLine line);
 template <class... A>
-bool Tip(const char* key, const A&... words) {
+bool Tip(const char* key, const A&... words) {  // without a portrait; `words` are its {0}, {1}...
     return Say({}, BattleLine(key, words...));
-}  // about nobody
+}
 template <class... A>
-bool TipAt(Who at, const char* key, const A&... words) {  // about this one, which is also the first word unless told
+bool TipAt(Who at, const char* key, const A&... words) {  // beside its portrait; without `words` it is the {0}
     if constexpr (sizeof...(A) == 0) return Say(at, BattleLine(key, at));
     else return Say(at, BattleLine(key, words...));
 }
-bool TriggerTip(Who who, const char* extraKey = nullptr);  // its ability acts
+bool TriggerTip(Who who, const char* extraKey = nullptr);  // "its ability acts", and what that does
 
 // ---- Who is there
 Refs<Creature> Enemies(const Creature& who);        // fighting now, without those of the partner's side

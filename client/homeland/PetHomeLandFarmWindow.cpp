@@ -268,10 +268,9 @@ void Self::ShowWateringWindow() {
         row.Find("State")->Get<KitLabel>()->SetText(
             Text(isGrowing ? "HOMELAND_WATER_PLANT_GROW" : "HOMELAND_WATER_PLANT_MATURE"));
         const Ref<Object> button = row.Find("Button");
-        button->GetBelow<KitLabel>()->SetText(
-            Text(isGrowing ? isDone ? "HOMELAND_WATER_HAD_WATER" : "HOMELAND_WATER_CAN_WATER"
-                 : isDone  ? "HOMELAND_WATER_HAD_WTEAL"
-                           : "HOMELAND_WATER_CAN_STEAL"));
+        const char* toDo = isGrowing ? "HOMELAND_WATER_CAN_WATER" : "HOMELAND_WATER_CAN_STEAL";
+        const char* done = isGrowing ? "HOMELAND_WATER_HAD_WATER" : "HOMELAND_WATER_HAD_WTEAL";
+        button->GetBelow<KitLabel>()->SetText(Text(isDone ? done : toDo));
         KitButton::SetUIButtonUsable(button, !isDone);
     });
 }

@@ -36,6 +36,7 @@ void XwAmountWindow::Create(const Question& question, const Callback<int>& chose
         label->SetText(std::to_string(int64_t(price) * amount));
     };
     window.m_amount->SetLimit(most);
+    if (question.priceItem == Named::DEW) window.m_confirm->SetTag("NoKey");  // as in XwMoney::AskFor
 }
 
 void XwAmountWindow::CloseWindow() { Destroy(GetObject()); }

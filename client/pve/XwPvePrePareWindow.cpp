@@ -172,6 +172,7 @@ void Window::OfferMore() {
     std::string question = Text("CHALLENGE_BUY_CONTENT", price, npc->m_ChallengeTimesPerDay, left);
     if (!GetSweepsLeft()) question += "\n" + Text("PVE_ONLY_ON_FOOT");
     XwQueryWindow::ShowQueryWindow(Text("CHALLENGE_TIMES_BUY"), question, "", "", {this, &Window::BuyMore}, {});
+    XwQueryWindow::NeedsTouch();
 }
 void Window::BuyMore() { HttpMgr::HttpCmdWaitingRequest(BuyLevelAttackTimesCS{.levelId = m_npcId}); }
 

@@ -118,9 +118,9 @@ bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, Tre
 bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
     const auto* field = XwSceneDataMgr::GetTreasureArea(treasurePointId);
     if (!field) return false;
-    return m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
-                                  : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId},
-                          isPoint);
+    return CloseWindows(m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
+                                               : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId},
+                                       isPoint));
 }
 
 bool Main::MoveToInteractiveObject(int areaId, int id) {

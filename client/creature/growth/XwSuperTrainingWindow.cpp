@@ -200,7 +200,7 @@ void XwSuperTrainingWindow::OnResetEffortValue() {
     const int price = prices.empty() ? 0 : prices[0].m_ResetItemCount;
     if (!XwMoney::OpenRechargeDiamond(price)) return;
     XwWastageWindow::Create(Text("EFFORT_VALUE_RESET_TITLE"), Text("EFFORT_VALUE_RESET_CONTENT", price), returned,
-                            {this, &XwSuperTrainingWindow::OnReset});
+                            {this, &XwSuperTrainingWindow::OnReset}, true);
 }
 void XwSuperTrainingWindow::OnReset() {
     m_OldValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);

@@ -61,7 +61,7 @@ void XwMoney::TellSoldOut(const char* question, const std::string& before) {
 
 void XwMoney::AskFor(int itemId, int need, const std::string& question, Callback<> yes) {
     if (!OpenRecharge(itemId, need)) return;
-    if (itemId == ID::E_CRYSTAL) XwCommon::AskForGood(question, std::move(yes));
+    if (itemId == ID::E_CRYSTAL && need > 0) XwCommon::AskForGood(question, std::move(yes));
     else XwCommon::Ask(question, std::move(yes));
 }
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
