@@ -8,9 +8,3 @@ struct Bot;
 bool ReadsCode(Session& session, const Bot& person, const std::string& words);
 // A player has another name: whoever brought him goes on hearing how he grows.
 void TellNewName(Server& server, const std::string& before, const std::string& now);
-
-// A code as it was meant, a friend's or a gift's: phones add a blank behind a word.
-inline std::string WithoutBlanks(std::string typed) {
-    std::erase(typed, ' ');
-    return typed;
-}

@@ -35,8 +35,8 @@ public:
     }
     void Push(int msgId) { Put({msgId, 0, {}}); }
 
-    // Changes what the player owns and tells the client; counts may be negative. `showType`: see ShowType.h. Who has no
-    // room for a present goes without; who has paid is refused instead.
+    // Changes what the player owns and tells the client; counts may be negative. Who has no room for a present goes
+    // without; who has paid is refused instead. `showType` is a ShowType: 1 where the answer shows what has come.
     void Give(const rec::List<ItemMsg>& items, int showType = 0);
     // Takes a price and gives goods for it, so many times. All of it, or nothing and false: the player reads why.
     // Whatever a request multiplies goes this way.

@@ -4,6 +4,7 @@
 #include "Drops.h"
 #include "Engine.h"
 #include "HttpMgr.h"
+#include "Interruption.h"
 #include "KitButton.h"
 #include "KitCamera.h"
 #include "KitInput.h"
@@ -181,6 +182,7 @@ void Driver::Frame(float seconds) {
             Platform::Wait(isAsking() ? 0.002f : 0.0001f);  // an answer wakes it, the end of a talk doesn't
         }
     } while (Transfer::StartNext());
+    if (interrupt) interrupt(*this);
     Engine::Frame(seconds);
 }
 

@@ -1,4 +1,5 @@
 // Battles: stage, effects, boards and buttons, results.
+#include "BattleRules.h"
 #include "Engine.h"
 #include "EntityMessageManager.h"
 #include "GameTimeMgr.h"
@@ -20,7 +21,6 @@
 #include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
-#include "XwGameUtils.h"
 #include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
 #include "XwSceneDataMgr.h"
@@ -148,10 +148,11 @@ SHOWCASE("battle-catch", "a wild creature comes along") {
 }
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;
-    XwGameUtils::ShowBattleTips("赛尔叔派出了松果狐！");
-    XwGameUtils::ShowBattleTips("粽芽兽使出了箬叶刃！", battle.First(battle.own));
-    XwGameUtils::ShowBattleTips("不太管用……", battle.First(battle.enemy));
-    XwGameUtils::ShowBattleTips("松果狐使出了火星子，粽芽兽烫着了。", battle.First(battle.enemy));
+    XwCharacterEntity &own = battle.First(battle.own), &other = battle.First(battle.enemy);
+    BattleRules::Tip("BATTLE_CALLS_OUT", "赛尔叔", other);
+    BattleRules::TipAt(own, "BATTLE_USES_MOVE", own, "箬叶刃");
+    BattleRules::TipAt(other, "BATTLE_HARDLY_FELT");
+    BattleRules::TipAt(other, "BATTLE_USES_MOVE", other, "火星子");
     battle.Choose();
 }
 SHOWCASE("battle-night", "a wild one by night") {

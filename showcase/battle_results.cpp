@@ -29,21 +29,12 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     SampleBattle battle(type);
     auto& info = XwBattleDataMgr::m_currInstanceInfo;
     info.m_isTeamRoundBattle = isPeak;
-    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) info.m_playerCardList.push_back(card);
+    info.m_playerCardList =
+        isPeak ? XwCharacterDataMgr::Instance->m_pbCharacterList : XwTeamsData::GetPveTeamCardList();
     XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
-    std::string team;
-    for (const CardPtr& card : info.m_playerCardList) team += (team.empty() ? "" : ",") + std::to_string(card->id);
-    for (const auto type : {Formationtype::FORMATION_PVP, Formationtype::FORMATION_PVP_ROAD_MUSEUM})
-        XwTeamsData::SetFormation(type, team);
-    XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_realPvpTeamInfo, team);
-    std::string everybody;
-    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
-        everybody += (everybody.empty() ? "" : ",") + std::to_string(card->id);
-    XwTeamsData::SetFormation(Formationtype::FORMATION_PREAK, everybody);
     XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
     XwRealPvpDataMgr::Instance->m_peak = {.score = 1004, .level = 2};
-    for (const CardPtr& card : info.m_playerCardList) XwRealPvpDataMgr::Instance->m_jdlsData.cards.push_back(*card);
     info.m_enemyPetId = Named::CONE_FOX;
     XwBattleDataMgr::m_battleIsWin = won;
     show.player.Push(reply, record);

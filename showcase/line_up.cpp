@@ -1,6 +1,5 @@
 // The window that lines up a team.
 #include "SampleCreatures.h"
-#include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterDataMgr.h"
@@ -8,7 +7,6 @@
 #include "XwEnterGameUI.h"
 #include "XwTeamsData.h"
 #include "XwVNElementType.h"
-#include "send_task_emblems_talents.h"
 #include "xwSendTaskMain.h"
 
 namespace {
@@ -43,6 +41,7 @@ SHOWCASE("line-up-health", "creatures that have fought before") {
 }
 SHOWCASE("line-up-errand", "what an errand wants") {
     xwSendTaskMain::CreatWindow();
-    xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = SharedTables::SendTask->m_SendList[0].m_sendId;
+    constexpr int FOR_THREE_TALENTS = 8;  // one of which has an element's sign
+    xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = FOR_THREE_TALENTS;
     Open(Formationtype::FORMATION_SEND_TASK);
 }

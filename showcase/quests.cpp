@@ -15,6 +15,7 @@
 #include "XwTaskDataMgr.h"
 #include "XwTaskListPanel.h"
 #include "XwTaskSubmitWindow.h"
+#include "XwTaskWindow.h"
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "tasks.h"
@@ -27,17 +28,14 @@ GetTaskListSC Tasks(int type) {
     for (const XwLocalTaskInfo& row : XwTaskDataMgr::m_questCntx->m_taskList) {
         if (row.questType != type) continue;
         const int target = std::max(1, int(row.conditionArgsNum)), step = index++ % 4;
-        const int offered = type == 4 && step != 1 ? 3 : 0;
-        list.taskList.push_back({.id = row.questId,
-                                 .type = type,
-                                 .taskId = row.questId,
-                                 .progress = offered    ? 0
-                                             : step < 2 ? target
-                                                        : target / 2,
-                                 .state = offered     ? offered
-                                          : step == 0 ? 1
-                                                      : 0,
-                                 .target = target});
+        TaskData task{.id = row.questId, .type = type, .taskId = row.questId, .target = target};
+        if (type == XwTaskItem::TASK_TYPE_REWARD && step != 1) {
+            task.state = XwTaskItem::TASK_STATE_NOTRECEIVE;
+        } else {
+            task.state = step == 0 ? XwTaskItem::TASK_STATE_COMPLETE : XwTaskItem::TASK_STATE_RUN;
+            task.progress = step < 2 ? target : target / 2;
+        }
+        list.taskList.push_back(task);
     }
     return list;
 }
@@ -52,9 +50,15 @@ void OpenWindow(Show& show, int tab, int type) {
 
 }  // namespace
 
-SHOWCASE("tasks-day", "what each day brings") { OpenWindow(show, 1, 2); }
-SHOWCASE("tasks-board", "the notice board") { OpenWindow(show, 2, 4); }
-SHOWCASE("tasks-achievements", "achievements") { OpenWindow(show, 3, 3); }
+SHOWCASE("tasks-day", "what each day brings") {
+    OpenWindow(show, XwTaskWindow::DAY_TASK_TAB, XwTaskItem::TASK_TYPE_DAY);
+}
+SHOWCASE("tasks-board", "the notice board") {
+    OpenWindow(show, XwTaskWindow::REWARD_TASK_TAB, XwTaskItem::TASK_TYPE_REWARD);
+}
+SHOWCASE("tasks-achievements", "achievements") {
+    OpenWindow(show, XwTaskWindow::ACH_TASK_TAB, XwTaskItem::TASK_TYPE_ACH);
+}
 SHOWCASE("tasks-all", "what people all over the valley would like") {
     show.player.info.level = 12;
     show.LogIn();

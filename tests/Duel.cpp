@@ -19,10 +19,10 @@ namespace {
 constexpr float TICK = 1 / 120.0f;
 constexpr const char* PREPARED = "/duel";
 
-constexpr int FIRST_ABILITY = 400500001, LAST_ABILITY = XwCharacteristicMgr::Characteristic::MAX;
 void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
+    using enum XwCharacteristicMgr::Characteristic;
     XwPropertyInfo table;
-    for (int id = FIRST_ABILITY; id < LAST_ABILITY; id == FIRST_ABILITY + 231 ? id += 769 : ++id) {
+    for (int id = Drizzle; id < MAX; id = id == PrismArmor ? int(Deterrence) : id + 1) {  // none between these two
         XwVnAbilityData& row = table.m_VnAbilityList.emplace_back();
         row.m_vnAbilityId = id;
         row.m_speArgs = id == changed ? args : std::vector<float>{0.5f, 0.25f, 0.125f, 0.0625f, 0.75f, 0.375f};
@@ -119,7 +119,7 @@ Duel::Duel()
     attacker.m_targetList = {target};
 
     cntx.m_attackerLv = 10;
-    cntx.m_damage = cntx.m_targetDef = 100;
+    cntx.m_strength = cntx.m_targetDef = 100;
     cntx.m_skillPower = 50;
     cntx.m_attackSkillInfo = move;
     cntx.m_attackerEntity = attacker;

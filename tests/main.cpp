@@ -17,6 +17,7 @@
 #include "StartClock.h"
 #include "Test.h"
 #include "TestClient.h"
+#include "TrueLines.h"
 #include "XwConfig.h"
 
 #ifdef __SANITIZE_ADDRESS__
@@ -47,6 +48,7 @@ bool Run(const Case& c) {
     try {
         UseNewFolder();
         StartClock();
+        const TrueLines reports;
         c.run();
     } catch (const std::exception& e) { Fail(c.file.c_str(), 0, std::string("exception: ") + e.what()); }
 #ifdef __SANITIZE_ADDRESS__

@@ -154,6 +154,7 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     GiveDew(game, -51), game.TapText("DEP_TEN");
     game.See(Text("DEW_GET_MORE_ASK", 50)), game.TapText("CANCEL");
     GiveDew(game, 51), game.TapText("DEP_TEN");
+    game.Wait(1), Keys::Press("Enter"), game.Settle();  // which spends no dew
     game.See(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<DepTreasureLotteryCS>().consumeCrystal, 50);

@@ -1,6 +1,7 @@
 // What costs dew or gold leads whoever hasn't that much to more.
 #include "Game.h"
 #include "Guilds.h"
+#include "Keys.h"
 #include "Named.h"
 #include "SampleHousehold.h"
 #include "Tasks.h"
@@ -40,6 +41,8 @@ constexpr struct Offer {
     {"other goods of the guild", "GUILD_SHOP_REFRESH", [](Game&) { UnionHallWindow::CreateShop(); }},
     {"a lantern of the guild", "GUILD_LIGHT", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); },
      "BUY_GOLD_TITLE"},
+    {"a bucket for the guild's tree", "GUILD_TREE_WATER", [](Game& game) { game.Open("XwGuildFruittree"); },
+     "BUY_GOLD_TITLE"},
     {"no rest in the arena", "ARENA_NO_WAIT",
      [](Game& game) {
          game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60},
@@ -51,8 +54,7 @@ constexpr struct Offer {
 
 }  // namespace
 
-TEST_EACH("Whoever lacks the dew or the gold for something is led to more", OFFERS, const Offer& offer) {
-    Game game;
+static void Open(Game& game, const Offer& offer) {
     game.isMadeUp = true;
     Player& player = game.server.player;
     player.vipLv = 5;
@@ -63,11 +65,27 @@ TEST_EACH("Whoever lacks the dew or the gold for something is led to more", OFFE
     player.Get<Valley>().refreshed = 1;
     offer.open(game);
     game.Settle();
+}
+
+TEST_EACH("Whoever lacks the dew or the gold for something is led to more", OFFERS, const Offer& offer) {
+    Game game;
+    Open(game, offer);
     XwPlayer::Instance->m_crystal = XwPlayer::Instance->m_gold = 0;
     game.TapText(offer.button);
     if (offer.more) return game.SeeText(offer.more);
     game.TapText("CONFIRM");
     CHECK(game.Visible("XwShop"));
+}
+
+TEST_EACH("Whoever goes on and on spends no dew", OFFERS, const Offer& offer) {
+    if (offer.more) return;  // it costs gold
+    Game game;
+    Open(game, offer);
+    game.TapText(offer.button);
+    game.Wait(1);
+    Keys::Press("Enter");
+    game.Settle();
+    game.SeeText("CONFIRM");
 }
 
 TEST("Whoever lacks the dew to borrow a team reads first what that costs") {

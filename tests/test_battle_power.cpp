@@ -37,7 +37,7 @@ TEST("Abilities change strength, power and the part for the own element") {
         duel.attacker.m_element1 = c.element;
         Duel::Ability(attacker ? duel.attacker : duel.target, c.ability, c.args);
         const XwAttackCntx cntx = XwAttackCntx::Create(*duel.Shot().m_info, duel.target);
-        CHECK_EQ(std::round(cntx.m_damage * 100), c.strength * 100, c.ability);
+        CHECK_EQ(std::round(cntx.m_strength * 100), c.strength * 100, c.ability);
         CHECK_EQ(std::round(cntx.m_skillPower * 100), c.power * 100, c.ability);
         CHECK_EQ(cntx.m_stab, 1.5f, c.ability);
     };
@@ -77,7 +77,7 @@ TEST("Own elements, bonds, fields, states and single moves change a hit") {
         XwBullet::Info& hit = *duel.Shot().m_info;
         c.change(duel, hit);
         const XwAttackCntx cntx = XwAttackCntx::Create(hit, duel.target);
-        CHECK_EQ(cntx.m_damage, c.strength, c.what);
+        CHECK_EQ(cntx.m_strength, c.strength, c.what);
         CHECK_EQ(cntx.m_skillPower, c.power, c.what);
         CHECK_EQ(cntx.m_stab, c.stab, c.what);
         CHECK(!duel.target.IsExistBuffer(Status::Sleep));

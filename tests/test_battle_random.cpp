@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <random>
 
+#include "BattleLine.h"
 #include "BattleSim.h"
 #include "Files.h"
 #include "Format.h"
@@ -73,6 +74,7 @@ static void WriteAll() {
 TEST("Whatever creatures can do, a battle ends") {
     ConfigTables::ReadAgain();
     WriteAll();
+    BattleLine::told = nullptr;  // nobody in the world can do most of this, and some of it speaks too soon
     const auto& species = XwCharacterDataMgr::GetLocalCharacterList();
     const auto& moves = XwSkillDataMgr::m_data->m_activeSkillList;
     std::vector<int> worn = {0}, eaten = {0};

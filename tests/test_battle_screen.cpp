@@ -220,9 +220,13 @@ TEST("What one reads about a creature or its move doesn't stay behind when the f
     const std::string move = XwSkillDataMgr::GetActiveSkillInfo(turn.own.m_activeSkillInfoList[0]->m_id)->m_desc;
     for (const auto& [button, line] :
          {std::pair("BattlePanel/HpBar", Text("CREATURE_TRAINED")), std::pair("skillBtn00/About", move)}) {
-        turn.TapAt(button);
-        turn.See(line);
+        const auto reads = [&] { return turn.TapAt(button), turn.Shows(line); };
+        CHECK(reads(), button);
         Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false);
+        turn.Frames(2);
+        CHECK(!turn.Shows(line), button);
+        CHECK(reads(), button);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // the line is gone
         turn.Frames(2);
         CHECK(!turn.Shows(line), button);
     }

@@ -75,7 +75,8 @@ TEST("The packer tells what stands twice, what nobody can pay or do, with file a
         for (const std::string& refusal : refusals) CHECK(told.find(refusal) != told.npos, told);
     };
     std::ofstream(folder / "content/tables/items/twice.txt") << "m_dropList { m_dropId: 650301 }\n";
-    std::ofstream(folder / "content/world/dear.txt") << "shop 99 贵铺 行动令 0\n  sells 草编铃 1 5\n  sells 草编铃 1 9\n";
+    std::ofstream(folder / "content/world/dear.txt")
+        << "shop 99 贵铺 行动令 0\n  sells 草编铃 1 5\n  sells 草编铃 1 9\n";
     expect({"content/tables/items/twice.txt:1: error: items.m_dropList.m_dropId 650301 stands already at ",
             "content/world/dear.txt:2: error: nothing gives 110000006 行动令",
             "content/world/dear.txt:3: error: shops.shops gives no more "});

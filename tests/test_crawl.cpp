@@ -1,11 +1,12 @@
 // Somebody who presses whatever he sees, in windows, fights and at home: it does something, leaves nothing behind, and
-// he is never stuck.
+// he is never stuck. Whoever lacks something reads so before he is asked to pay.
 //     ./test crawl                the same presses each time
 //     CRAWL=100 ./test crawl      a hundred times as many; SEED=7 goes other ways
 //     CRAWL=100 ./test trouble    and answers get lost meanwhile, midnight passes, letters and neighbours come
-//     SAVE=FILE ./test dots       who follows red dots is the player whom KEEP=FILE DAYS=21 ./test weeks has left
+//     SAVE=FILE ./test crawl      as the player whom KEEP=FILE DAYS=21 ./test weeks has left; ./test dots, too
 #include <random>
 #include <ranges>
+#include <regex>
 
 #include "Battles.h"
 #include "CameraMgr.h"
@@ -35,6 +36,7 @@
 #include "SampleHousehold.h"
 #include "SceneView.h"
 #include "SecondClient.h"
+#include "ShowType.h"
 #include "Tasks.h"
 #include "TestClient.h"
 #include "Touch.h"
@@ -47,6 +49,7 @@
 #include "XwCityMainUICtrl.h"
 #include "XwHudButton.h"
 #include "XwInstanceItem.h"
+#include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwPhantomTowerWindow.h"
@@ -59,9 +62,12 @@
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
+#include "backpack_and_item_use.h"
 #include "friend_fights.h"
 #include "friends.h"
+#include "game_session.h"
 #include "home_land_farm.h"
+#include "items.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
 
@@ -161,6 +167,7 @@ struct Button {
 };
 
 bool IsExit(const Button& button) { return button.name == "CloseButton" || button.name == "beside"; }
+bool IsNo(const Button& button) { return button.box->GetObject().GetName().starts_with("Cancel") || IsExit(button); }
 
 bool IsOnMainScreen(const std::vector<Button>& buttons) {
     return std::ranges::any_of(buttons,
@@ -214,6 +221,34 @@ std::vector<Button> FindButtons() {
     return all;
 }
 
+// Asks whether to pay for something, and names or shows what.
+struct Question {
+    Button yes;
+    std::string text, key;  // the key is the same for all amounts
+    std::vector<int> things;
+};
+std::optional<Question> FindQuestion() {
+    constexpr const char* WINDOWS[] = {"/QueryWindow", "/WastageWindow", "/ConsumeQuery", "/AmountWindow", "/BuyGold"};
+    for (const Button& yes : FindButtons()) {
+        const Object* window = &yes.box->GetObject();
+        const bool isYes = window->GetName().starts_with("Confirm") || window->GetName() == "Buy";
+        if (!isYes || std::ranges::none_of(WINDOWS, [&](const char* path) { return yes.path.starts_with(path); }))
+            continue;
+        while (window->GetParent()) window = window->GetParent();
+        Question asked{.yes = yes};
+        for (const auto& label : window->GetAllBelow<KitLabel>()) asked.text += label->GetText() + " ";
+        asked.text = std::regex_replace(asked.text, std::regex("\\[[0-9a-f-]+\\]|\n"), "");
+        asked.key = std::regex_replace(asked.text, std::regex("[0-9]"), "");
+        std::set<std::string> pictures;
+        for (const auto& sprite : window->GetAllBelow<KitSprite>()) pictures.insert(sprite->GetSpriteName());
+        for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+            if (pictures.contains(std::to_string(item.m_id)) || asked.text.find(item.m_name) != std::string::npos)
+                asked.things.push_back(item.m_id);
+        if (!asked.things.empty()) return asked;
+    }
+    return {};
+}
+
 struct Crawler : Game {
     explicit Crawler(int number, bool isRich = true)
         : Game(IN_THE_GAME), dice(uint64_t(Told("SEED")) * 1000 + uint64_t(number)) {
@@ -222,7 +257,7 @@ struct Crawler : Game {
         GiveHouse(server, 1, 1, server.player);
         server.player.Get<World>() = {.area = Named::TOWN};
         EndStory(server.player);
-        if (isRich) OwnHousehold(*this);
+        if (!GoOn() && isRich) OwnHousehold(*this);
         Wait(3), Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
@@ -230,8 +265,28 @@ struct Crawler : Game {
                                   line.ends_with(std::to_string(XwProtocol::UNREADABLE));
             if (level == Log::Level::Error && !isCutOff) error = line;
         });
+        Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &Crawler::Hear);
     }
-    ~Crawler() { Log::Listen({}); }
+    ~Crawler() {
+        Log::Listen({});
+        Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &Crawler::Hear);
+    }
+    void Hear(const RspMsgCntx& reply) {
+        if (reply.code) refusal = XwProtocol::GetErrorMsg(reply.cmd).msg;
+    }
+
+    // As the player whom KEEP has left.
+    bool GoOn() {
+        const char* file = std::getenv("SAVE");
+        if (!file) return false;
+        Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
+        Server kept({.file = file, .patience = 60});  // others play him, too
+        server.FeatureData::Load(kept.FeatureData::Save());
+        server.player.Load(kept.player.Save());
+        for (const int64_t last = kept.NewId(); server.NewId() < last;) continue;  // whoever comes has one of his own
+        StartAgain(IN_THE_GAME);
+        return isMadeUp = true;
+    }
 
     void Press(Vec2 at) {
         Touch::Down(at);
@@ -280,6 +335,90 @@ struct Crawler : Game {
             if (!again || Does(*again)) return true;
         }
         return false;
+    }
+    // He loses or gets so many, as far as he has them or has room, and nothing shows it. His creatures lie down, or
+    // stand up as before.
+    int Change(int thing, int count) {
+        server.WithLock([&] {
+            Player& player = server.player;
+            if (thing == HEALTH) {
+                for (Card& card : player.cards)
+                    if (count < 0) health[card.id] = std::exchange(card.hp, 0);
+                    else card.hp = health.try_emplace(card.id, card.hp).first->second;
+                return player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player.cards});
+            }
+            const int before = player.CountItem(thing);
+            player.AddItem({.itemId = thing, .itemCount = count});
+            const int after = player.CountItem(thing);
+            count = after - before;
+            player.Push(UpdataItemMsgSC{.itemList = {{.itemId = thing, .itemCount = count, .itemRemain = after}},
+                                        .showType = TOLD_ELSEWHERE});
+        });
+        return Poll(), count;
+    }
+    // Goes back to the button, and presses it once more.
+    std::optional<Question> AskAgain(const Button& button, const Question& wanted) {
+        for (int closed = 0; closed < 4; ++closed) {
+            const std::vector<Button> all = FindButtons();
+            const auto same =
+                std::ranges::find_if(all, [&](const Button& b) { return b.path == button.path && b.at == button.at; });
+            const auto next = same == all.end() ? std::ranges::find_if(all, IsNo) : same;
+            if (next == all.end()) return {};
+            Press(next->at);
+            if (next != same) continue;
+            const auto asked = FindQuestion();
+            return asked && asked->key == wanted.key ? asked : std::nullopt;
+        }
+        return {};
+    }
+    // Whoever says yes isn't refused, and pays what he was told.
+    void SayYes(const Question& asked, const std::string& where) {
+        const auto count = [&] {
+            std::map<int, int> all;
+            for (const ItemMsg& item : server.player.items)
+                if (item.itemId != Player::EXPERIENCE) all[item.itemId] += item.itemCount;  // less after a new level
+            return all;
+        };
+        const std::map<int, int> before = count();
+        const int requests = CountAsked();
+        refusal.clear();
+        XwPopupWindow::HidePopupWindow();
+        Press(asked.yes.at);
+        if (CountAsked() == requests)
+            for (const auto& popup : Engine::FindAll<XwPopupWindow>(false))
+                refusal = popup->GetObject().GetBelow<KitLabel>()->GetText();
+        if (!refusal.empty()) return test::Fail("Asks first", 0, asked.text + "and then says " + refusal + where);
+        for (std::map<int, int> after = count(); const auto& [id, had] : before) {
+            const std::string paid = std::to_string(had - after[id]);
+            if (had - after[id] > 1 && !std::regex_search(asked.text, std::regex("(^|[^0-9])" + paid + "([^0-9]|$)")))
+                test::Fail("Takes another price", 0,
+                           paid + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
+        }
+    }
+    // Whether he was asked again, once he has lost it or has no room for more.
+    bool AskWithout(int thing, int count, const Button& button, const Question& asked) {
+        const auto isPile = [=](const ItemMsg& item) { return item.itemId == thing && !item.id; };
+        const bool isThere = thing == HEALTH ? count < 0 : std::ranges::any_of(server.player.items, isPile);
+        const std::string lack = (count < 0 ? ", without " : ", without room for ") +
+                                 (thing == HEALTH ? "health" : XwItemDataMgr::GetItemName(thing));
+        if (!isThere || (count > 0 && server.player.CountRoom(thing) >= MANY)) return false;
+        if (!lacked.insert(asked.key + lack).second) return false;
+        const int changed = Change(thing, count);
+        const auto again = AskAgain(button, asked);
+        if (again) SayYes(*again, lack + ": " + button.path + " after " + Way());
+        Change(thing, -changed);
+        return again.has_value();
+    }
+    // Somebody who lacks one of its things, strength, room or a team that stands.
+    void AskPoor(const Button& button) {
+        constexpr const char* SHELF = "/Shelf/";  // of shops that ask first: whoever keeps one knows whom he sells to
+        const auto asked = FindQuestion();
+        if (!asked || button.path.find(SHELF) != std::string::npos) return;
+        std::vector<int> things = asked->things;
+        std::ranges::sort(things);  // money first: once he has paid, he may never be asked again
+        things.insert(things.end(), {Player::ACTION_POINTS, Player::TIRED, Player::CAPACITY, HEALTH});
+        for (const int thing : things)
+            if (AskWithout(thing, -MANY, button, *asked) || AskWithout(thing, MANY, button, *asked)) return;
     }
     // Above all windows of the stack.
     Refs<Object> GetOverlays() {
@@ -364,13 +503,17 @@ struct Crawler : Game {
                 for (const auto& root : GetOverlays())
                     if (std::ranges::count(over, root) && Stays(root))
                         test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
+            if (!isTroubled) AskPoor(button);
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
             if (isTroubled && dice() % 3 == 0) ClearUp();
         }
         ClearUp();
     }
 
-    std::string error;
+    static constexpr int HEALTH = 0, MANY = 1'000'000'000;  // beside the things that he may lack; of any of them
+    std::map<int64_t, int> health;                          // of those who lie down
+    std::set<std::string> lacked;                           // of which question
+    std::string error, refusal;
     Watchdog doing;
     std::mt19937_64 dice;
     std::map<std::string, int> chosen;  // how often
@@ -426,13 +569,7 @@ void ComeBack(Crawler& game) {
 // He takes whatever the red dots of the main screen lead to.
 struct Collector : Crawler {
     Collector() : Crawler(1, false) {
-        server.player.info.level = 22;
-        if (const char* file = std::getenv("SAVE")) {
-            Server kept({.file = file});
-            server.FeatureData::Load(kept.FeatureData::Save());
-            server.player.Load(kept.player.Save());
-            isMadeUp = true;
-        }
+        if (!isMadeUp) server.player.info.level = 22;
         StartAgain(IN_THE_GAME);
         Wait(5), Settle();
     }

@@ -385,7 +385,7 @@ TEST("Pages that come with a higher level say with which") {
     XwCharacterWindow::Create();
     game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_PAGE_TALENT");
-    game.See(Text("COME_BACK_AT_LEVEL", 30));
+    game.See("门道要到30级才开张。");
     game.SeeText("CREATURE_BASE_TOTAL");
 
     XwElfCenterHomeFindRun::Create(Named::BURRBALL);  // it lives in the hunting ground, too

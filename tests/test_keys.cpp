@@ -227,15 +227,17 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
     }
 }
 
-TEST("Creatures that won't come back go by a tap alone") {
+TEST("Creatures that won't come back, and dew, go by a tap alone") {
     using enum ProtocolId;
     for (const auto& [row, all, go, request] :
          {std::tuple{"home-well", "WISHING_ALL", "WISHING_GIVE", E_HOME_WISHINGPOOL_4000401},
           {"guild-gifts", "GUILD_GIFT_ALL", "GUILD_GIFT_GIVE", E_UNION_SKILL_9052},
-          {"creature-go-home", "RESOLVE_IDLE", "RESOLVE_GO", E_RECHARGE_LIGHTTEMPLE_MSG_1406}}) {
+          {"creature-go-home", "RESOLVE_IDLE", "RESOLVE_GO", E_RECHARGE_LIGHTTEMPLE_MSG_1406},
+          {"guild-shop", "", "GUILD_SHOP_REFRESH", E_UNION_SHOPPING_REFRESH_9044}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
-        show.TapText(all), show.TapText(go);
+        if (*all) show.TapText(all);
+        show.TapText(go);
         for (int i = 0; i < 2; ++i) show.Wait(1), Keys::Press("Enter"), show.Settle();
         CHECK_EQ(show.server.Count(int(request)), 0, row);
         show.TapText("CONFIRM");

@@ -140,6 +140,13 @@ TEST("Inputs take what is typed up to their limit, at the caret") {
     one.SetText("");
     one.Append("more than eight");
     CHECK_EQ(one.GetText(), "more tha");
+    for (const bool isSent : {true, false}) {  // as a phone writes it
+        w.Tap({0, 0});
+        one.SetText(""), KitInput::TypeText(" bell 9 ");
+        isSent ? KitInput::Key(KitInput::Enter) : w.Tap({0, -200});
+        CHECK_EQ(one.GetText(), "bell 9", isSent);
+    }
+    CHECK_EQ(sent.back(), "bell 9");
 }
 
 TEST("A long text scrolls in its field with the caret") {

@@ -86,6 +86,9 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     for (int i = 1; i < 6; ++i) game.player.Get<Lure>().enemies[size_t(i)].state = Lure::BEATEN;
     game.OpenIt();
     game.Press("INCENSE_BURN");
+    game.Wait(1), Keys::Press("Enter"), game.Settle();
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);  // whoever goes on and on spends no dew
+    game.Press("INCENSE_BURN");
     game.Press("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 70);
     CHECK_EQ(game.player.Get<Lure>().enemies[0].id, first);

@@ -1,5 +1,6 @@
 // What has stood open since the evening shows after midnight what it would show if it were opened anew.
 #include "Battles.h"
+#include "Drops.h"
 #include "Engine.h"
 #include "FakeClock.h"
 #include "Game.h"
@@ -10,19 +11,24 @@
 #include "KitSprite.h"
 #include "Named.h"
 #include "PetHomeLandWorkShop.h"
+#include "PetHomelandBossWindow.h"
 #include "Pvp.h"
 #include "SafariWin.h"
 #include "SampleHousehold.h"
+#include "Show.h"
+#include "Showcase.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "Template.h"
 #include "Trips.h"
+#include "UsedUp.h"
 #include "XwActivityMgr.h"
 #include "XwBoxShow.h"
 #include "XwBuyGoldWindow.h"
 #include "XwComputerResolvePanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDynamicChestViewWindow.h"
+#include "XwFriendFightWindow.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMythicalAnimalsWindow.h"
@@ -32,6 +38,7 @@
 #include "XwTeamLists.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
+#include "XwUIResearchExtraction.h"
 #include "champion_expedition.h"
 #include "creature_growth.h"
 #include "home_land_houses.h"
@@ -62,12 +69,13 @@ void LookIntoTodaysChest(Game&) {
 constexpr struct Window {
     const char* name;
     void (*open)(Game& game);
+    bool opensAnyway = true;  // some only while something is left
 } WINDOWS[] = {
-    {"the events", &GoTo<OPENUI_ACTIVITY_HAPPLY>},
+    {"the events", &GoTo<OPENUI_ACTIVITY_HAPPLY>, false},
     {"the event in stages", &GoTo<OPENUI_STAGES>},
     {"buying together", &GoTo<OPENUI_GROUP_BUY>},
     {"who has spent most", &GoTo<OPENUI_RANK_DEW>},
-    {"how to make points for a rare guest", [](Game&) { XwMythAnGetScoresWindow::CreateWindow(); }},
+    {"how to make points for a rare guest", [](Game&) { XwMythAnGetScoresWindow::CreateWindow(); }, false},
     {"the first week", &GoTo<OPENUI_TARGETS>},
     {"gifts for coming", [](Game& game) { game.Open("XwRegn"); }},
     {"welfare", &GoTo<OPENUI_WELFARE>},
@@ -94,15 +102,23 @@ constexpr struct Window {
     {"a big one",
      [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
     {"the workshop", [](Game&) { PetHomeLandWorkShop::PetWorkShopCreat(1, 1); }},
-    {"a neighbour's fields", [](Game&) { HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 2}); }},
+    {"a neighbour's fields", [](Game&) { HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 2}); },
+     false},
     {"the bells", &GoTo<OPENUI_EGG>},
     {"the lamp shop", &GoTo<OPENUI_LAMP>},
     {"the arena's shop", &GoTo<OPENUI_SHOP_RY>},
     {"a chest of the day", &LookIntoTodaysChest},
     {"gold for dew", &GoTo<OPENUI_GETGOLD>},
-    {"action points for dew", [](Game&) { XwBuyGoldWindow::ShowQueryWindow({}); }},
+    {"action points for dew", [](Game&) { XwBuyGoldWindow::ShowQueryWindow({}); }, false},
     {"the workbench", [](Game&) { Make("Windows/XwPropertyStudy"); }},
     {"who goes home", [](Game&) { XwComputerResolvePanel::Create({}); }},
+    {"the question who goes home", [](Game&) { XwUIReleasePopFrame::F_Create({}, {}); }},
+    {"who asks for a fight", [](Game&) { XwFriendFightWindow::Create(); }},
+    {"who comes at night",
+     [](Game& game) {
+         HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0), game.Settle();
+         PetHomelandBossWindow::Create();
+     }},
 };
 
 // Of whatever has a limit for the day he has had some.
@@ -143,8 +159,11 @@ Strings Look() {
         look.push_back(label->GetObject().GetPath() + " \"" + text + '"');
     }
     for (const auto& sprite : Engine::FindAll<KitSprite>(false))
-        look.push_back(sprite->GetObject().GetPath() + ' ' + sprite->GetSpriteName() +
-                       (sprite->IsGray() ? " gray" : ""));
+        look.push_back(sprite->GetObject().GetPath() + ' ' + (sprite->IsGray() ? "gray" : sprite->GetSpriteName()));
+    std::erase_if(look, [](const std::string& line) {  // what was said stays until it is read
+        return line.starts_with("/QueryWindow") || line.starts_with("/PopupWindow") ||
+               line.starts_with("/NoticeWindow");
+    });
     std::ranges::sort(look);
     return look;
 }
@@ -161,6 +180,7 @@ TEST_EACH("What is open at midnight shows what it does when it is opened anew", 
     OwnHousehold(game);
     GiveHouse(game.server, 1, 1, game.server.player);
     SpendTheDay(game);
+    if (window.opensAnyway) UseUpTheDay(game.server, monday), game.LogIn();
     const auto open = [&] { window.open(game), game.Settle(), game.Wait(2), game.Settle(); };
     open();
     const Strings before = Look();
@@ -178,4 +198,46 @@ TEST_EACH("What is open at midnight shows what it does when it is opened anew", 
     };
     tell("still shows ", stayed, anew);
     tell("would show  ", anew, stayed);
+}
+
+namespace {
+
+// NIGHT=1 ./test midnight takes some minutes for this.
+const std::vector<ShowcaseRow>& Rows() {
+    static const std::vector<ShowcaseRow> rows = std::getenv("NIGHT") ? ShowcaseRow::All() : std::vector<ShowcaseRow>();
+    return rows;
+}
+
+}  // namespace
+
+TEST_EACH("Each row of the showcase shows after midnight what it does when it is opened then", Rows(),
+          const ShowcaseRow& row) {
+    const DateTime monday(2026, 6, 22);
+    const auto look = [&](bool isOpenBefore, int luck) {
+        const FakeClock evening(monday.AddSeconds(-10));
+        Show show;
+        UseUpTheDay(show.server, monday);
+        show.LogIn();
+        if (!isOpenBefore) FakeClock::Set(monday);
+        GetDice(show.server).Seed(luck);
+        row.open(show);
+        show.Settle();
+        if (isOpenBefore) FakeClock::Set(monday);
+        show.Poll(), show.Wait(12), show.Settle();
+        return Look();
+    };
+    const Strings stayed = look(true, 1), anew = look(false, 1), other = look(false, 2);
+    const auto leaveOut = [](const Strings& some, const Strings& others) {
+        Strings only;
+        std::ranges::set_difference(some, others, std::back_inserter(only));
+        return only;
+    };
+    const auto getPlace = [](const std::string& line) { return line.substr(0, line.find(' ')); };
+    std::set<std::string> lucky;  // places that show what dice have thrown
+    for (const std::string& line : leaveOut(anew, other)) lucky.insert(getPlace(line));
+    for (const std::string& line : leaveOut(other, anew)) lucky.insert(getPlace(line));
+    for (const std::string& line : leaveOut(stayed, anew))
+        if (!lucky.contains(getPlace(line))) test::Fail(row.name.c_str(), 0, "still shows " + line);
+    for (const std::string& line : leaveOut(anew, stayed))
+        if (!lucky.contains(getPlace(line))) test::Fail(row.name.c_str(), 0, "would show  " + line);
 }

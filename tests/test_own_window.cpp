@@ -66,7 +66,7 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     const auto walk = [&](const char* frames) {  // in a second
         game.TapAt(frames);
         game.Frames();
-        return PixelSceneMgr::m_characterMoveSpeedPerFrame * float(Time::GetTargetRate());
+        return PixelSceneMgr::GetStep() * float(Time::GetTargetRate());
     };
     CHECK_EQ(walk("Settings/30"), walk("Settings/60"));
     game.TapAt("CloseButton");

@@ -97,6 +97,7 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
     CHECK_EQ(game.Owned(Named::ORE), 3);
     game.TapText("EQ_IMPROVE_ALL");
     CHECK(!game.ShowsText("CONFIRM") && game.Visible("GainAndComposeWindow(Clone)"));  // too little ore
+    CHECK_EQ(game.Owned(Named::ORE), 3);
 
     game.isMadeUp = true;  // no window asks, and so none forgets who has left
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "2,0,0,0,0,0"}};

@@ -349,13 +349,13 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     // One notice at a time; what counts begins with it.
     game.TapText("TASK_TAB_REWARD");
     game.TapText("TASK_REWARD_RECEIVE");
-    const TaskData* notice = XwTaskController::IsAcceptRewardTask();
+    const TaskData* notice = XwTaskController::GetHeldNotice();
     CHECK(notice && notice->progress == 0);
     const int first = notice->id;
     game.TapText("TASK_REWARD_RECEIVE");
-    CHECK_EQ(XwTaskController::IsAcceptRewardTask()->id, first);
+    CHECK_EQ(XwTaskController::GetHeldNotice()->id, first);
     game.TapText("CONFIRM");  // the first goes back to the board
-    notice = XwTaskController::IsAcceptRewardTask();
+    notice = XwTaskController::GetHeldNotice();
     CHECK(notice->id != first);
     XwTaskController::SendAcquireTaskMessage(first, {}), game.Settle();  // as what people ask for is taken on
     CHECK_EQ(XwTaskController::GetTaskDataById(first)->state, int(XwTaskItem::TASK_STATE_NOTRECEIVE));
@@ -365,7 +365,7 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     game.TapText("TASK_REWARD_RECEIVE");  // no other one for it before it is paid, so nothing is asked
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
-    CHECK(!XwTaskController::IsAcceptRewardTask());
+    CHECK(!XwTaskController::GetHeldNotice());
 }
 
 TEST("Whoever has taken a notice off the board still has it in the morning, and is paid for it") {
@@ -376,7 +376,7 @@ TEST("Whoever has taken a notice off the board still has it in the morning, and 
     game.LogIn();
     XwTaskController::Open(2);
     game.TapText("TASK_REWARD_RECEIVE");
-    const TaskData taken = *XwTaskController::IsAcceptRewardTask();
+    const TaskData taken = *XwTaskController::GetHeldNotice();
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, taken.target);
     FakeClock::Set(monday);

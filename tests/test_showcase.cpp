@@ -7,6 +7,7 @@
 #include "KitLabel.h"
 #include "KitNumber.h"
 #include "KitRoot.h"
+#include "KitSprite.h"
 #include "Log.h"
 #include "SceneView.h"
 #include "Screen.h"
@@ -67,6 +68,12 @@ struct BoxPeek : KitBox {
     }
 };
 
+// Its name isn't in its atlas: that draws nothing, and raises nothing.
+bool IsBlank(const KitSprite& sprite) {
+    const KitAtlas* atlas = sprite.GetAtlas();
+    return !sprite.GetSpriteName().empty() && !(atlas && atlas->Has(sprite.GetSpriteName()));
+}
+
 // Whoever touches its middle walks there, though something lies above the ground.
 bool LetsThrough(const SceneView& view, const Seen& item) {
     const auto* widget = dynamic_cast<const KitWidget*>(item.component);
@@ -107,6 +114,8 @@ Strings Faults() {
         if (!camera->IsInWindow()) continue;
         for (const Seen& item : drawn.GetItems()) {
             if (LetsThrough(drawn, item)) tell(*item.component, "lets touches through to the ground");
+            if (const auto* sprite = dynamic_cast<const KitSprite*>(item.component); sprite && IsBlank(*sprite))
+                tell(*sprite, "has no picture " + sprite->GetAtlasName() + "/" + sprite->GetSpriteName());
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
             if (!label || label->GetText().empty()) continue;
             const TextLayout& layout = LabelPeek::Layout(*label);

@@ -875,6 +875,7 @@ TEST("A bean points to a place, until the player gives it up") {
     game.TapText("TREASURE_BEGIN");
     CHECK(TreasureHunt::GetCurrTreasurePointId() != 0);
     CHECK_EQ(game.server.player.CountItem(Named::TREASURE_BEAN), 1);
+    game.TapText("TREASURE_GO");  // who finds no way there stays before the window
     game.TapText("TREASURE_STOP");
     game.TapText("CONFIRM");
     CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
@@ -891,6 +892,8 @@ TEST("Who enters the game on the field that his bean points to may dig, however 
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapText("TREASURE_BEGIN");
+    game.TapText("TREASURE_GO");
+    CHECK(!game.ShowsText("TREASURE_STOP"));
     Hero().SeekTreasureArea(true);
     game.Wait(3), game.Settle();
     UntilHeStands(game);
@@ -917,6 +920,7 @@ TEST(
     game.Settle();
     for (const char* way : {"PVE_GO", "PVE_SWEEP"}) {
         game.TapText(way);
+        game.Wait(1), Keys::Press("Enter"), game.Settle();  // which spends no dew
         game.See(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
         game.TapText("CANCEL");
     }

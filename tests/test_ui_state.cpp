@@ -78,7 +78,7 @@ TEST("Jumps ask for level and guild first, then open the right UI") {
     };
     const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
     XwPlayer::Instance->m_lv = needed - 1;
-    jump(OPENUI_FOURKINGS, Text("COME_BACK_AT_LEVEL", needed));
+    jump(OPENUI_FOURKINGS, XwFunctionOpenDataMgr::GetRefusalOf(OPENUI_FOURKINGS));
     jump(OPENUI_GULID_YJ, Text("GUILD_JOIN_FIRST"));
     CHECK(!XwUISystem::Instance->IsOpen("XwGuild") && !XwUISystem::Instance->IsOpen("XwFourkings"));
 

@@ -9,6 +9,8 @@
 #include "KitLabel.h"
 #include "KitPanel.h"
 #include "KitRoot.h"
+#include "KitToggle.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "SampleHousehold.h"
 #include "SharedTables.h"
@@ -19,18 +21,21 @@
 #include "World.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwLearningMachine.h"
 #include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwQuarterlyPass.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowInfoItem.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
 #include "items.h"
 #include "personality_badges_system_activation.h"
 #include "property_characteristics.h"
@@ -200,6 +205,38 @@ TEST("Whoever goes where he came from finds it, though another window lies above
     }
 }
 
+TEST("A way to a page of a window leads there from its other pages, too") {
+    using enum OpenUIStyle;
+    const std::set<int> asItWasLeft{OPENUI_ELF_STUDY, OPENUI_ELF_ELFGET, OPENUI_GH};
+    using Page = std::pair<std::string, std::string>;  // the window on top, and which of its tabs are on
+    Ways game;
+    const auto go = [&](int place) {
+        XwUIDataMgr::OpenUI(OpenUIStyle(place)), game.Settle(), game.Wait(0.5f);
+        Page page;
+        for (const Object* window : XwUISystem::Instance->parentTran->GetChildren()) {
+            if (!window->IsActive() || std::ranges::count(game.home, window->GetName())) continue;
+            page = {window->GetName(), {}};
+            for (const auto& tab : window->GetAllBelow<KitToggle>(false))
+                if (tab->GetGroup()) page.second += tab->GetValue() ? "+" : "-";
+        }
+        return page;
+    };
+    std::map<std::string, std::pair<int, Page>> others;  // by their window
+    int tried = 0;
+    for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle()))) {
+        if (asItWasLeft.contains(style)) continue;
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL), game.Settle();
+        const Page page = go(style);
+        if (page.second.empty()) continue;
+        const auto [other, isFirst] = others.try_emplace(page.first, style, page);
+        if (isFirst || other->second.second == page) continue;
+        CHECK(go(other->second.first) == other->second.second, name, other->second.first);
+        CHECK(go(style) == page, name, other->second.first);
+        ++tried;
+    }
+    CHECK(tried > 10, tried);
+}
+
 TEST("Every kind of task leads to where it is done") {
     using enum XwTaskItem::TaskType;
     // The story's walks have a test of their own; the others have no such button.
@@ -267,7 +304,29 @@ TEST("A source of things is closed until the level that opens what it names") {
                                       &XwLocalSystemActiveInfo::m_systemName, name);
         if (!feature || feature->m_activeAccountLv <= XwPlayer::Instance->m_lv) continue;
         KitBox::On(row).Click(), Destroy(row);
-        CHECK(game.Shows(Text("OPENS_AT_LEVEL", feature->m_activeAccountLv)), name);
+        CHECK(game.Shows(XwFunctionOpenDataMgr::GetRefusal(feature->m_systemType)), name);
         XwPopupWindow::HidePopupWindow();
     }
+}
+
+TEST("A task of the season's pass leads to where it is done, or says from which level on; then the pass stays") {
+    constexpr int FIRST = 200900001, LAST = 200900099, NO_WAY = TaskKind::ARRIVE;
+    Game game;
+    game.server.player.info.level = 8;  // the pass opens there
+    game.LogIn();
+    int told = 0;
+    for (const XwLocalTaskInfo& task : XwTaskDataMgr::m_questCntx->m_taskList) {
+        if (task.questId < FIRST || task.questId > LAST || XwTaskDataMgr::GetConditionType(task) == NO_WAY) continue;
+        XwPopupWindow::HidePopupWindow();
+        XwQuarterlyPass::CreatWindow(), game.Settle();
+        const Ref<Object> row = Make("Windows/XwQuarterlyTask");
+        row->Get<XwQuarterlyTask>()->InitWith({.taskId = task.questId, .target = 1});
+        row->GetBelow<KitBox>()->Click(), Destroy(row);
+        game.Settle();
+        const bool stays = XwUIWindowMgr::m_staCurrWindowId == XwWindowID::E_WINDOW_ID_QUARTERLYPASS;
+        const Ref<XwPopupWindow> popup = Engine::FindOne<XwPopupWindow>();
+        CHECK_EQ(popup && popup->GetObject().IsActive(), stays, task.questName);
+        told += stays;
+    }
+    CHECK(told > 3, told);
 }

@@ -7,7 +7,6 @@
 #include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
 #include "XwTeamsData.h"
 #include "XwVipLocalDataMgr.h"
 #include "personality_badges_system_activation.h"
@@ -107,7 +106,7 @@ int Self::GetGainItemPrice(const Mine& mine) {
 }
 bool Self::IsCanRefreshItem(const Mine& mine) {
     if (mine.itemRefreshTimes > 0) return XwMoney::OpenRechargeDiamond(GetGainItemPrice(mine));
-    XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
+    XwMoney::TellSoldOut("PLEASE_PAY_VIP");
     return false;
 }
 

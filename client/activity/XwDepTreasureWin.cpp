@@ -83,9 +83,10 @@ void XwDepTreasureWin::Draw(int count) {
                           : m_data.useNum + count > m_data.totalNum ? "DEP_ALL_OPENED"
                                                                     : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
-    if (!XwMoney::OpenRechargeDiamond(price)) return;
-    if (count == 1 || price < 1) return Send(count);
-    XwCommon::Ask(Text("DEP_LOTTERY_TEN_CONSUME_TIP", price), Callback<>(this, [this] { Send(10); }));
+    if (count > 1 && price > 0)
+        return XwMoney::AskForDiamond(price, Text("DEP_LOTTERY_TEN_CONSUME_TIP", price),
+                                      Callback<>(this, [this] { Send(10); }));
+    if (XwMoney::OpenRechargeDiamond(price)) Send(count);
 }
 void XwDepTreasureWin::Send(int count) {
     enum Type { ONE = 1, TEN };

@@ -1,7 +1,6 @@
 #include "XwMysticgGift.h"
 
 #include "WindowKit.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwCheckActivityPanelMgr.h"
 #include "XwCountdown.h"
 #include "XwSdkMgr.h"
@@ -33,7 +32,6 @@ void XwMysticgGift::Create() {
 }
 void XwMysticgGift::Created() {
     OnReply(&XwMysticgGift::OnMysticgGiftResp);
-    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwMysticgGift::OnNewCreatures);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MYSTICG_GIFT_7161, 0);
 }
 
@@ -51,10 +49,6 @@ void XwMysticgGift::OnMysticgGiftResp(const SecretGiftSC& reply) {
         if (i == bought) next = &box.GetObject();
     });
     if (next) m_gifts->GetObject().GetAbove<KitScroll>()->Reveal(*next);
-}
-void XwMysticgGift::OnNewCreatures(const GetCardsSC& reply) {
-    if (GetObject().IsActive() && reply.isAdd && !reply.cards.empty())
-        XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
 void XwMysticgGift::OnCloseUIBtn() {
     Close();

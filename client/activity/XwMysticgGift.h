@@ -31,7 +31,6 @@ protected:
 
 private:
     void OnMysticgGiftResp(const SecretGiftSC& reply);
-    void OnNewCreatures(const GetCardsSC& reply);
     void OnCloseUIBtn();
 
     Ref<XwCountdown> m_time;

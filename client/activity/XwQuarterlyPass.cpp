@@ -4,7 +4,6 @@
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwComePetShow.h"
 #include "XwCountdown.h"
 #include "XwItemDataMgr.h"
@@ -118,7 +117,6 @@ void XwQuarterlyPass::Created() {
     OnReply(&XwQuarterlyPass::OnBought);
     OnReply(E_COMPLETE_TASK_8002, &XwQuarterlyPass::OnTaskDone);
     OnReply(E_BUY_GOLD_1224, &XwQuarterlyPass::Ask);
-    OnReply(E_GET_CHARACTER_LIST_1401, &XwQuarterlyPass::OnNewCreatures);
     SetActive(m_ruleBtn, !XwAppManager::IsApCheck());
     for (const int type : {PASS, EXPERIENCE}) HttpMgr::HttpCmdRequest(BattlePassMallInfoCS{.costType = type});
 }
@@ -219,10 +217,6 @@ void XwQuarterlyPass::OnTaskDone() {
     XwPopupWindow::ShowPopupWindow(Text("REWARD_RECEIVED"));
     m_seeksTasks = true;
     Ask();
-}
-void XwQuarterlyPass::OnNewCreatures(const GetCardsSC& reply) {
-    if (GetObject().IsActive() && reply.isAdd && !reply.cards.empty())
-        XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
 
 // ---- Tasks, day by day; the next day may be looked at

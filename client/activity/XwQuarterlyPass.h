@@ -75,7 +75,6 @@ private:
     void OnClaimed();
     void OnBought(const BattlePassStateSC& state);
     void OnTaskDone();
-    void OnNewCreatures(const GetCardsSC& reply);
 
     void ShowPage(bool isOther);
     void ShowTasks();

@@ -1,7 +1,6 @@
 #include "XwSevenTargetWin.h"
 
 #include "WindowKit.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwComePetShow.h"
 #include "XwCountdown.h"
 #include "XwTaskController.h"
@@ -87,7 +86,6 @@ void XwSevenTargetWin::Created() {
     OnReply(&XwSevenTargetWin::OnStepsTaken);
     OnReply(&XwSevenTargetWin::OnTaskTaken);
     OnReply(&XwSevenTargetWin::OnTasksChanged);
-    OnReply(E_GET_CHARACTER_LIST_1401, &XwSevenTargetWin::OnNewCreatures);
     m_giftTime->onOver = Callback(this, &XwSevenTargetWin::SetRedPoints);
     HttpMgr::HttpCmdWaitingRequest(E_SEVEN_TARGET_INFO_251101, TargetActivityGetRewardCS{});
 }
@@ -232,11 +230,6 @@ void XwSevenTargetWin::OnTasksChanged(const TargetActivityTaskUpdateSC& update) 
             if (row->GetId() == changed.id) row->InitWith(changed);
     }
     if (!m_data.tasks.empty()) SetRedPoints();
-}
-
-void XwSevenTargetWin::OnNewCreatures(const GetCardsSC& reply) {
-    if (IsActive(EndGiftPanel) && reply.isAdd && !reply.cards.empty())
-        XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
 
 UI_ROUTE(OPENUI_TARGETS) { XwSevenTargetWin::CreateWindow(); }

@@ -67,7 +67,6 @@ private:
     void OnStepsTaken(const TargetActivityGetRewardSC& reply);
     void OnTaskTaken(const TargetActivityGetTaskRewardSC& reply);
     void OnTasksChanged(const TargetActivityTaskUpdateSC& update);
-    void OnNewCreatures(const GetCardsSC& reply);
 
     void ShowDay(int day);
     void ShowTasks(int label);

@@ -48,6 +48,11 @@ void HealPercent(Who who, float share) {
     if (who) who->AddCurrHpByPercent(share);
 }
 
+bool HealAndTell(Creature& who, double amount, const char* line) {
+    const int64_t healed = CanHeal(who) ? who.AddCurrHp(amount) : 0;
+    return healed > 0 && TipAt(who, line, who, healed);
+}
+
 void BlessingBonus(Who healed) {
     using XwCharacteristicMgr::Characteristic::BlessingVoice;
     if (AbilityOf(healed) != BlessingVoice) return;
@@ -79,18 +84,19 @@ void BraveReward(Who by) {
     Row([&] {
         const float amount = Arg(MoreBrave, 0) * float(by->GetDefaultHp());
         ++by->Count(MoreBrave);
-        AddHp(by, amount);
-        Tip("BATTLE_STANDS_UP_FOR_OTHERS", by, amount);
+        HealAndTell(*by, amount, "BATTLE_STANDS_UP_FOR_OTHERS");
     });
 }
 
-bool Say(Who at, const std::string& line) {
-    XwGameUtils::ShowBattleTips(line, at);
+bool Say(Who at, BattleLine line) {
+    line.about = at;
+    if (BattleLine::told) BattleLine::told(line);
+    XwGameUtils::ShowBattleTips(line.text, at);
     return true;
 }
 
 bool TriggerTip(Who who, const char* extraKey) {
-    if (who) XwCharacteristicMgr::ShowCharacteristicTip(*who, extraKey ? Text(extraKey) : std::string());
+    if (who) XwCharacteristicMgr::ShowCharacteristicTip(*who, extraKey ? extraKey : "");
     return true;
 }
 

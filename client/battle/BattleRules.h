@@ -10,8 +10,8 @@
 #include <concepts>
 #include <optional>
 
+#include "BattleLine.h"
 #include "Messenger.h"
-#include "Texts.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterBuffer.h"
@@ -64,32 +64,25 @@ void Heal(Who who, float share);
 inline void Lose(Who who, float share) { Heal(who, -share); }
 void HealPercent(Who who, float share);  // of the whole number
 inline void LosePercent(Who who, float share) { HealPercent(who, -share); }
+// Heals, and says so, with how much it has really been; of who gets nothing back, nothing is said.
+bool HealAndTell(Creature& who, double amount, const char* line);
 void BlessingBonus(Who healed);  // what a healed creature may get besides
 void HurtByStatus(Creature& who, double damage, const char* line, Who creator);  // at the end of a turn
 constexpr int BRAVE_REWARDS = 3;
 void BraveReward(Who by);  // who has brought somebody down with a status may get something
 
 // ---- Lines of the battle report. They answer true, so that a refusal and its reason are one line.
-bool Say(Who at, const std::string& line);
-inline std::string NameOr(const std::string& text) { return text; }
-inline std::string NameOr(const char* text) { return text; }
-inline std::string NameOr(const Creature& who) { return who.m_characterName; }
-inline std::string NameOr(Who who) { return who ? who->m_characterName : std::string(); }
-template <class T>
-    requires std::is_arithmetic_v<T>
-T NameOr(T number) {
-    return number;
+bool Say(Who at, BattleLine line);
+template <class... A>
+bool Tip(const char* key, const A&... words) {  // without a portrait; `words` are its {0}, {1}...
+    return Say({}, BattleLine(key, words...));
 }
 template <class... A>
-bool Tip(const char* key, const A&... words) {
-    return Say({}, Text(key, NameOr(words)...));
-}  // about nobody
-template <class... A>
-bool TipAt(Who at, const char* key, const A&... words) {  // about this one, which is also the first word unless told
-    if constexpr (sizeof...(A) == 0) return Say(at, Text(key, NameOr(at)));
-    else return Say(at, Text(key, NameOr(words)...));
+bool TipAt(Who at, const char* key, const A&... words) {  // beside its portrait; without `words` it is the {0}
+    if constexpr (sizeof...(A) == 0) return Say(at, BattleLine(key, at));
+    else return Say(at, BattleLine(key, words...));
 }
-bool TriggerTip(Who who, const char* extraKey = nullptr);  // its ability acts
+bool TriggerTip(Who who, const char* extraKey = nullptr);  // "its ability acts", and what that does
 
 // ---- Who is there
 Refs<Creature> Enemies(const Creature& who);        // fighting now, without those of the partner's side

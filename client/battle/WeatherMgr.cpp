@@ -1,5 +1,6 @@
 #include "WeatherMgr.h"
 
+#include "BattleRules.h"
 #include "FightKind.h"
 #include "Messenger.h"
 #include "Texts.h"
@@ -17,7 +18,7 @@ using BuffType = XwCharacterBuffer::BuffType;
 static constexpr float SURE_HIT = 10;
 
 static void Tell(const char* key) {
-    if (*key) XwGameUtils::ShowBattleTips(Text(key));
+    if (*key) BattleRules::Tip(key);
 }
 
 void WeatherMgr::BattleStart() {
@@ -115,7 +116,7 @@ static void Hurt(XwCharacterEntity& who, const char* line) {
     const int64_t before = who.GetCurrHp();
     who.AddCurrHp(-double(who.GetDefaultHp() / 16));
     if (who.GetCharacteristicId() == Berserk) who.SetDamageedLowerHalfHP(before);
-    XwGameUtils::ShowBattleTips(Text(line, who.m_characterName), who);
+    BattleRules::TipAt(who, line);
 }
 
 static void Sand(XwCharacterEntity& who) {
@@ -135,7 +136,7 @@ static void Hail(XwCharacterEntity& who) {
     const int ability = who.GetCharacteristicId();
     if (ability == SnowCloak || ability == MagicGuard || ability == Overcoat) return;
     if ((who.IsContainElementType(E_ICE) && ability != SlushRush) || IsOutOfReach(who)) return;
-    if (ability == IceBody) XwGameUtils::ShowBattleTips(Text("BATTLE_SNACKS_ON_HAIL", who.m_characterName), who);
+    if (ability == IceBody) BattleRules::TipAt(who, "BATTLE_SNACKS_ON_HAIL");
     else Hurt(who, "WEATHER_HAIL_HURTS");
 }
 

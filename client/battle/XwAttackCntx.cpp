@@ -27,13 +27,13 @@ static float Bond(const Creature& who, int type, int element, int element2 = E_A
 
 static void ElementOfMove(XwAttackBuild& hit) {
     const int side = hit.target.GetBattleIndex();
-    float& damage = hit.cntx.m_damage;
+    float& strength = hit.cntx.m_strength;
     if (hit.element == E_FIRE) {
-        if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_WaterSport)) damage *= 0.5f;
+        if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_WaterSport)) strength *= 0.5f;
         hit.TargetInFire();
-        if (hit.attacker.Count(FlashFire)) damage *= 1.5f;
+        if (hit.attacker.Count(FlashFire)) strength *= 1.5f;
     } else if (hit.element == E_ELECTRIC) {
-        if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_MudSport)) damage *= 0.5f;
+        if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_MudSport)) strength *= 0.5f;
     }
 }
 
@@ -62,14 +62,14 @@ static void PowerOfMove(XwAttackBuild& hit) {
 
 static void Bonds(XwAttackBuild& hit) {
     const Creature &attacker = hit.attacker, &target = hit.target;
-    float &power = hit.cntx.m_skillPower, &damage = hit.cntx.m_damage;
+    float &power = hit.cntx.m_skillPower, &strength = hit.cntx.m_strength;
     if (const float more = Bond(attacker, BOND_POWER, hit.element)) power *= more;
     if (power > 0) power += float(int(Bond(attacker, BOND_POWER_FIXED, hit.element)));
-    if (const float more = Bond(attacker, BOND_DEALT_TO, target.m_element1, target.m_element2)) damage *= more;
-    if (const float more = Bond(attacker, BOND_DEALT_WITH, hit.element)) damage *= more;
+    if (const float more = Bond(attacker, BOND_DEALT_TO, target.m_element1, target.m_element2)) strength *= more;
+    if (const float more = Bond(attacker, BOND_DEALT_WITH, hit.element)) strength *= more;
     if (const float less = Bond(target, BOND_TAKEN_FROM, attacker.m_element1, attacker.m_element2))
-        damage = std::max(0.0f, damage * (2 - less));
-    if (const float less = Bond(target, BOND_TAKEN_WITH, hit.element)) damage = std::max(0.0f, damage * (2 - less));
+        strength = std::max(0.0f, strength * (2 - less));
+    if (const float less = Bond(target, BOND_TAKEN_WITH, hit.element)) strength = std::max(0.0f, strength * (2 - less));
 }
 
 XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& target) {
@@ -84,7 +84,7 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     cntx.m_targetEntity = target;
     cntx.m_criticalFactor =
         bullet.m_isHitVitalpart ? CreatureStats::CRITICAL_DAMAGE + attacker.m_ability.m_criticalDmg : 1;
-    cntx.m_damage = bullet.m_damage * attacker.GetEquipmentElementInc(hit.element) * (1 - target.m_ability.m_block);
+    cntx.m_strength = bullet.m_damage * attacker.GetEquipmentElementInc(hit.element) * (1 - target.m_ability.m_block);
     ElementOfMove(hit);
 
     if (card.skillStrengthAdd > 0) hit.power = card.skillStrengthAdd;

@@ -4,7 +4,7 @@
 
 struct XwAttackCntx {
     int m_attackerLv = 1;
-    float m_damage = 0;  // strength or spirit of the attacker, with all that changes it
+    float m_strength = 0;  // of the attacker, or his spirit, with all that changes it
     float m_skillPower = 0;
     float m_targetDef = 1;
     float m_stab = 1;  // for a move of the attacker's own element

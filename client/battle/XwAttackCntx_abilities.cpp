@@ -75,8 +75,8 @@ float XwCommonRangeEntity::GetStrengthFactor(const XwSkillInfo& copy) {
 void XwAttackBuild::TargetInFire() {
     // clang-format off
     switch (target.GetCharacteristicId(attacker)) {
-        case Heatproof: cntx.m_damage *= 0.5f, TipAt(target, "BATTLE_HEAT_IS_HALVED"); break;
-        case DrySkin: cntx.m_damage *= 1.25f; break;
+        case Heatproof: cntx.m_strength *= 0.5f, TipAt(target, "BATTLE_HEAT_IS_HALVED"); break;
+        case DrySkin: cntx.m_strength *= 1.25f; break;
     }
     // clang-format on
 }
@@ -88,11 +88,10 @@ void XwAttackBuild::AttackerAbility() {
     const auto own = [&](auto... elements) {
         return OneOf(element, elements...) && attacker.IsContainElementType(element);
     };
-    const float& strength = cntx.m_damage;
     const bool powered = move.m_skillPower > 0, attack = move.m_classType != Class::E_STATUS,
                critical = bullet.m_isHitVitalpart;
-    const auto hurts = [&] { return strength > 0; };
-    const auto hits = [&] { return strength > 0 && attack; };
+    const auto hurts = [&] { return cntx.m_strength > 0; };
+    const auto hits = [&] { return cntx.m_strength > 0 && attack; };
     const auto hp = [&] { return attacker.HpPercent(); };
     const auto hasPoison = [&] { return attacker.IsExistBuffer(Status::Poison); };
     const auto ails = [&] {
@@ -111,15 +110,15 @@ void XwAttackBuild::AttackerAbility() {
         if (holds) this->power += arg(0), tell(line);
     };
     const auto damage = [&](bool holds, const char* line = nullptr, int k = 0) {
-        if (holds) cntx.m_damage *= arg(k) + 1, tell(line);
+        if (holds) cntx.m_strength *= arg(k) + 1, tell(line);
     };
     const auto withShare = [&](int k, const char* line) { TipAt(attacker, line, attacker, arg(k) * 100); };
     const auto times = [&](bool holds, float factor) {
-        if (holds) cntx.m_damage *= factor, TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+        if (holds) cntx.m_strength *= factor, TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
     };
     // Instead of the half that every creature gets for its own element.
     const auto stab = [&](bool holds, const char* line, int k = 0) {
-        if (holds) cntx.m_damage *= arg(k) / 1.5f, tell(line);
+        if (holds) cntx.m_strength *= arg(k) / 1.5f, tell(line);
     };
 
     // The move of the entry before the present one.
@@ -196,7 +195,7 @@ void XwAttackBuild::AttackerAbility() {
             case LiquidMetal:
                 if (!own(E_STEEL)) break;
                 stab(true, "BATTLE_IRON_FLOWS");
-                if (XwSkillInfo::IsPunchType(move.m_id)) cntx.m_damage *= arg(0) / 1.5f * 1.4f;
+                if (XwSkillInfo::IsPunchType(move.m_id)) cntx.m_strength *= arg(0) / 1.5f * 1.4f;
                 break;
             case MaxLimitSound: stab(own(E_FAIRY), "BATTLE_HIGHEST_NOTE", 1); break;
             case MaxLimitCombat: stab(own(E_FIGHTING), "BATTLE_BEST_KEPT_SKILL", 1); break;
@@ -232,11 +231,11 @@ void XwAttackBuild::AttackerAbility() {
                 if (is(E_DRAGON)) this->power *= 1.5f;
                 break;
 
-            case Sniper: if (critical) cntx.m_damage *= 1.5f; break;
+            case Sniper: if (critical) cntx.m_strength *= 1.5f; break;
             case Reckless: if (move.HasMode(XwSkillInfo::MoveMode::E_THORNS)) this->power *= 1.2f; break;
             case QuickSand: if (is(E_ROCK, E_GROUND, E_STEEL)) this->power *= 1.2f; break;
             case UltimalWormhole:
-                if (attacker.FindExpceptionDebuffer()) cntx.m_damage *= 1.3f, Tip("BATTLE_ILL_HITS_HARDER", attacker);
+                if (attacker.FindExpceptionDebuffer()) cntx.m_strength *= 1.3f, Tip("BATTLE_ILL_HITS_HARDER", attacker);
                 break;
             case MaximunPower:
                 if (is(E_FIRE) && hp() < arg(0)) this->power *= arg(1), TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
@@ -279,10 +278,11 @@ void XwAttackBuild::Atmosphere() {
 
 void XwAttackBuild::TargetAbility() {
     const int ability = target.GetCharacteristicId(attacker);
-    const bool powered = move.m_skillPower > 0, attack = move.m_classType != Class::E_STATUS, hurts = cntx.m_damage > 0;
+    const bool powered = move.m_skillPower > 0, attack = move.m_classType != Class::E_STATUS,
+               hurts = cntx.m_strength > 0;
     const auto is = [&](auto... elements) { return OneOf(element, elements...); };
     const auto lessDamage = [&](bool holds, int k, const char* line) {
-        if (holds) cntx.m_damage *= 1 - Arg(ability, k), Tip(line, target, attacker);
+        if (holds) cntx.m_strength *= 1 - Arg(ability, k), Tip(line, target, attacker);
     };
     Row([&] {
         // clang-format off
@@ -304,10 +304,10 @@ void XwAttackBuild::TargetAbility() {
             case DragonSkin: lessDamage(hurts && attack && is(E_ICE, E_FAIRY, E_DRAGON), 0, "BATTLE_SCALES_SHIELD"); break;
             case PoseidonSoul:
                 if (hurts && powered)
-                    cntx.m_damage *= 1 - Arg(PoseidonSoul, 1), TriggerTip(target, "BATTLE_DLG_DMG_OPP");
+                    cntx.m_strength *= 1 - Arg(PoseidonSoul, 1), TriggerTip(target, "BATTLE_DLG_DMG_OPP");
                 break;
-            case FireAuras: cntx.m_damage *= 0.5f, Tip("BATTLE_FIRE_RING_SHIELDS", target); break;
-            case UltimaDefend: if (attack) cntx.m_damage *= 0.6f, TipAt(target, "BATTLE_TAKES_IT_STEADILY"); break;
+            case FireAuras: cntx.m_strength *= 0.5f, Tip("BATTLE_FIRE_RING_SHIELDS", target); break;
+            case UltimaDefend: if (attack) cntx.m_strength *= 0.6f, TipAt(target, "BATTLE_TAKES_IT_STEADILY"); break;
         }
         // clang-format on
     });
@@ -322,8 +322,8 @@ void XwAttackBuild::FairyAura() {
     if (!XwBattleDataMgr::IsCurrExistCharacteristic(ElfSpace)) return;
     Row([&] {
         const float stronger = Arg(ElfSpace, 0), safer = Arg(ElfSpace, 1);
-        if (attacker.IsContainElementType(E_FAIRY)) cntx.m_damage *= stronger + 1;
-        if (target.IsContainElementType(E_FAIRY)) cntx.m_damage *= 1 - safer;
+        if (attacker.IsContainElementType(E_FAIRY)) cntx.m_strength *= stronger + 1;
+        if (target.IsContainElementType(E_FAIRY)) cntx.m_strength *= 1 - safer;
     });
 }
 
@@ -396,16 +396,14 @@ void XwAttackBuild::OtherElement() {
     });
 }
 
-// ---- In the formula
+// ---- In the formula. `key` is of a text that names the attacker and the target.
 
-static std::string Tell(const char* key, const Creature& who) { return Text(key, who.m_characterName); }
-
-void XwAttackCntx::AttackerOnElement(float& element, std::string& line) {
+void XwAttackCntx::AttackerOnElement(float& element, std::string& key) {
     const Creature& attacker = *m_attackerEntity;
     switch (const int ability = attacker.GetCharacteristicId()) {
         case TintedLens:
             if (element <= 0 || element >= 1) break;
-            line = Tell("BATTLE_USELESS_MOVE_WORKS", attacker);
+            key = "BATTLE_USELESS_MOVE_WORKS";
             element *= 2;
             break;
         case Kill:
@@ -422,37 +420,37 @@ void XwAttackCntx::AttackerOnElement(float& element, std::string& line) {
     }
 }
 
-void XwAttackCntx::TargetOnElement(float& element, std::string& line) {
+void XwAttackCntx::TargetOnElement(float& element, std::string& key) {
     Creature& attacker = *m_attackerEntity;
     Creature& target = *m_targetEntity;
-    const bool hurts = m_damage > 0 && m_skillPower > 0;
+    const bool hurts = m_strength > 0 && m_skillPower > 0;
     switch (const int ability = target.GetCharacteristicId(&attacker)) {
         case Filter:
         case SolidRock:
             if (element <= 1) break;
             element *= 0.75f;
-            line = Tell(ability == Filter ? "BATTLE_HIT_IS_FILTERED" : "BATTLE_LIKE_HITTING_STONE", attacker);
+            key = ability == Filter ? "BATTLE_HIT_IS_FILTERED" : "BATTLE_LIKE_HITTING_STONE";
             break;
         case FurCoat:
             if (attacker.m_currUseSkillInfo->m_classType != Class::E_PHYSICAL) break;
             element *= 0.5f;
-            line = Tell("BATTLE_THICK_FUR", target);
+            key = "BATTLE_THICK_FUR";
             break;
         case VineArmor:
             if (element <= 1 || !hurts) break;
-            m_damage *= 1 - Arg(ability, 1);
+            m_strength *= 1 - Arg(ability, 1);
             Tip("BATTLE_VINES_BLOCK", target, attacker);
             break;
         case WindArmor:
         case StealBody:
             if (!hurts) break;
-            m_damage *= 1 - Arg(ability, 0);
+            m_strength *= 1 - Arg(ability, 0);
             Tip(ability == WindArmor ? "BATTLE_WIND_BLOCKS" : "BATTLE_ONLY_GRAZED", target, attacker);
             break;
         case MaximunPower:
             if (element <= 1 || target.HpPercent() >= Arg(ability, 0)) break;
             element = 1;
-            XwCharacteristicMgr::ShowCharacteristicTip(target, Text("BATTLE_DLG_RESTRAIN_IMM"));
+            TriggerTip(target, "BATTLE_DLG_RESTRAIN_IMM");
             break;
     }
 }

@@ -64,7 +64,7 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
     const float hit = (cntx.m_isPursuit ? 2.0f : 1.0f) * (spread * 0.01f * (element * factor));
     const float level = float(cntx.m_attackerLv);
     const float strength =
-        cntx.m_skillPower * (cntx.m_damage * (level + level + 10)) / (row.m_number1 * cntx.m_targetDef) + 1;
+        cntx.m_skillPower * (cntx.m_strength * (level + level + 10)) / (row.m_number1 * cntx.m_targetDef) + 1;
     float damage = cntx.m_skillPower / row.m_number2 + GrowthFactor(attacker, row) * (hit * strength);
 
     if (cntx.m_attackSkillInfo->m_skillType == XwSkillInfo::SkillType1::E_Z_SKILL) {

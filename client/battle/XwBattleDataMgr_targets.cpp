@@ -1,10 +1,7 @@
 // Whom a move aims at, and who comes in when a move drives its user or its target out. Random picks draw from a
 // generator of their own, which the players of a real-time fight share.
+#include "BattleRules.h"
 #include "Log.h"
-#include "Messenger.h"
-#include "Texts.h"
-#include "XwBattleDataMgr.h"
-#include "XwGameUtils.h"
 #include "XwPopupWindow.h"
 
 using Mgr = XwBattleDataMgr;
@@ -88,10 +85,10 @@ bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
     if (who.IsExistBuffer(XwCharacterBuffer::BuffType::PartiallyTrapped))
         return XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_BUFFER_32")), false;
     const std::string move = who.m_currUseSkillInfo ? who.m_currUseSkillInfo->m_name : "";
-    XwGameUtils::ShowBattleTips(Text("BATTLE_USES_MOVE", who.m_characterName, move), who);
+    BattleRules::TipAt(who, "BATTLE_USES_MOVE", who, move);
 
     const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
-    if (!next) return XwGameUtils::ShowBattleTips(Text("BATTLE_NOBODY_FOLLOWS")), false;
+    if (!next) return !BattleRules::Tip("BATTLE_NOBODY_FOLLOWS");
     if (who.m_eCamp == CampType::E_PLAYER && !GetIsAutoPlay()) {
         m_isBatonPass = true;  // ChangeVNByBatonPass answers
         Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);

@@ -1,4 +1,5 @@
 // The ways out of a battle.
+#include "BattleRules.h"
 #include "Engine.h"
 #include "FightKind.h"
 #include "Messenger.h"
@@ -6,7 +7,6 @@
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleUICtrl.h"
-#include "XwGameUtils.h"
 #include "XwItem.h"
 #include "XwLockScreenWindow.h"
 #include "XwPlatformDataMgr.h"
@@ -48,12 +48,12 @@ void Mgr::PreDoEscape() {
     XwLockScreenWindow::Create(ESCAPE_TIME);
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     if (CanEscape()) {
-        XwGameUtils::ShowBattleTips(Text("BATTLE_ESCAPED"));
+        BattleRules::Tip("BATTLE_ESCAPED");
         StopFighting();
         Data::m_isEscapeBattle = true;
         Invoke(&Mgr::DoEscapeSucc, ESCAPE_TIME);
     } else {
-        XwGameUtils::ShowBattleTips(Text("BATTLE_NOT_ESCAPED"));
+        BattleRules::Tip("BATTLE_NOT_ESCAPED");
         Invoke(&Mgr::DoEscapeFailed, ESCAPE_TIME);
     }
 }
@@ -106,10 +106,10 @@ Routine Mgr::BattleForceFailed() {
 }
 
 // The last wild creature was driven away: nobody has won or lost.
-Routine Mgr::PreForceBattleEnd(std::string line) {
+Routine Mgr::PreForceBattleEnd(std::string who) {
     Data::m_isEscapeBattle = true;
     co_await Seconds(0.5f);
-    XwGameUtils::ShowBattleTips(line);
+    BattleRules::Tip("BATTLE_SCARED_AWAY", who);
     co_await Seconds(ESCAPE_TIME);
     DoEscapeSucc();
 }

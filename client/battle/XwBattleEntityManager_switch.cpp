@@ -1,4 +1,5 @@
 // One creature goes, another comes: by command, by a move of its own or of an opponent.
+#include "BattleRules.h"
 #include "Engine.h"
 #include "FightKind.h"
 #include "Messenger.h"
@@ -6,7 +7,6 @@
 #include "XwBattleEntityManager.h"
 #include "XwBuffers.h"
 #include "XwCharacteristicMgr.h"
-#include "XwGameUtils.h"
 #include "XwMainCameraController.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUICharacterChangeWindow.h"
@@ -90,9 +90,8 @@ Routine Mgr::Leave(Creature old, Creature newcomer, bool forced) {
         m_playerEntityDeadCount += old->m_eCamp == CampType::E_PLAYER;
         co_await Seconds(1.1f);
     } else {
-        const std::string line = forced ? Text("BATTLE_DRIVEN_OFF", old->m_mastersName, old->m_characterName)
-                                        : Text("BATTLE_COME_BACK", old->m_characterName);
-        XwGameUtils::ShowBattleTips(line);
+        forced ? BattleRules::Tip("BATTLE_DRIVEN_OFF", old->m_mastersName, old)
+               : BattleRules::Tip("BATTLE_COME_BACK", old);
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, old->m_cardInfo->id,
                              int(XwUICharacterBattleSlot::State::E_NORMAL));
         old->m_playerEntity->m_currWavePool->m_state = XwBattleWavesPool::State::E_IDLE;
@@ -117,7 +116,7 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
     if (!next) {
         if (campType != CampType::E_ENEMY || !Data::GetKind().isWild) return false;
         StopFighting();
-        StartRoutine(&Mgr::PreForceBattleEnd, Text("BATTLE_SCARED_AWAY", target->m_characterName));
+        StartRoutine(&Mgr::PreForceBattleEnd, target->m_characterName);
         return true;
     }
     switch (skillId) {

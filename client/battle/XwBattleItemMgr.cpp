@@ -1,5 +1,6 @@
 #include "XwBattleItemMgr.h"
 
+#include "BattleRules.h"
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -9,7 +10,6 @@
 #include "XwBattleBottomRightBarPanel.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
-#include "XwGameUtils.h"
 #include "XwItem.h"
 #include "XwLockScreenWindow.h"
 #include "XwPlayer.h"
@@ -67,7 +67,7 @@ Routine XwBattleItemMgr::UsingPetball() {
     flow->m_isAskingServer = true;
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     XwLockScreenWindow::Create(20);
-    XwGameUtils::ShowBattleTips(Text("BATTLE_RINGS_BELL", XwPlayer::Instance->m_name, m_item.m_localItem->m_name));
+    BattleRules::Tip("BATTLE_RINGS_BELL", XwPlayer::Instance->m_name, m_item.m_localItem->m_name);
     co_await Seconds(1.5f);
 
     const XwCharacterEntity& enemy = *Flow::m_staCurrEnemyEntity;

@@ -45,6 +45,8 @@ public:
     static void OnFishingVN(const Enemy& enemy);
     static const XwLocalGuildPveData* GetUnionPveLocalData();  // the guild's boss who was fought last
 
+    static void CloseAfterFight(Component& window);  // which would stay on the map, also when the fight breaks off
+
     // ---- For what begins a battle, see FightKind.h
     void Show(Callback<> start);  // the flash, then the battle
     void Ask(int msgId, const RequestBody& request, Callback<> refused = {});

@@ -78,12 +78,12 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     if (isCaught) SetCapturePetData(*card);
     const bool isInTeam = isCaught && XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id);
     const bool isMythical = XwBattleDataMgr::m_currInstanceInfo.m_isMythAnimalBattle;
-    m_tip->SetText(Text(!isWin       ? XwBattleDataMgr::m_hasGivenUp ? "BATTLE_RS_GAVE_UP"
-                                       : hurtCounts                  ? "BATTLE_RS_HURT_IT"
-                                                                     : "BATTLE_RS_LOST"
-                        : isMythical ? "BATTLE_RS_MYTHICAL"
-                        : isCaught   ? isInTeam ? "BATTLE_RS_CAUGHT" : "GETPET_IN_SHED"
-                                     : "BATTLE_RS_WON"));
+    const char* tip = "BATTLE_RS_WON";
+    if (!isWin && XwBattleDataMgr::m_hasGivenUp) tip = "BATTLE_RS_GAVE_UP";
+    else if (!isWin) tip = hurtCounts ? "BATTLE_RS_HURT_IT" : "BATTLE_RS_LOST";
+    else if (isMythical) tip = "BATTLE_RS_MYTHICAL";
+    else if (isCaught) tip = isInTeam ? "BATTLE_RS_CAUGHT" : "GETPET_IN_SHED";
+    m_tip->SetText(Text(tip));
 
     ShowPlayer();
     Open(isWin);

@@ -9,7 +9,6 @@
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
-#include "XwTeamsData.h"
 #include "XwUISystem.h"
 
 XW_COMPONENT(XwBattleResultPvpPanel)
@@ -31,6 +30,7 @@ void XwBattleResultPvpPanel::Show(bool isWin, const std::string& score, const st
     SetActive(m_rankSet, false);
     SetActive(m_notInTimeTip, false);
     Open(isWin);
+    ShowTeam(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList);  // who has fought, whatever the line-up is now
 }
 
 std::string XwBattleResultPvpPanel::Change(int change) { return (change > 0 ? "+" : "") + std::to_string(change); }
@@ -58,17 +58,12 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     const XwRealPvpDataMgr& before = *XwRealPvpDataMgr::Instance;
     const int score = isPeak ? before.m_peak.score : before.m_infos.score;
     const int level = isPeak ? before.m_peak.level : before.m_infos.level;
-    if (result.battleType == PvpKind::FRIENDLY) {
-        Show(isWin, Text("PVP_FOR_FUN"));
-        return ShowTeam(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList);  // a ring may have fewer places
-    }
+    if (result.battleType == PvpKind::FRIENDLY) return Show(isWin, Text("PVP_FOR_FUN"));
     const int change = getScore != 0 ? getScore : result.score - score;
     Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(change)),
          Text("BATTLE_RS_MEDALS", Change(result.medal - m_medalsBefore)));
     ShowRank(RankBefore(level, result.level, isWin), result.level);
     SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);  // as it was when this fight began
-    ShowTeam(isPeak ? XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
-                    : XwTeamsData::GetRealPvpTeamCardList());
 }
 
 // ---- Arena
@@ -78,7 +73,6 @@ void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isW
     Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(result.score - before.m_ArenaIntegral)),
          Text("BATTLE_RS_GLORY", result.glory - m_booksBefore));
     ShowRank(RankBefore(before.m_Dan, result.level, isWin), result.level);
-    ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards());
 }
 
 // ---- Road museum
@@ -89,7 +83,6 @@ void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result,
                     ? ""
                     : Text("BATTLE_RS_SCORE_TIP", result.score) +
                           Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
-    ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ROAD_MUSEUM).GetCards());
 }
 
 // ---- Balance battle
@@ -97,7 +90,4 @@ void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result,
 void XwBattleResultHonorPvpPanel::ShowResult(bool isWin) {
     const BalanceBattleInfo& run = XwRealPvpDataMgr::Instance->m_jdlsData;
     Show(isWin, Text("BATTLE_RS_RUN_WON", run.winNum + isWin), Text("BATTLE_RS_RUN_LOST", run.defeatNum + !isWin));
-    std::vector<CardPtr> cards;
-    for (const Card& card : run.cards) cards.push_back(std::make_shared<Card>(card));
-    ShowTeam(cards);
 }

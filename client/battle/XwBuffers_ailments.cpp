@@ -12,9 +12,9 @@ static void TellEnd(Who who, const char* key) {
 }
 static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // its line wants to be read
 
-// Answers what a hook before a move answers: the creature can't act, and why.
-static bool Stops(const Creature& who, const char* key, std::string& tips) {
-    tips = Text(key, who.m_characterName);
+// Answers what a hook before a move answers: the creature can't act, and the key of the reason.
+static bool Stops(const char* key, std::string& tips) {
+    tips = key;
     return false;
 }
 
@@ -29,7 +29,7 @@ void XwBurnBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER
 
 // ---- Freeze
 bool XwFreezeBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
-    return OneOf(move.m_id, Move::FlameWheel, Move::SacredFire) || Stops(*m_owner, "BATTLE_STILL_FROZEN", tips);
+    return OneOf(move.m_id, Move::FlameWheel, Move::SacredFire) || Stops("BATTLE_STILL_FROZEN", tips);
 }
 void XwFreezeBuffer::DoBufferActionRoundEnd(int) {
     if (Chance(0.25f)) m_owner->RemoveBuffer(Status::Freeze);
@@ -41,7 +41,7 @@ void XwFreezeBuffer::DoBufferDestroyAction() {
 
 // ---- Numbness
 bool XwParalysisBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.25f) || Stops(*m_owner, "BATTLE_STILL_NUMB", tips);
+    return !Chance(0.25f) || Stops("BATTLE_STILL_NUMB", tips);
 }
 void XwParalysisBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_24"); }
 
@@ -56,8 +56,7 @@ void XwPoisonBuffer::DoBufferActionRoundEnd(int) {
     if (m_isToxic && m_toxicRatio <= 14) ++m_toxicRatio;
     DelayNextTurn();
     if (AbilityOf(m_owner) != PoisonHeal) return HurtByStatus(*m_owner, damage, "BATTLE_DLG_BUFFER_02", m_creator);
-    TipAt(m_owner, "BATTLE_LIKES_ITS_POISON");
-    AddHp(m_owner, double(m_owner->GetDefaultHp() / 8));
+    HealAndTell(*m_owner, double(m_owner->GetDefaultHp() / 8), "BATTLE_LIKES_ITS_POISON");
 }
 void XwPoisonBuffer::DoBufferDestroyAction() {
     DelayNextTurn();
@@ -72,7 +71,7 @@ void XwSleepBuffer::SetDuration() {
 void XwSleepBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_08"); }
 bool XwSleepBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
     return OneOf(move.m_id, Move::Snore, Move::SleepTalk) ||
-           (move.m_id == Move::PsychoShift && move.StartByOtherSKill) || Stops(*m_owner, "BATTLE_STILL_ASLEEP", tips);
+           (move.m_id == Move::PsychoShift && move.StartByOtherSKill) || Stops("BATTLE_STILL_ASLEEP", tips);
 }
 void XwSleepBuffer::DoBufferActionRoundEnd(int) {
     if (m_owner->IsDead() || !XwBattleDataMgr::IsCurrOpponentExistCharacteristic(BadDreams, m_owner->GetBattleIndex()))
@@ -103,15 +102,15 @@ void XwConfusedBuffer::DoBufferDestroyAction() {
 // ---- Attraction, of two kinds, and flinching
 void XwInfatuatedBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
 bool XwInfatuatedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.5f) || Stops(*m_owner, "BATTLE_ENTRANCED", tips);
+    return !Chance(0.5f) || Stops("BATTLE_ENTRANCED", tips);
 }
 void XwInfatuatedBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_23"); }
 
 void XwAttractBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
 bool XwAttractBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.5f) || Stops(*m_owner, "BATTLE_CANT_BEAR_TO_HIT", tips);
+    return !Chance(0.5f) || Stops("BATTLE_CANT_BEAR_TO_HIT", tips);
 }
 
 bool XwFlinchBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return Stops(*m_owner, "BATTLE_FLINCHES", tips);
+    return Stops("BATTLE_FLINCHES", tips);
 }

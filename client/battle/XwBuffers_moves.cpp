@@ -99,16 +99,13 @@ void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
 // ---- Healing
 void XwWishBuffer::DoBufferDestroyAction() {
     if (!m_isAddHp || m_owner->IsDead()) return;
-    const int64_t healed = m_owner->AddCurrHp(m_buffValue);
+    const int64_t healed = m_owner->AddCurrHp(m_buffValue);  // which says so if nothing can heal it now
     BlessingBonus(m_owner);
     if (healed > 0) TipAt(m_owner, "BATTLE_DLG_BUFFER_9002", m_owner, healed);
 }
 
 void XwIngrainBuffer::DoBufferActionRoundEnd(int) {
-    if (!CanHeal(*m_owner)) return;
-    TipAt(m_owner, "BATTLE_DLG_BUFFER_25");
-    AddHp(m_owner, double(m_owner->GetDefaultHp() / 16));
-    BlessingBonus(m_owner);
+    if (HealAndTell(*m_owner, double(m_owner->GetDefaultHp() / 16), "BATTLE_DLG_BUFFER_25")) BlessingBonus(m_owner);
 }
 
 void XwFateAddHpBuffer::DoBufferActionRoundEnd(int) {
@@ -194,7 +191,7 @@ void XwDisableBuffer::DoBufferStartAction() {
 // It may have chosen the move before; what it has begun goes on.
 bool XwDisableBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
     if (move.m_id != LastSkillId || move.m_id == Move::Struggle || m_owner->IsExistStiffBuffType()) return true;
-    tips = Text("BATTLE_CANT_RECALL_MOVE", m_owner->m_characterName);
+    tips = "BATTLE_CANT_RECALL_MOVE";
     return false;
 }
 

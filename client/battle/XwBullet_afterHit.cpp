@@ -68,13 +68,13 @@ void XwBullet::BulletDoThorns(float damage) {
         if (move.m_modeArgsList.size() < 2) return Log::Error(Format("Move {0} needs a second argument", move.m_id));
         hurt([&] { owner->BeHitByThorns(move.m_modeArgsList[1] * factor); });
     };
-    const auto recoil = [&](float part) {  // of the damage; without any there is nothing to tell
-        if (damage <= 0) return;
+    const auto recoil = [&](float part) {  // of the damage; where that is nothing, there is nothing to tell
+        if (damage < part) return;
         const bool unnamed = OneOf(move.m_id, Move::TakeDown, Move::Submission);
         if (AbilityOf(owner) == RockHead) TipAt(owner, "BATTLE_HARD_HEAD");
         else if (AbilityOf(owner) == MagicGuard)
             unnamed ? Tip("BATTLE_ONLY_BLOWS_HURT_IT", owner) : TipAt(owner, "BATTLE_ONLY_BLOWS_HURT_IT");
-        else Say({}, Text("BATTLE_MOVE_HURTS_USER")), hurt([&] { AddHp(owner, -damage / part); });
+        else Tip("BATTLE_MOVE_HURTS_USER"), hurt([&] { AddHp(owner, -damage / part); });
     };
     // clang-format off
     if (move.HasMode(Mode::E_THORNS)) switch (move.m_id) {

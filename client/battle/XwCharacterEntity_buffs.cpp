@@ -80,13 +80,14 @@ void XwCharacterEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo>& 
     }
 }
 
-// Gives a status back to whoever caused it. What comes back is not sent back again.
-static void Reflect(Creature& who, const Ref<Creature>& creator, int type, bool checkCharacteristic) {
+// Gives a status back to whoever caused it, if he takes it. What comes back is not sent back again.
+static bool Reflect(Creature& who, const Ref<Creature>& creator, int type, bool checkCharacteristic) {
     static bool s_isReflecting = false;
-    if (s_isReflecting || !creator || creator == &who) return;
+    if (s_isReflecting || !creator || creator == &who) return false;
     s_isReflecting = true;
-    creator->AddBufferDynamic(type, -1, who, 1, 0, false, checkCharacteristic);
+    const bool isTaken{creator->AddBufferDynamic(type, -1, who, 1, 0, false, checkCharacteristic)};
     s_isReflecting = false;
+    return isTaken;
 }
 
 // The reasons why a status doesn't take hold, in their order.
@@ -118,7 +119,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
         return TipAt(*this, "BATTLE_WARM_BLOOD_KEEPS_WELL");
     if (GetEquipmentType() == Gear::E_COLORFUL_DEFENCE && Count(Gear::E_COLORFUL_DEFENCE)++ < 3 && isAilment)
         return TipAt(*this, "BATTLE_COLOURS_KEEP_WELL");
-    if (std::string tip; XwGameEntityUtils::IsBufferImmuneBuffer(*this, info, tip)) return Say({}, tip);
+    if (std::string key; XwGameEntityUtils::IsBufferImmuneBuffer(*this, info, key)) return Tip(key.c_str());
     if (BerriesCanStopBuffer(type) && !IsExistBuffer(Status::KnockOff) && ConsumeBerries()) return true;
     if (ability == StrawDragon && isAilment && creator && creator != this) {
         bool isBack = false;
@@ -138,6 +139,38 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     return false;
 }
 
+// Abilities that answer an ailment, once it has taken hold.
+static void AnswerStatus(Creature& who, int type, const Ref<Creature>& creator) {
+    const bool isIll = Buffer::IsExceptionBuffer(type);
+    switch (who.GetCharacteristicId()) {
+        case Synchronize:
+            if (!creator || creator->GetBattleIndex() == who.GetBattleIndex() ||
+                XwCharacteristicMgr::IsUserExistMoldBreakerType(*creator) ||
+                !OneOf(type, Status::Paralysis, Status::Poison, Status::Burn))
+                break;
+            if (Reflect(who, creator, type, false)) TipAt(who, "BATTLE_OTHER_SUFFERS_TOO");
+            break;
+        case Guts:
+            if (isIll) TipAt(who, "BATTLE_ILL_AND_STRONGER");
+            break;
+        case MarvelScale:
+            if (isIll) TipAt(who, "BATTLE_ILL_AND_TOUGHER");
+            break;
+        case QuickFeet:
+            if (isIll) Tip("BATTLE_ILL_AND_FASTER", who);
+            break;
+        case TangledFeet:
+            if (type == Status::Confused) TipAt(who, "BATTLE_DIZZY_HARD_TO_HIT");
+            break;
+        case ToxicBoost:
+            if (type == Status::Poison) TipAt(who, "BATTLE_POISONED_AND_STRONGER");
+            break;
+        case FlareBoost:
+            if (type == Status::Burn) TipAt(who, "BATTLE_BURNT_AND_STRONGER");
+            break;
+    }
+}
+
 Ref<Buffer> XwCharacterEntity::AddBufferInner(const Info& given, const Ref<Creature>& creator, int skillPower) {
     Info info = given;
     if (RefusesStatus(info, creator, skillPower)) return {};
@@ -153,8 +186,9 @@ Ref<Buffer> XwCharacterEntity::AddBufferInner(const Info& given, const Ref<Creat
     Buffer& status = Buffer::Make(GetObject(), type);
     status.SetInfo(*this, info, creator);
     m_buffList.push_back(status);
-    if (GetCharacteristicId() == QuickFeet && Buffer::IsExceptionBuffer(type)) Tip("BATTLE_ILL_AND_FASTER", *this);
-    return status;
+    const Ref<Buffer> added = status;
+    AnswerStatus(*this, type, creator);
+    return added;
 }
 
 void XwCharacterEntity::AddPassiveBuff(const XwCharacterProfBuffInfo& record) {

@@ -113,19 +113,18 @@ bool XwCharacterEntity::DoMeFirst(const Creature& target) {
 // ---- Conditions
 
 bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
-    const std::string failed = Text("BATTLE_MOVE_FAILED", m_characterName, m_currUseSkillInfo->m_name);
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
     if (!target) return false;
     if (!MeetsCondition(*target)) {
         // It costs nothing, but two failures in a row do: those who can only fail would never come to an end.
         const size_t tried = m_historySkillList.size();
         if (tried > 1 && m_historySkillList[tried - 2].IsFaild) m_currUseSkillInfo->ConsumePP(*this, m_targetList);
-        reason = failed;
+        reason = "BATTLE_MOVE_FAILED";
         return false;
     }
     const XwSkillInfo& move = *m_currUseSkillInfo;
     if (!move.HasMode(XwSkillInfo::MoveMode::E_FORCE_ESCAPE) || !target->IsHaveNotInFieldBuffer()) return true;
-    reason = Text("BATTLE_MISSED");
+    reason = "BATTLE_MISSED";
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     return false;
 }

@@ -166,17 +166,20 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
     if (target.IsDead() && OneOf(kind, Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT, Gear::E_SILENCE_AMULET,
                                  Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT, Gear::E_SOUL_BELL))
         return;  // they cheer up somebody who goes on
+    const auto tellIfHurt = [&, before = attacker.GetCurrHp()](const char* line) {
+        if (attacker.GetCurrHp() != before) TipAt(target, line);
+    };
     switch (kind) {
         case Gear::E_ADD_ATK_DEF_AND_THORNS_WHEN_BE_HIT:
             if (!target.IsDead()) break;
             attacker.DecCurrHp(-target.EquipmentPara(1) * float(target.GetDefaultHp()), false, true);
-            TipAt(target, "BATTLE_DLG_EQ_0017_NEW");
+            tellIfHurt("BATTLE_DLG_EQ_0017_NEW");
             break;
         case Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG:
             if (isItself || XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG))
                 break;
             attacker.DecCurrHpByPercent(target.EquipmentPara(0), true, false, true);
-            TipAt(target, "BATTLE_DLG_EQ_0019_NEW");
+            tellIfHurt("BATTLE_DLG_EQ_0019_NEW");
             break;
         case Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT:
             if (info.m_isHitVitalpart) RaiseOneAttack(target);
@@ -244,9 +247,7 @@ void XwCharacterEntity::ProduceBerries() { BerriesHaveUsed = false; }
 bool XwCharacterEntity::IsAutoAddHpBerries() const { return GetBerryEffect() == HEALS; }
 
 void XwCharacterEntity::BerriesAutoAddHp() {
-    if (IsAutoAddHpBerries() && GetCurrHp() <= GetDefaultHp() / 2 && !IsExistBuffer(Status::KnockOff) &&
-        ConsumeBerries())
-        AddHp(*this, float(m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal));
+    if (IsAutoAddHpBerries() && GetCurrHp() <= GetDefaultHp() / 2 && !IsExistBuffer(Status::KnockOff)) ConsumeBerries();
 }
 
 bool XwCharacterEntity::BerriesCanStopBuffer(int type) {
@@ -273,15 +274,14 @@ bool XwCharacterEntity::ConsumeBerries() {
     BerriesHaveUsed = true;
     if (effect == HEALS)
         Tip("BATTLE_BERRY_HEALS", *this, m_autoUseBerries->m_name,
-            m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal);
+            AddCurrHp(m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal));
     else if (const int stopped = effect == STOPS_ALL ? m_cureType : WhatItStops(effect))
         Tip("BATTLE_BERRY_CURES", *this, m_autoUseBerries->m_name, XwCharacterBuffer::GetBuffName(stopped));
     if (GetCharacteristicId() == Unburden) {
         m_speed = m_defaultSpeed * 2;
         TipAt(*this, "BATTLE_EMPTY_HANDED_FASTER");
-    } else if (GetCharacteristicId() == CheekPouch && GetCurrHp() < GetDefaultHp()) {
-        AddHp(*this, float(GetDefaultHp() / 3));
-        TipAt(*this, "BATTLE_BERRY_IN_ITS_CHEEK");
+    } else if (GetCharacteristicId() == CheekPouch) {
+        HealAndTell(*this, float(GetDefaultHp() / 3), "BATTLE_BERRY_IN_ITS_CHEEK");
     }
     return true;
 }

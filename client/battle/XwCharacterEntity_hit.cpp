@@ -202,13 +202,20 @@ bool XwCharacterEntity::IsGuardedFrom(const XwSkillInfo& move) const {
            !(Count(Move::KingShield) && move.m_classType == STATUS);
 }
 
+// Its doll takes the hit.
+static bool IsBehindDoll(const Creature& who, const XwBullet& bullet) {
+    const XwSkillInfo& move = *bullet.GetSkillInfo();
+    return who.IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator &&
+           !XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) && !move.HasMode(MoveMode::E_SOUND);
+}
+
 // True: the move does nothing to this one.
 bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
     XwSkillInfo& move = *bullet.GetSkillInfo();
     if (IsImmuneToMove(*this, move.m_id)) return TipAt(*this, "BATTLE_USELESS_AGAINST");
     if (move.m_id == Move::LeechSeed && IsExistBuffer(Status::LeechSeed)) return TipAt(*this, "BATTLE_NOTHING_HAPPENS");
     if (factor != 0 || move.m_classType == STATUS || move.m_id == Move::Bide) {
-        if (move.m_skillPower <= 0 || IsGuardedFrom(move)) return false;
+        if (move.m_skillPower <= 0 || IsGuardedFrom(move) || IsBehindDoll(*this, bullet)) return false;
         if (factor <= 0.25f) TipAt(*this, "BATTLE_HARDLY_FELT");
         if (factor > 1) TipAt(*this, "BATTLE_SORE_SPOT");
         if (factor < 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_weak", "base");
@@ -227,7 +234,6 @@ bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
 
 // A move that fells at one blow; the damage, or none when nothing of it is left.
 std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float damage) {
-    const XwSkillInfo& move = *bullet.GetSkillInfo();
     const int kind = GetEquipmentType();
     if (OneOf(kind, Gear::E_WARNING_BLADE, Gear::E_CLOAK_CLOCK)) {
         TipAt(*this, kind == Gear::E_WARNING_BLADE ? "BATTLE_BLADE_WARNS" : "BATTLE_CLOAK_DODGES");
@@ -236,8 +242,7 @@ std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float dam
     if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield)
         return TipAt(*this, "BATTLE_NOT_IN_ONE_BLOW"), 0.0f;
     if (IsExistBuffer(Status::Protect)) return TipAt(*this, "BATTLE_GUARDS_ITSELF"), 0.0f;
-    if (IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator &&
-        !XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) && !move.HasMode(MoveMode::E_SOUND)) {
+    if (IsBehindDoll(*this, bullet)) {
         TipAt(*this, "BATTLE_DOLL_TAKES_IT");
         m_substituteHp = 0;
         return damage;
@@ -293,9 +298,7 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
         ++attacker.Count(MoreBrave);
         Row([&] {
             if (attacker.IsDead()) return;
-            const int amount = XwGameUtils::ToInt(Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()));
-            AddHp(attacker, float(amount));
-            Tip("BATTLE_STANDS_UP_FOR_OTHERS", attacker, amount);
+            HealAndTell(attacker, Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()), "BATTLE_STANDS_UP_FOR_OTHERS");
         });
     }
     if (GetCharacteristicId() == LastBlow && damage > 0) {

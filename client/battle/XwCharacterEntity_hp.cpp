@@ -249,7 +249,7 @@ float XwCharacterEntity::DecCurrHp(XwBullet& bullet) {
     const int64_t before = GetCurrHp();
     int damage = int(std::nearbyint(hit.m_finalDamage));
     Row([&] { damage = WeakenByAbility(hit, damage); });
-    if (!hit.m_tipStr.empty()) Say(*this, hit.m_tipStr);
+    if (!hit.m_tipStr.empty()) TipAt(*this, hit.m_tipStr.c_str(), attacker, *this);
     damage = WeakenByField(bullet, damage);
 
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;

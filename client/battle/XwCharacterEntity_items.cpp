@@ -67,8 +67,7 @@ bool XwCharacterEntity::UseHpRecoverItem(const XwLocalItemInfo& item, const XwLo
     if (IsDead()) return !Tip("BATTLE_ITEM_USELESS", *this, item.m_name);
     if (IsExistBuffer(Status::HealBlock)) return !Tip("BATTLE_DLG_BUFFER_29", *this, item.m_name);
     if (effect.m_hpCoverType != XwItem::HpCoverType::E_PERCENT) {
-        AddCurrHp(effect.m_hpCoverVal);
-        return Tip("BATTLE_ITEM_HEALS", *this, item.m_name, effect.m_hpCoverVal);
+        return Tip("BATTLE_ITEM_HEALS", *this, item.m_name, AddCurrHp(effect.m_hpCoverVal));
     }
     const int64_t healed = AddCurrHp(float(effect.m_hpCoverVal) * 0.01f * float(GetDefaultHp()));
     if (effect.m_statusRecover == XwItem::StatusCoverType::All) RemoveAllExcBuffer();

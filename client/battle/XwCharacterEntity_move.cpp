@@ -19,7 +19,7 @@ static constexpr float TURN_END_DELAY = 0.01f;  // whoever leaves the queue in t
 
 void XwCharacterEntity::PreEnterActiveSkillState() {
     SetBattleState(XwEntityBattleState::E_NORMAL_SKILL_ATTACK);
-    std::string reason;
+    std::string reason;  // the key of a text that names the creature and its move
     const Check check = CheckBeforeMove(reason);
     if (check == Check::LEAVES || IsDead()) return;  // others go on from here
     if (check == Check::PASSES) return ActiveSkillStateEnter();
@@ -69,7 +69,7 @@ bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
     m_historySkillList.push_back(
         {m_currUseSkillInfo->m_id, false, XwBattleDataMgr::m_staTurnCount, m_currUseSkillInfo->m_classType});
     const auto fail = [&] {
-        reason = Text("BATTLE_MOVE_FAILED", m_characterName, m_currUseSkillInfo->m_name);
+        reason = "BATTLE_MOVE_FAILED";
         return false;
     };
     if (ok && IsImprisoned(m_currUseSkillInfo->m_id)) ok = fail();
@@ -90,7 +90,7 @@ bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
     if (const auto target = m_targetList.front(); target && !PassesGuards(*target, reason)) ok = false;
     if (IsDead()) return false;
     if (ok && !XwGameEntityUtils::IsUseSkillFailInGravity(*m_currUseSkillInfo)) {
-        reason = Text("BATTLE_TOO_HEAVY_FOR_MOVE", m_characterName, m_currUseSkillInfo->m_name);
+        reason = "BATTLE_TOO_HEAVY_FOR_MOVE";
         ok = false;
     }
     return ok;
@@ -127,16 +127,15 @@ bool XwCharacterEntity::PassesGuards(Creature& target, std::string& reason) {
     move->ConsumePP(*this, m_targetList);
     RemoveBuffer(Status::Powder);
     Lose(*this, 0.25f);
-    reason = Text("BATTLE_POWDER_EXPLODES", m_characterName);
+    reason = "BATTLE_POWDER_EXPLODES";
     return false;
 }
 
 void XwCharacterEntity::FailMove(const std::string& reason) {
     XwSkillInfo& move = *m_currUseSkillInfo;
-    const std::string failed = Text("BATTLE_MOVE_FAILED", m_characterName, move.m_name);
     if (OneOf(move.m_id, Move::Rototiller, Move::FlowerShield)) move.ConsumePP(*this, m_targetList);
-    if (!reason.empty() && reason != failed) Say(*this, reason);
-    Say(*this, failed);
+    if (!reason.empty() && reason != "BATTLE_MOVE_FAILED") TipAt(*this, reason.c_str(), *this, move.m_name);
+    TipAt(*this, "BATTLE_MOVE_FAILED", *this, move.m_name);
     if (IsHaveSubstitute()) ShowSubstituteAvatar();
     CantAttackRemoveBuffer();
     m_historySkillList.back().IsFaild = true;

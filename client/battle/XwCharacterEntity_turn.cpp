@@ -67,8 +67,10 @@ void XwCharacterEntity::DoFieldAbilities() {
     const auto acts = [](int ability) { return XwBattleDataMgr::IsCurrExistCharacteristic(ability); };
     const auto change = [&](int ability, int sign) { Row([&] { Heal(*this, float(sign) * Arg(ability, 0)); }); };
     const auto tell = [&](int ability, const char* what) {
-        const std::string of = Text("BATTLE_DLG_WEATHER_COMMON", XwCharacteristicMgr::GetCharacteristicName(ability));
-        Say(*this, of + m_characterName + Text(what));
+        BattleLine line(what);
+        line.text = Text("BATTLE_DLG_WEATHER_COMMON", XwCharacteristicMgr::GetCharacteristicName(ability)) +
+                    m_characterName + line.text;
+        Say(*this, line);
     };
     const auto is = [&](auto... elements) { return (IsContainElementType(elements) || ...); };
 
@@ -100,11 +102,8 @@ void XwCharacterEntity::TurnEnd(int turn) {
     ++m_battleTurnEndCount;
     ++m_inBattleTotalTurn;
     m_isAssuranceEffective = false;
-    if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS && CanHeal(*this)) {
-        const int amount = XwGameUtils::ToInt(EquipmentPara(0) * float(GetDefaultHp()));
-        TipAt(*this, "BATTLE_EATS_LEFTOVERS", *this, amount);
-        AddHp(*this, float(amount));
-    }
+    if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS)
+        HealAndTell(*this, EquipmentPara(0) * float(GetDefaultHp()), "BATTLE_EATS_LEFTOVERS");
     if (!IsDead()) {
         XwCharacteristicMgr::TurnEndProc(turn, *this);
         if (IsExistBuffer(Status::AquaRing) && !IsExistBuffer(Status::HealBlock)) {
@@ -140,9 +139,8 @@ void XwCharacterEntity::TurnEnd(int turn) {
 void XwCharacterEntity::DoGrassyTerrainBuff() {
     // Who has health for many gets no share of it back: that would be more than anybody takes off.
     if (m_eCamp == CampType::E_ENEMY && XwBattleDataMgr::GetKind().isWornDown) return;
-    if (m_battleState == XwEntityBattleState::E_DEAD || GetCurrHp() >= GetDefaultHp() || !IsInGround() ||
+    if (m_battleState == XwEntityBattleState::E_DEAD || !IsInGround() ||
         !XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))
         return;
-    const int64_t healed = AddCurrHp(float(GetDefaultHp()) * 0.06f);
-    if (healed > 0) TipAt(*this, "BATTLE_DLG_BUFFER_30", *this, healed);
+    HealAndTell(*this, float(GetDefaultHp()) * 0.06f, "BATTLE_DLG_BUFFER_30");
 }

@@ -30,9 +30,11 @@ std::string XwCharacteristicMgr::GetCharacteristicName(int id) {
 }
 
 void XwCharacteristicMgr::ShowCharacteristicTip(XwCharacterEntity& who, const std::string& extra) {
-    const std::string line =
-        Text("BATTLE_DLG_TRIG_CHARACTERISTIC", who.m_characterName, GetCharacteristicName(who.GetCharacteristicId()));
-    Say(who, extra.empty() ? line : line + ", " + extra);
+    BattleLine line("BATTLE_DLG_TRIG_CHARACTERISTIC", who, GetCharacteristicName(who.GetCharacteristicId()));
+    if (extra.empty()) return void(Say(who, line));
+    BattleLine what(extra, who);
+    what.text = line.text + ", " + what.text;
+    Say(who, what);
 }
 
 static std::vector<int> AbilitiesOf(const Refs<Creature>& creatures) {

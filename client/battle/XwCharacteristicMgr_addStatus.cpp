@@ -20,11 +20,10 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
     const int type = status.m_buffType;
     const bool ailment = XwCharacterBuffer::IsExceptionBuffer(type),
                lowers = XwCharacterBuffer::IsDescreaseAbilityLvBuffer(type);
-    const bool fallsIll = ailment && !IsImmune(who, type) && !who.FindExpceptionDebuffer();
     const bool others = creator != &who;  // or nobody's
     const bool otherSide = creator && creator->GetBattleIndex() != who.GetBattleIndex();
     const auto refuse = [&](const char* line) { return TipAt(who, line); };
-    const auto react = [&](const char* line) { return !TipAt(who, line); };
+    const auto react = [&](const char* line) { TipAt(who, line); };
     // clang-format off
     switch (const int ability = who.GetCharacteristicId()) {
         case Limber: return type == Status::Paralysis && refuse("BATTLE_LIMBER_NOT_NUMB");
@@ -54,16 +53,6 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
                    TriggerTip(who, "BATTLE_DLG_DEBUFF_IMM");
 
         // These act, and the status is added all the same.
-        case Synchronize:
-            if (!fallsIll || !otherSide || !OneOf(type, Status::Paralysis, Status::Poison, Status::Burn)) return false;
-            react("BATTLE_OTHER_SUFFERS_TOO");
-            creator->AddBufferDynamic(type, -1, who, 1, 0, false, false);
-            return false;
-        case Guts: return fallsIll && react("BATTLE_ILL_AND_STRONGER");
-        case MarvelScale: return fallsIll && react("BATTLE_ILL_AND_TOUGHER");
-        case TangledFeet: return type == Status::Confused && react("BATTLE_DIZZY_HARD_TO_HIT");
-        case ToxicBoost: return fallsIll && type == Status::Poison && react("BATTLE_POISONED_AND_STRONGER");
-        case FlareBoost: return fallsIll && type == Status::Burn && react("BATTLE_BURNT_AND_STRONGER");
         case Steadfast:
             if (type == Status::Flinch) react("BATTLE_FLINCHED_AND_FASTER"), Raise(who, Spe);
             return false;

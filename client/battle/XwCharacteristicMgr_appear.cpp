@@ -19,8 +19,9 @@ static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int ste
 
 static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on the field
     if (enemy.Count(StrategicBlockade)++) return;
+    const int before = enemy.m_speedLevelValue;
     Lower(enemy, Spe, 1, by);
-    Tip("BATTLE_WAY_IS_BLOCKED", enemy);
+    if (enemy.m_speedLevelValue < before) Tip("BATTLE_WAY_IS_BLOCKED", enemy);
 }
 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
@@ -75,9 +76,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         }
         case Visitor: {
             if (turn == 1) break;
-            const float amount = Arg(Visitor, 0) * float(who.GetDefaultHp());
-            Tip("BATTLE_COMES_RESTED", who, amount);
-            AddHp(who, amount);
+            HealAndTell(who, Arg(Visitor, 0) * float(who.GetDefaultHp()), "BATTLE_COMES_RESTED");
             Raise(who, SpA);
             break;
         }
@@ -110,7 +109,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         case DESTINY_FALL:
             if (who.Count(DESTINY_FALL) || !who.m_isFirstAppear) break;
             who.Count(DESTINY_FALL) = 1;
-            XwCharacteristicMgr::ShowCharacteristicTip(who, Text("BATTLE_BELL_FAR_AWAY", who.m_characterName));
+            TriggerTip(who, "BATTLE_BELL_FAR_AWAY");
             break;
 
         case LiquidMetal: RaiseAll(ownSide(), Def, SpD, 2, who); break;

@@ -48,15 +48,15 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     const int element = move.m_elementType, bulletElement = hit.m_elementType;
     const bool touches = move.HasMode(Mode::E_MEELEE_ATK), powered = move.m_skillPower > 0;
-    const auto healQuarter = [&] {
-        if (!target.IsExistBuffer(Status::HealBlock)) Heal(target, 0.25f);
+    const auto drinks = [&](const char* line) {  // it takes no harm, whether it lacks health or not
+        return HealAndTell(target, 0.25f * float(target.GetDefaultHp()), line) || Tip("BATTLE_USELESS_AGAINST", target);
     };
     // clang-format off
     switch (ability) {
         case Sturdy: return move.HasMode(Mode::E_ONE_HIT_KILL) && TipAt(target, "BATTLE_TOO_STURDY");
-        case VoltAbsorb: return bulletElement == E_ELECTRIC && (healQuarter(), Say({}, Text("BATTLE_EATS_THUNDER")));
-        case WaterAbsorb: return bulletElement == E_WATER && (healQuarter(), Say({}, Text("BATTLE_DRINKS_WATER")));
-        case DrySkin: return bulletElement == E_WATER && (healQuarter(), Tip("BATTLE_SIPS_WATER", target));
+        case VoltAbsorb: return bulletElement == E_ELECTRIC && drinks("BATTLE_EATS_THUNDER");
+        case WaterAbsorb: return bulletElement == E_WATER && drinks("BATTLE_DRINKS_WATER");
+        case DrySkin: return bulletElement == E_WATER && drinks("BATTLE_SIPS_WATER");
         case FlashFire:
             if (element != E_FIRE || target.IsHaveSubstitute()) return false;
             target.Count(FlashFire) = 1;
@@ -121,7 +121,8 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             Give(attacker, Status::Disable, target, 4);
             break;
         case RoughSkin:
-            if (!touches || target.IsHaveSubstitute() || XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(RoughSkin))
+            if (!touches || attacker->IsDead() || target.IsHaveSubstitute() ||
+                XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(RoughSkin))
                 break;
             TipAt(target, "BATTLE_PRICKLY");
             Lose(attacker, 0.125f);
@@ -185,14 +186,15 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
             break;
         case PoseidonHeart: {
             const float share = Arg(PoseidonHeart, 0);
-            if (element == E_WATER && hit.m_isHitVitalpart) TipAt(attacker, "BATTLE_WAVE_REFRESHES"), Heal(attacker, share);
+            if (element == E_WATER && hit.m_isHitVitalpart)
+                HealAndTell(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_WAVE_REFRESHES");
             break;
         }
         case GodPower: {
             const float chance = Arg(GodPower, 0), share = Arg(GodPower, 1);
             if (!XwSkillInfo::IsPunchType(move.m_id) || !Chance(chance)) break;
             if (XwGameUtils::RandomRange(0, 1)) TipAt(attacker, "BATTLE_GOOD_HIT_STRENGTHENS"), Raise(attacker, Atk);
-            else TipAt(attacker, "BATTLE_GOOD_HIT_HEALS"), Heal(attacker, share);
+            else HealAndTell(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_GOOD_HIT_HEALS");
             break;
         }
         case SkySkin:  // draws on every hit
@@ -275,9 +277,7 @@ bool XwCharacteristicMgr::DoDebuffHitCharacteristicProc(XwBullet& bullet, XwChar
 bool XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(XwBullet&, XwCharacterEntity& target) {
     if (AbilityOf(target) == AuroraShield)
         Row([&] {
-            const float share = Arg(AuroraShield, 0);
-            TipAt(target, "BATTLE_GOOD_DODGE_HEALS");
-            Heal(target, share);
+            HealAndTell(target, Arg(AuroraShield, 0) * float(target.GetDefaultHp()), "BATTLE_GOOD_DODGE_HEALS");
         });
     return false;
 }

@@ -62,8 +62,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             const float amount = Arg(WaterMan, 0) * full;
             if (element != E_WATER) break;
             Raise(target, SpA);
-            AddHp(target, amount);
-            Tip("BATTLE_WATER_HEALS", target, amount);
+            HealAndTell(target, amount, "BATTLE_WATER_HEALS");
             break;
         }
         case DefensiveArray: if (hit.m_isHitVitalpart) Tip("BATTLE_CLOSES_RANKS", target), Raise(target, Def); break;
@@ -74,16 +73,14 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             const float hits = Arg(SuperShield, 0), amount = Arg(SuperShield, 1) * full;
             if (float(target.Count(SuperShield)) < hits) break;
             target.Count(SuperShield) = 0;
-            AddHp(target, amount);
-            Tip("BATTLE_HAD_ENOUGH", target, amount);
+            HealAndTell(target, amount, "BATTLE_HAD_ENOUGH");
             Raise(target, SpD);
             break;
         }
         case BurstArmor: {
             const float amount = Arg(BurstArmor, 0) * full;
             if (factor > 1) break;
-            AddHp(target, amount);
-            Tip("BATTLE_SHELL_SWELLS", target, XwGameUtils::ToInt(amount));
+            HealAndTell(target, amount, "BATTLE_SHELL_SWELLS");
             Raise(target, Def);
             break;
         }
@@ -181,8 +178,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case ShadowBurst: {
             const float amount = Arg(ShadowBurst, 0) * damage;
             if (!OneOf(element, E_FIGHTING, E_DARK)) break;
-            AddHp(attacker, amount);
-            Tip("BATTLE_SHADOW_GIVES_BACK", attacker, XwGameUtils::ToInt(amount));
+            HealAndTell(attacker, amount, "BATTLE_SHADOW_GIVES_BACK");
             break;
         }
         case GhostDetection:
@@ -226,8 +222,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case CRAZY_PURSUIT: {
             const float chance = Arg(CRAZY_PURSUIT, 0), amount = Arg(CRAZY_PURSUIT, 1) * damage;
             if (target.IsDead() || !Chance(chance)) break;
-            XwCharacteristicMgr::ShowCharacteristicTip(attacker,
-                                                       Text("BATTLE_HIT_ONCE_MORE", target.m_characterName));
+            TriggerTip(attacker), Tip("BATTLE_HIT_ONCE_MORE", target);
             target.DecCurrHp(-amount, true, false);
             break;
         }

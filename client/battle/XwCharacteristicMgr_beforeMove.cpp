@@ -16,11 +16,10 @@ static bool Contains(const std::vector<int>& abilities, int ability) {
 // What the abilities of the user's opponents forbid.
 static bool EnemyStops(const XwSkillInfo& move, Creature& user) {
     const std::vector<int> enemies = XwCharacteristicMgr::GetEnemyCharacteristicsInBattle(user);
-    if (Contains(enemies, HeartReader) && move.m_skillPriority > 0)
-        return Say({}, Text("BATTLE_SEEN_THROUGH_NOT_FIRST"));
+    if (Contains(enemies, HeartReader) && move.m_skillPriority > 0) return Tip("BATTLE_SEEN_THROUGH_NOT_FIRST");
     if (move.m_id == Move::Rest)
         for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
-            if (one->Count(FierceAtmosphere) > 0) return Say({}, Text("BATTLE_STUFFY_NOBODY_SLEEPS"));
+            if (one->Count(FierceAtmosphere) > 0) return Tip("BATTLE_STUFFY_NOBODY_SLEEPS");
     return Contains(enemies, Lazy) && Row([] { return Chance(Arg(Lazy, 0)); }) && TipAt(user, "BATTLE_TOO_LAZY");
 }
 

@@ -25,6 +25,7 @@ static void HurtLastOpponent(Creature& who, int element, const char* line) {
 }
 
 static void Act(Creature& who, int ability) {
+    const auto heal = [&](float share, const char* line) { HealAndTell(who, share * float(who.GetDefaultHp()), line); };
     // clang-format off
     switch (ability) {
         // Stages
@@ -76,11 +77,11 @@ static void Act(Creature& who, int ability) {
         }
 
         // Health and ailments
-        case RainDish: if (CanHeal(who) && Rainy()) Heal(who, 0.0625f), TipAt(who, "BATTLE_DRINKS_RAIN"); break;
-        case IceBody: if (CanHeal(who) && WeatherNow() == BWHail) Heal(who, 0.0625f), TipAt(who, "BATTLE_HAIL_HEALS"); break;
+        case RainDish: if (Rainy()) heal(0.0625f, "BATTLE_DRINKS_RAIN"); break;
+        case IceBody: if (WeatherNow() == BWHail) heal(0.0625f, "BATTLE_HAIL_HEALS"); break;
         case SolarPower: if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_TOO_MUCH_SUN"); break;
         case DrySkin:
-            if (Rainy() && CanHeal(who)) Heal(who, 0.125f), TipAt(who, "BATTLE_RAIN_HEALS");
+            if (Rainy()) heal(0.125f, "BATTLE_RAIN_HEALS");
             if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_SUN_DRIES_OUT");
             break;
         case ShedSkin: if (who.FindExpceptionDebuffer() && Chance(0.3f)) who.RemoveAllExcBuffer(); break;
@@ -94,11 +95,11 @@ static void Act(Creature& who, int ability) {
             break;
         case Photosynthesis: {
             const float share = Arg(Photosynthesis, 1);
-            if (CanHeal(who) && Sunny()) TipAt(who, "BATTLE_SUN_HEALS"), Heal(who, share);
+            if (Sunny()) heal(share, "BATTLE_SUN_HEALS");
             break;
         }
-        case UltimalSolar: if (CanHeal(who)) Heal(who, 0.05f), TipAt(who, "BATTLE_OWN_LIGHT_HEALS"); break;
-        case UltimalLunar: if (CanHeal(who)) Heal(who, 0.05f), TipAt(who, "BATTLE_MOON_HEALS"); break;
+        case UltimalSolar: heal(0.05f, "BATTLE_OWN_LIGHT_HEALS"); break;
+        case UltimalLunar: heal(0.05f, "BATTLE_MOON_HEALS"); break;
         case UltimalBlood: Lose(who, 0.01f); break;
 
         // At the cost of others

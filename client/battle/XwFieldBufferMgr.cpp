@@ -58,7 +58,7 @@ XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, in
         case XwFieldBuffer_StealthRock:
         case XwFieldBuffer_StickyWeb: scope = OTHERS; break;
     }
-    if (room) return ClearBufferAllSide(type), Say({}, Text("BATTLE_AS_IT_WAS")), nullptr;
+    if (room) return ClearBufferAllSide(type), Tip("BATTLE_AS_IT_WAS"), nullptr;
 
     XwFieldBuffer* last = nullptr;
     for (Side& side : m_sides) {
@@ -75,7 +75,7 @@ XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, in
         }
     }
     if (!last) return nullptr;
-    Say({}, Text("BATTLE_DLG_FIELD_BUFF_" + std::to_string(type), creator ? creator->m_characterName : ""));
+    Say({}, BattleLine("BATTLE_DLG_FIELD_BUFF_" + std::to_string(type), creator));
     if (type == XwFieldBuffer_Gravity)
         for (const int status : {Status::Fly, Status::Telekinesis})
             Messenger::Broadcast(XwMacro::BATTLE_REMOVE_BUFFER_IN_BATTLING, status);

@@ -120,9 +120,9 @@ bool XwGameEntityUtils::HandleFieldBufferForSelf(const XwCharacterBuffer::Info& 
 }
 
 bool XwGameEntityUtils::IsBufferImmuneBuffer(XwCharacterEntity& owner, const XwCharacterBuffer::Info& info,
-                                             std::string& tip) {
+                                             std::string& key) {
     const bool immune = info.m_buffType == Status::IncreaseDodgeLv && owner.IsExistBuffer(Status::MiracleEye);
-    tip = immune ? Text("BATTLE_DLG_BUFFER_27") : std::string();
+    key = immune ? "BATTLE_DLG_BUFFER_27" : "";
     return immune;
 }
 

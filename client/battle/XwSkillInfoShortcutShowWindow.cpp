@@ -2,9 +2,9 @@
 
 #include "Engine.h"
 #include "KitLabel.h"
-#include "Messenger.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
+#include "XwBattleManager.h"
 #include "XwCharacterEntity.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
@@ -33,7 +33,7 @@ void XwSkillInfoShortcutShowWindow::Create(const XwLocalActiveSkillInfo& record)
 }
 
 void XwSkillInfoShortcutShowWindow::Show(const XwLocalActiveSkillInfo& record) {
-    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &XwSkillInfoShortcutShowWindow::OnClickBg);
+    XwBattleManager::CloseAfterFight(*this);
     const std::string none = "--";
     m_skillNameLabel->SetText(record.m_name);
     m_skillClassLabel->SetText(

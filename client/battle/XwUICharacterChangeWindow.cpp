@@ -6,6 +6,7 @@
 #include "Texts.h"
 #include "Touch.h"
 #include "XwBattleEntityManager.h"
+#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 #include "XwItem.h"
@@ -53,8 +54,7 @@ void Window::Create(const Creature& source, const Refs<XwCharacterEntity>& candi
 void Window::Created() {
     Touch::Unfolded();
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &Window::TimeOut);
-    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Window::TimeOut);  // from outside
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Window::TimeOut);
+    XwBattleManager::CloseAfterFight(*this);
 }
 void Window::TimeOut() { Destroy(GetObject()); }
 
@@ -126,7 +126,6 @@ void XwUICharacterUseItemWindow::Create(const Ref<XwCharacterEntity>& entity, co
 }
 void XwUICharacterUseItemWindow::Created() {
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &XwUICharacterUseItemWindow::CloseWindow);
-    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &XwUICharacterUseItemWindow::CloseWindow);
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwUICharacterUseItemWindow::CloseWindow);
+    XwBattleManager::CloseAfterFight(*this);
 }
 void XwUICharacterUseItemWindow::CloseWindow() { Destroy(GetObject()); }

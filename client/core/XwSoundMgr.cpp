@@ -138,7 +138,6 @@ void XwSoundMgr::PlayWeatherBgMsc(const std::string& name) {
     self->m_silentWeather = HearsMusic() ? "" : name;
     if (!HearsMusic()) return self->m_weatherBgSource.Stop();
     const Clip clip = self->Load(FileOf(UI + Present(name)));
-    self->m_weatherBgSource.SetVolume(XwAppManager::m_musicVolumeSize);
     if (clip && clip == self->m_weatherBgSource.GetClip() && self->m_weatherBgSource.IsPlaying()) return;
     self->m_weatherBgSource.Stop();
     PlayOn(self->m_weatherBgSource, clip, true);
@@ -194,7 +193,9 @@ void XwSoundMgr::SetSoundMute(bool isMute) {
     m_self->m_uiAudioSource.SetMute(isMute);
 }
 void XwSoundMgr::SetMusicVolume(float volume) {
-    if (m_self) m_self->m_bgAudioSource.SetVolume(volume);
+    if (!m_self) return;
+    m_self->m_bgAudioSource.SetVolume(volume);
+    m_self->m_weatherBgSource.SetVolume(volume);
 }
 void XwSoundMgr::SetSoundVolume(float volume) {
     if (!m_self) return;

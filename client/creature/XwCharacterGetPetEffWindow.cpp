@@ -31,12 +31,10 @@ void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAw
     window->StartRoutine(&XwCharacterGetPetEffWindow::FadeIn);
 }
 
-void XwCharacterGetPetEffWindow::OnNewCreatures(const GetCardsSC& reply) {
-    if (reply.isAdd && !reply.cards.empty()) Create(reply.cards[0].cardId, {}, false);
-}
 void XwNewCreatures::Created() { OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwNewCreatures::OnNewCreatures); }
 void XwNewCreatures::OnNewCreatures(const GetCardsSC& reply) {
-    if (GetObject().IsActive()) XwCharacterGetPetEffWindow::OnNewCreatures(reply);
+    if (GetObject().IsActive() && reply.isAdd && !reply.cards.empty())
+        XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
 
 Routine XwCharacterGetPetEffWindow::FadeIn() {

@@ -12,7 +12,6 @@ class XwCharacterGetPetEffWindow : public Component {
 public:
     static void Create(int cardId, Callback<> closed,
                        bool isAwakenAgainAction);  // `closed` comes once, whatever ends it
-    static void OnNewCreatures(const GetCardsSC& reply);
 
 protected:
     void Destroyed() override;

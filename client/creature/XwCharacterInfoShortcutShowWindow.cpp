@@ -1,8 +1,8 @@
 #include "XwCharacterInfoShortcutShowWindow.h"
 
 #include "KitWidgets.h"
-#include "Messenger.h"
 #include "ResourceMgr.h"
+#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 
@@ -12,7 +12,7 @@ void XwCharacterInfoShortcutShowWindow::Create(const Card& cardInfo) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("CharacterInfoShortcutShowWindow");
     if (!made) return;
     const auto window = made->Get<XwCharacterInfoShortcutShowWindow>();
-    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, window.get(), &XwCharacterInfoShortcutShowWindow::Close);
+    XwBattleManager::CloseAfterFight(*window);
     const int awake = cardInfo.awakenLevel;
     window->m_nameLabel->SetText(XwCharacterDataMgr::GetNameByCard(cardInfo));
     window->m_awakeLvLbl->SetText((awake > 0 ? "+" : "") + std::to_string(awake));

@@ -27,8 +27,9 @@ struct CharacterPageInfo {
     int enterType = -1;       // XwCharacterWindow::EnterType
     const char* icon = "";    // with one it has a button below the creature, else a tab
     bool IsOpen() const;      // the player has come far enough
+    bool MayOpen() const;     // the same; else he reads from which level on
     bool IsThere() const;
-    static const CharacterPageInfo& Of(const Object& button);  // or tab, which is named like it
+    static const CharacterPageInfo& Of(std::string_view page);  // its button and its tab are named like it
     // The red dot of a tab or button: something can be done there now.
     static void ShowNews(Object& button, const Card& card);
 };

@@ -74,9 +74,7 @@ void XwCharacterShowPanel::SetFollow() {
 void XwCharacterShowPanel::LeftChangeBtnListen() { XwCharacterWindow::GetInstance()->ShowNeighbour(-1); }
 void XwCharacterShowPanel::RightChangeBtnListen() { XwCharacterWindow::GetInstance()->ShowNeighbour(1); }
 void XwCharacterShowPanel::OnPageButton(Object& button) {
-    if (const CharacterPageInfo& page = CharacterPageInfo::Of(button); !page.IsOpen())
-        return XwPopupWindow::ShowPopupWindow(
-            Text("COME_BACK_AT_LEVEL", XwFunctionOpenDataMgr::GetOpenFunctionLv(page.system)));
+    if (!CharacterPageInfo::Of(button.GetName()).MayOpen()) return;
     ShowMore(false);
     XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
 }

@@ -8,6 +8,7 @@
 #include "XwCharacterShowPanel.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwFetterDataMgr.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterSkillPanel.h"
 #include "XwUIChooseCardItem.h"
@@ -37,11 +38,16 @@ int GetLineUpId(const CardPtr& card) {
 }  // namespace
 
 bool CharacterPageInfo::IsOpen() const { return !system || XwFunctionOpen::IsCharacterBtnsOpen(system); }
+bool CharacterPageInfo::MayOpen() const {
+    if (IsOpen()) return true;
+    XwPopupWindow::ShowPopupWindow(XwFunctionOpenDataMgr::GetRefusal(system));
+    return false;
+}
 bool CharacterPageInfo::IsThere() const {
     return (*icon || IsOpen()) && Templates::Exists(std::string(PAGE_FOLDER) + name);
 }
-const CharacterPageInfo& CharacterPageInfo::Of(const Object& button) {
-    return *std::ranges::find(CHARACTER_PAGES, button.GetName(), &CharacterPageInfo::name);
+const CharacterPageInfo& CharacterPageInfo::Of(std::string_view page) {
+    return *std::ranges::find(CHARACTER_PAGES, page, &CharacterPageInfo::name);
 }
 void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
     using Dots = XwCharacterRedPointDataMgr;
@@ -55,9 +61,10 @@ void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
         {ABILITY_PAGE, &CanWearMore},
         {STORAGE_PAGE, &CanCallSomebody},
     };
-    SetActive(button.Find("News"), Of(button).IsOpen() && std::ranges::any_of(REASONS, [&](const auto& reason) {
-                                       return button.GetName() == reason.first && reason.second(card);
-                                   }));
+    SetActive(button.Find("News"),
+              Of(button.GetName()).IsOpen() && std::ranges::any_of(REASONS, [&](const auto& reason) {
+                  return button.GetName() == reason.first && reason.second(card);
+              }));
 }
 
 // ---- Opening and closing
@@ -255,10 +262,9 @@ void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
 
 // Where a creature grows; the main team has the word.
 static void OpenAt(std::string_view page) {
+    if (!CharacterPageInfo::Of(page).MayOpen()) return;
     XwCharacterWindow::Create();
-    const auto& window = XwCharacterWindow::GetInstance();
-    if (window && std::ranges::find(CHARACTER_PAGES, page, &CharacterPageInfo::name)->IsOpen())
-        window->OpenPage(std::string(page));
+    if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage(std::string(page));
 }
 UI_ROUTE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
 UI_ROUTE(OPENUI_ELF_GT) { OpenAt("Reset"); }

@@ -7,7 +7,6 @@
 #include "XwCityMainUICtrl.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
-#include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
@@ -100,7 +99,6 @@ void XwFieldStatePanel::OnRecoverClicked() {
     if (price < 0 || XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_RECOVER) < paid)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
     XwMoney::AskForDiamond(price, Text("EXPEND_RECOVER_PET", price), &XwCityMainUICtrl::PetRecover);
-    XwQueryWindow::NeedsTouch();  // whoever goes on and on through a talk comes here, too
 }
 
 void XwFieldStatePanel::OnRecovered() {

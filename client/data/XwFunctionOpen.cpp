@@ -33,11 +33,8 @@ bool XwFunctionOpen::IsFunctionOpen(int type) const {
 }
 bool XwFunctionOpen::IsCheckFunctionOpen(int type, bool isPopupTips) const {
     const bool isOpen = IsFunctionOpen(type);
-    const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(type);
-    if (!isOpen && isPopupTips)
-        XwPopupWindow::ShowPopupWindow(
-            level < 1 ? Text("FUNCTION_NOTOPEN")
-                      : Text("FUNCTION_OPEN", XwFunctionOpenDataMgr::GetOpenBuildingName(type), level));
+    const std::string refusal = XwFunctionOpenDataMgr::GetRefusal(type);
+    if (!isOpen && isPopupTips) XwPopupWindow::ShowPopupWindow(refusal.empty() ? Text("FUNCTION_NOTOPEN") : refusal);
     return isOpen;
 }
 bool XwFunctionOpen::IsCharacterBtnsOpen(int type) {
@@ -48,10 +45,10 @@ bool XwFunctionOpen::IsSystemActive(int systemId) const {
     return type >= 1 && IsFunctionOpen(type);
 }
 
-bool XwFunctionOpen::MayGo(int systemId, const char* refusal) {
-    if (XwFunctionOpenDataMgr::GetActivityOpenLv(systemId)) return true;
-    XwPopupWindow::ShowPopupWindow(Text(refusal, XwFunctionOpenDataMgr::GetActivityOpenLvNum(systemId)));
-    return false;
+bool XwFunctionOpen::MayGo(int systemId) {
+    const std::string refusal = XwFunctionOpenDataMgr::GetRefusalOf(systemId);
+    if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
+    return refusal.empty();
 }
 
 void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {

@@ -15,8 +15,7 @@ public:
     bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // tells the player when it is closed
     static bool IsCharacterBtnsOpen(int type);                   // by level alone, whatever the type
     bool IsSystemActive(int systemId) const;
-    // By level, for places of OpenUIStyle; who is too low is told the level.
-    static bool MayGo(int systemId, const char* refusal = "COME_BACK_AT_LEVEL");
+    static bool MayGo(int systemId);  // by level, for places of OpenUIStyle; who is too low is told the level
 
     // As the server tells it. What has just opened is announced.
     void GetIsOpenParam(const GetModuleInfoSC& info);

@@ -1,5 +1,6 @@
 #include "XwFunctionOpenDataMgr.h"
 
+#include "Texts.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "personality_badges_system_activation.h"
@@ -10,6 +11,20 @@ static const rec::List<Feature>& Features() {  // by level
     return XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList;
 }
 static const Feature* Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
+static const Feature* FindById(int systemId) { return FindRow(Features(), &Feature::m_systemId, systemId); }
+
+// In its own words, if it has some.
+static std::string Refuse(const Feature* feature) {
+    constexpr int NEVER = 101;
+    const int level = feature ? feature->m_activeAccountLv : 0;
+    if (XwPlayer::Instance->m_lv >= level) return "";
+    const std::string own = "CLOSED_" + std::to_string(feature->m_systemId);
+    return level >= NEVER    ? Text("FUNCTION_NOTOPEN")
+           : Texts::Has(own) ? Text(own, level)
+                             : Text("FUNCTION_OPEN", feature->m_systemName, level);
+}
+std::string XwFunctionOpenDataMgr::GetRefusal(int type) { return Refuse(Find(type)); }
+std::string XwFunctionOpenDataMgr::GetRefusalOf(int systemId) { return Refuse(FindById(systemId)); }
 
 bool XwFunctionOpenDataMgr::IsFuncOpen(int type) { return std::ranges::count(m_unopenBtnList, type) == 0; }
 
@@ -22,11 +37,11 @@ std::string XwFunctionOpenDataMgr::GetOpenBuildingName(int type) {
     return feature ? feature->m_systemName : "";
 }
 int XwFunctionOpenDataMgr::GetSystemType(int systemId) {
-    const Feature* feature = FindRow(Features(), &Feature::m_systemId, systemId);
+    const Feature* feature = FindById(systemId);
     return feature ? feature->m_systemType : 0;
 }
 int XwFunctionOpenDataMgr::GetActivityOpenLvNum(int systemId, int unknown) {
-    const Feature* feature = FindRow(Features(), &Feature::m_systemId, systemId);
+    const Feature* feature = FindById(systemId);
     return feature ? feature->m_activeAccountLv : unknown;
 }
 bool XwFunctionOpenDataMgr::GetActivityOpenLv(int systemId) {

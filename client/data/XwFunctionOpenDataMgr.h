@@ -16,12 +16,14 @@ public:
     // By XwFunctionOpen::SystemType.
     static int GetOpenFunctionLv(int type);                                       // -1: there is no such system
     static std::string GetOpenBuildingName(int type);                             // as the player knows it
+    static std::string GetRefusal(int type);                                      // for who is too low; else nothing
     static std::vector<int> GetFunctionOpenTypeList(int lv);                      // what opens exactly there
     static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // what opens next, or none
 
     // By id, as in OpenUIStyle.
     static int GetSystemType(int systemId);                          // 0: there is no such row
     static bool GetActivityOpenLv(int systemId);                     // at the player's level; unknown ones are open
+    static std::string GetRefusalOf(int systemId);                   // for who is too low; else nothing
     static int GetActivityOpenLvNum(int systemId, int unknown = 0);  // the level it opens at
     static int GetActivityOpenLvs(int systemId) { return GetActivityOpenLvNum(systemId, FOR_EVERYONE); }
 

@@ -5,8 +5,6 @@
 #include "ResourceMgr.h"
 #include "WindowKit.h"
 #include "XwFunctionOpen.h"
-#include "XwFunctionOpenDataMgr.h"
-#include "XwPlayer.h"
 #include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
@@ -104,10 +102,8 @@ void Self::GoHome() {
 // To the list of its areas, door by door; the main screen hears the answers.
 UI_ROUTE(OPENUI_HOMELAND) {
     if (PetHomeLandSysMgr::m_inHomeLandSys) return Self::CreateWindow(Data::m_allServerHomeLandAreasInfos);
-    const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
-    if (XwPlayer::Instance->m_lv < level)
-        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_SYSTEM_NOT_OPEN", level));
+    if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_HOMELAND)) return;
     if (HttpMgr::m_homaLandServerInfo.url.empty())
-        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_TIPS_DATA_IS_NOTREADY", level));
+        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_TIPS_DATA_IS_NOTREADY"));
     HttpMgr::HttpHomaLandWaitRequest(HomelandLoginCS{.token = HttpMgr::m_homaLandServerInfo.token}, true);
 }

@@ -6,6 +6,7 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwServerTime.h"
 #include "XwUtils.h"
 #include "home_land.h"
@@ -157,12 +158,13 @@ void Self::HandleBtnClick(Object& button) {
                                                     At<GainAwardCS>(farm.farmId));
         default:
             if (!land) return;
-            XwCommon::Ask(Text("HOMELAND_PLANT_EXPAND_TIPS", XwItemDataMgr::GetItemName(land->m_landUnlockItemId),
-                               land->m_landUnlockItemNumber),
-                          Callback<>(this, [this, id = farm.farmId] {
-                              HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203,
-                                                               At<ExpandCS>(id));
-                          }));
+            XwMoney::AskFor(land->m_landUnlockItemId, land->m_landUnlockItemNumber,
+                            Text("HOMELAND_PLANT_EXPAND_TIPS", XwItemDataMgr::GetItemName(land->m_landUnlockItemId),
+                                 land->m_landUnlockItemNumber),
+                            Callback<>(this, [this, id = farm.farmId] {
+                                HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203,
+                                                                 At<ExpandCS>(id));
+                            }));
     }
 }
 
@@ -213,10 +215,12 @@ void Self::OnPlant(Object& button) {
     const auto* plant = Data::GetFarmPlantInfoById(XwUtils::ParseInt(button.GetParent()->GetName()));
     if (!plant) return;
     const bool isOpen = FindRow(m_plants, &Plant::plantId, plant->m_plantId)->state == 1;
-    XwCommon::Ask(
+    const int money = isOpen ? plant->m_plantPriceId : plant->m_plantUnlockId,
+              price = isOpen ? plant->m_plantPriceNumber : plant->m_plantUnlockNumber;
+    XwMoney::AskFor(
+        money, price,
         Text(isOpen ? "HOMELAND_PLANT_BEGIN_PLANT_TIPS" : "HOMELAND_PLANT_UNLOCK_TIPS",
-             XwItemDataMgr::GetItemName(isOpen ? plant->m_plantPriceId : plant->m_plantUnlockId),
-             isOpen ? plant->m_plantPriceNumber : plant->m_plantUnlockNumber),
+             XwItemDataMgr::GetItemName(money), price),
         Callback<>(this, [this, isOpen, id = plant->m_plantId] {
             if (isOpen) {
                 auto request = At<BeginPlantCS>(m_currLandId);
@@ -264,10 +268,9 @@ void Self::ShowWateringWindow() {
         row.Find("State")->Get<KitLabel>()->SetText(
             Text(isGrowing ? "HOMELAND_WATER_PLANT_GROW" : "HOMELAND_WATER_PLANT_MATURE"));
         const Ref<Object> button = row.Find("Button");
-        button->GetBelow<KitLabel>()->SetText(
-            Text(isGrowing ? isDone ? "HOMELAND_WATER_HAD_WATER" : "HOMELAND_WATER_CAN_WATER"
-                 : isDone  ? "HOMELAND_WATER_HAD_WTEAL"
-                           : "HOMELAND_WATER_CAN_STEAL"));
+        const char* toDo = isGrowing ? "HOMELAND_WATER_CAN_WATER" : "HOMELAND_WATER_CAN_STEAL";
+        const char* done = isGrowing ? "HOMELAND_WATER_HAD_WATER" : "HOMELAND_WATER_HAD_WTEAL";
+        button->GetBelow<KitLabel>()->SetText(Text(isDone ? done : toDo));
         KitButton::SetUIButtonUsable(button, !isDone);
     });
 }

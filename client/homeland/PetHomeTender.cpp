@@ -1,8 +1,10 @@
 #include "PetHomeTender.h"
 
+#include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
 
@@ -98,7 +100,8 @@ void Self::OnClicLoseButton() {
 }
 void Self::OnClicTenderButton() {
     if (m_nowOutPrice >= m_nextOutPrice) return XwPopupWindow::ShowPopupWindow(Text("TENDER_BID_HIGHER"));
-    XwCommon::Ask(Text("TENDER_BID_ASK", m_nextOutPrice), Callback(this, &Self::Bid));
+    XwMoney::AskFor(Named::ROOF_TILE, m_nextOutPrice, Text("TENDER_BID_ASK", m_nextOutPrice),
+                    Callback(this, &Self::Bid));
 }
 void Self::Bid() {
     HttpMgr::HttpHomaLandWaitRequest(

@@ -32,6 +32,7 @@ void Self::Created() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0);
     constexpr float A_MINUTE = 60;
     InvokeReal(&Self::AskAgain, A_MINUTE, A_MINUTE);  // one's courage grows
+    OnNextDay(&Self::AskAgain);                       // one may fight again
 }
 void Self::AskAgain() { HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0); }
 

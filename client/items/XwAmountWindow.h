@@ -17,8 +17,9 @@ public:
         std::string title;  // on the button too
         int itemId = 0, most = 1;
         int price = 0, priceItem = Named::GOLD;  // of one
-        const char* priceWord = "AMOUNT_COSTS";
+        bool isSale = false;                     // it brings that, in place of costing it
     };
+    // Who has no room for what he buys, or can't pay for so many, reads so instead.
     static void Create(const Question& question, const Callback<int>& chosen);
 
 protected:
@@ -26,6 +27,7 @@ protected:
     void OnConfirm();
 
 private:
+    Question m_question;
     Callback<int> m_chosen;
     Ref<XwAmountPicker> m_amount;
     Ref<XwUIItemBaseSlot> m_slot;

@@ -121,7 +121,7 @@ void XwItemAttrShowPanel::GoSellPanel() {
                             .most = m_item->itemCount,
                             .price = row.m_sellPrice,
                             .priceItem = row.m_sellPriceType,
-                            .priceWord = "AMOUNT_BRINGS"},
+                            .isSale = true},
                            {this, [item = m_item](int amount) { Sell(*item, amount); }});
 }
 

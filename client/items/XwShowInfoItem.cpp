@@ -191,8 +191,7 @@ void XwShowInfoItem::Create(int source, int itemId) {
 std::string XwShowInfoItem::GetLock() const {
     const Feature* feature = GetFeature(m_source);
     if (!feature) return XwInstanceDataMgr::IsPassLevel(m_source) ? "" : Text("LOCK_CHAPTER");
-    const int level = feature->system ? XwFunctionOpenDataMgr::GetOpenFunctionLv(feature->system) : 0;
-    return XwPlayer::Instance->m_lv >= level ? "" : Text("OPENS_AT_LEVEL", level);
+    return feature->system ? XwFunctionOpenDataMgr::GetRefusal(feature->system) : "";
 }
 
 void XwShowInfoItem::OnClick() {

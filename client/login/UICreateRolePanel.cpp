@@ -6,7 +6,6 @@
 #include "Limits.h"
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
-#include "PixelSceneMgr.h"
 #include "Template.h"
 #include "Texts.h"
 #include "Utf.h"
@@ -67,7 +66,6 @@ void UICreateRolePanel::Started() {
         return OnClickMakeOKBtn();
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_CREATE_CHARACTER);
-    PixelSceneMgr::ProcessMoveSpeedByFrame();
     LoadMap();
     CreateRole();
 }

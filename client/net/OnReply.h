@@ -33,7 +33,7 @@ struct MsgNode;
 struct RspMsgCntx;
 
 enum class Words { SHOWN, QUIET, OWN_WORDS };  // of a server that refuses
-using enum Words;
+using Words::QUIET, Words::OWN_WORDS;
 
 namespace Replies {
 

@@ -77,8 +77,7 @@ void SafariWin::Buy(int count) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_BUY_TICKET_251201, BuyItemCS{.id = GetTicket(), .num = count});
 }
 void SafariWin::Enter() {
-    XwUIWindowMgr::SharedInstance()->CloseAll();
-    XwSceneDataMgr::TransmitToArea(Named::CATCHING_ZONE);
+    if (XwSceneDataMgr::TransmitToArea(Named::CATCHING_ZONE)) XwUIWindowMgr::SharedInstance()->CloseAll();
 }
 
 void SafariRewardItem::Show(const XwSafariRewardData& reward) {

@@ -126,7 +126,6 @@ void Window::GoBtnClick() {
     const int npcId = m_npcId;
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (npc && XwInstanceDataMgr::IsPassLevel(npcId) && !XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
-    XwUIWindowMgr::SharedInstance()->CloseAll();
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 }
 void Window::SweepbtnListen() { Sweep(1); }
@@ -173,6 +172,7 @@ void Window::OfferMore() {
     std::string question = Text("CHALLENGE_BUY_CONTENT", price, npc->m_ChallengeTimesPerDay, left);
     if (!GetSweepsLeft()) question += "\n" + Text("PVE_ONLY_ON_FOOT");
     XwQueryWindow::ShowQueryWindow(Text("CHALLENGE_TIMES_BUY"), question, "", "", {this, &Window::BuyMore}, {});
+    XwQueryWindow::NeedsTouch();
 }
 void Window::BuyMore() { HttpMgr::HttpCmdWaitingRequest(BuyLevelAttackTimesCS{.levelId = m_npcId}); }
 

@@ -14,7 +14,6 @@
 #include "XwShowBoxReward.h"
 #include "XwTreasureItemShow.h"
 #include "XwUIItemBaseSlot.h"
-#include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "XwWastageWindow.h"
 #include "drops_equipment_treasure.h"
@@ -122,14 +121,10 @@ void XwTreasure::OnGivenUp(const TreasureGiveUpSC& state) {
 
 // ---- The way there: on foot to the field, or for a price at once, and then to the very point
 
-void XwTreasure::GoOut() {
-    XwUIWindowMgr::SharedInstance()->CloseAll();  // it may have been opened from one of those
-    CloseWindow();
+void XwTreasure::GoOut(bool isQuick) {
+    if (const auto& player = XwMainPlayerController::m_self; player && player->SeekTreasureArea(isQuick)) CloseWindow();
 }
-void XwTreasure::OnGo() {
-    GoOut();
-    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(false);
-}
+void XwTreasure::OnGo() { GoOut(false); }
 void XwTreasure::OnQuick() {
     if (IsBoxReady()) return;
     const auto& hunt = Hunt().useTreasureInfoSC;
@@ -140,8 +135,7 @@ void XwTreasure::OnQuick() {
 void XwTreasure::PayForQuick() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252053, 0); }
 void XwTreasure::GoQuickly() {
     if (Hunt().useTreasureInfoSC) Hunt().useTreasureInfoSC->isOneKey = true;
-    GoOut();
-    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(true);
+    GoOut(true);
 }
 
 void XwTreasure::OnGiveUp() {

@@ -25,7 +25,7 @@ private:
     void OnBegin();
     void OnPlace(const UseTreasureInfoSC& place);
     void OnGivenUp(const TreasureGiveUpSC& state);
-    void GoOut();
+    void GoOut(bool isQuick);
     void OnGo();
     void OnQuick();
     void PayForQuick();

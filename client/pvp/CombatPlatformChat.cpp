@@ -47,8 +47,7 @@ void Chat::Show() {
 }
 
 void Chat::OnSend() {
-    if (m_input->GetText().find_first_not_of(' ') == std::string::npos)
-        return XwPopupWindow::ShowPopupWindow(Text("INPUT_CHAT_TEXT"));
+    if (m_input->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("INPUT_CHAT_TEXT"));
     m_said = m_input->GetText();
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = m_said, .type = m_shown});
 }

@@ -1,19 +1,13 @@
 #include "XwActivityMgr.h"
 
 #include "HttpMgr.h"
-#include "Texts.h"
-#include "XwChampionLoadMgr.h"
 #include "XwFriendFightWindow.h"
-#include "XwPVPRoadMuseumWindow.h"
-#include "XwPersonalityDataMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
-#include "XwRealPvpWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
-#include "personality_badges_system_activation.h"
 #include "vip_levels_privileges.h"
 #include "vip_prices.h"
 
@@ -23,38 +17,12 @@ static constexpr const char* ENTRY = "XwEnterWinPVE";
 
 // ---- The modes
 
-static void ShowFourKings() { XwUISystem::Instance->ShowUI("XwFourkings"); }
-static void ShowArena() { XwUISystem::Instance->ShowUI("XwArena"); }
-static void GoToChampion() {
-    XwUISystem::Instance->BackStart();
-    XwChampionLoadMgr::EnterScene();
-}
-
-void XwActivityMgr::GoPveGame(const std::string& title, int openStyle) {
-    static constexpr struct {
-        const char* locked;
-        void (*open)();
-    } MODES[] = {{"TOWER_FROM_LEVEL", &XwPhantomTowerWindow::Create},
-                 {"RAID_FROM_LEVEL", &ShowFourKings},
-                 {"YARD_FROM_LEVEL", &XwPVPRoadMuseumWindow::Create},
-                 {"TOWER_FROM_LEVEL", &GoToChampion},
-                 {"ARENA_FROM_LEVEL", &ShowArena},
-                 {"REAL_PVP_FROM_LEVEL", &XwRealPvpWindow::Create},
-                 {"FIGHT_FROM_LEVEL", &XwFriendFightWindow::CtrateRingWindow}};
-    if (openStyle < HUNT || openStyle > RINGS) return;
-    const auto& mode = MODES[openStyle - HUNT];
-    const auto* system = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
-                                 &XwLocalSystemActiveInfo::m_systemName, title);
-    if (system && XwPlayer::Instance->m_lv < system->m_activeAccountLv)
-        return XwPopupWindow::ShowPopupWindow(Text(mode.locked, system->m_activeAccountLv));
-    mode.open();
-    LeaveEntry();
-}
-
-void XwActivityMgr::Jump(const std::string& title, int openStyle) {
+void XwActivityMgr::Jump(int system, void (*open)()) {
     m_isJump = true;
     XwUISystem::Instance->ShowUI(ENTRY);
-    GoPveGame(title, openStyle);
+    if (!XwFunctionOpen::MayGo(system)) return;
+    open();
+    LeaveEntry();
 }
 void XwActivityMgr::LeaveEntry() {
     if (std::exchange(m_isJump, false)) XwUISystem::Instance->DelUI(ENTRY);
@@ -88,5 +56,7 @@ int XwActivityMgr::GetRefreshPrice() const {
                                        &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
 }
 
-UI_ROUTE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("HALL_STAIRS"), XwActivityMgr::HUNT); }
-UI_ROUTE(OPENUI_TZLT) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("HALL_RINGS"), XwActivityMgr::RINGS); }
+UI_ROUTE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(OpenUIStyle::OPENUI_GJZL, &XwPhantomTowerWindow::Create); }
+UI_ROUTE(OPENUI_TZLT) {
+    XwUISystem::Mgr<XwActivityMgr>().Jump(OpenUIStyle::OPENUI_TZLT, &XwFriendFightWindow::CtrateRingWindow);
+}

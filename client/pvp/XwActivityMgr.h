@@ -2,8 +2,6 @@
 // often it may be tried, follows from the player's VIP level and is reckoned when asked. The masters and the statuses
 // they bring are in the table, XwPersonalityDataMgr::m_data.
 #pragma once
-#include <string>
-
 #include "XwBaseUIMgr.h"
 #include "story_levels_sweeps.h"
 
@@ -11,11 +9,8 @@ class XwActivityMgr : public XwBaseUIMgr {
 public:
     XwActivityMgr() : XwBaseUIMgr("XwActivity") {}
 
-    // The modes of GoPveGame
-    enum OpenStyle { HUNT = 1, FOUR_KINGS, ROAD_MUSEUM, CHAMPION, ARENA, REAL_PVP, RINGS };
-    void GoPveGame(const std::string& title, int openStyle);  // the player is told when it isn't open for him yet
-    void Jump(const std::string& title, int openStyle);       // from elsewhere, through the entry window
-    void LeaveEntry();                                        // which then closes behind the player
+    void Jump(int system, void (*open)());  // to one of its modes from elsewhere, through the entry window
+    void LeaveEntry();                      // which then closes behind the player
 
     void CloseUI() override;  // the entry window of the challenges, "XwEnterWinPVE"
     static void CloseBzUi();  // shows it again

@@ -48,7 +48,7 @@ void XwEntryWindow::SetSurplusTime(enEnterWinStyle type, int left) {
 }
 
 void XwEntryWindow::OnClickActivity(const Mode& mode) {
-    if (mode.system && !XwFunctionOpen::MayGo(mode.system, mode.locked)) return;
+    if (mode.system && !XwFunctionOpen::MayGo(mode.system)) return;
     mode.open();
     XwUISystem::Mgr<XwActivityMgr>().LeaveEntry();
 }

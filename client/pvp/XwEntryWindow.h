@@ -14,7 +14,6 @@ protected:
     struct Mode {
         enEnterWinStyle type;
         int system;                    // whose level opens it; 0: open for everybody
-        const char* locked;            // what others are told
         const char* about;             // a text: what one does there
         const char *picture, *ground;  // who waits there, and where, as battles have it
         void (*open)();

@@ -42,7 +42,9 @@ void Window::Created() {
     OnReply(&Window::OnEntered);
     OnReply([](const ChallengeRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
     OnReply([](const QuickJoinRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
-    m_shield->SetValue(Mgr::IsShielded());
+    const auto showShield = [] { m_self->m_shield->SetValue(Mgr::IsShielded()); };
+    OnReply(E_SHIELD_INVITE_5233, showShield);  // which lasts for a day
+    showShield();
     ShowInvitations();
     InvokeReal(&Window::CountDown, 1, 1);
 }

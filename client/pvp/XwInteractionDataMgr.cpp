@@ -22,7 +22,7 @@ Mgr::XwInteractionDataMgr() {
     OnReply(
         E_FRIEND_FIGHT_5230, [] {}, &Mgr::OnRefused);
     OnReply(&Mgr::OnStates);
-    OnReply(E_SHIELD_INVITE_5233, &Mgr::OnShield);
+    OnReplyFirst(E_SHIELD_INVITE_5233, &Mgr::OnShield);
 }
 
 void Mgr::SendSeeTargetInfoMessage(int playerId, int, int serverId) { PlayerInfoPanel::Look(playerId, serverId); }

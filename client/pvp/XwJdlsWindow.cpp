@@ -49,10 +49,10 @@ void Window::CreatWindow() {
     const int price = GetPrice(Rules().m_commodityCount, GetRun().buyNum, false);
     if (left < 1) XwPopupWindow::ShowPopupWindow(Text("JDLS_ENOUGH_TODAY"));
     else if (price > 0)
-        XwCommon::Ask(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay),
-                      [price] {  // nothing else tells what it buys
-                          if (XwMoney::OpenRechargeDiamond(price)) Ask(E_JDLS_PVP_251125);
-                      });
+        XwCommon::AskForGood(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay),
+                             [price] {  // nothing else tells what it buys
+                                 if (XwMoney::OpenRechargeDiamond(price)) Ask(E_JDLS_PVP_251125);
+                             });
 }
 
 void Window::Created() {

@@ -1,11 +1,11 @@
 // What the player decides, and what befalls the sides while the decisions run.
+#include "BattleRules.h"
 #include "Engine.h"
 #include "Messenger.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "XwCharacteristicMgr.h"
 #include "XwGameEntityUtils.h"
-#include "XwGameUtils.h"
 #include "XwPopupWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSkillDataMgr.h"
@@ -159,8 +159,8 @@ Routine Mgr::ChangeCharacter(Creature old, Creature newcomer, bool forced) {
     if (old->IsDead()) {
         co_await Seconds(1.1f);
     } else {
-        XwGameUtils::ShowBattleTips(forced ? Text("BATTLE_DRIVEN_OFF", old->m_mastersName, old->m_characterName)
-                                           : Text("BATTLE_COME_BACK", old->m_characterName));
+        forced ? BattleRules::Tip("BATTLE_DRIVEN_OFF", old->m_mastersName, old)
+               : BattleRules::Tip("BATTLE_COME_BACK", old);
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, old->m_cardInfo->id,
                              int(XwUICharacterBattleSlot::State::E_NORMAL));
         side->m_currWavePool->m_state = PoolState::E_IDLE;

@@ -33,24 +33,18 @@ void XwUIEnterWinPVE::Created() {
     OnNextDay(&XwUIEnterWinPVE::Enabled);                               // with tries of its own
     OnReply(E_ACTIVITY_SWITCH_7140, &XwUIEnterWinPVE::Enabled, QUIET);  // what is given twice has changed
     std::vector<Mode> modes{
-        {XLJ, 0, "", "MODE_TRAINING", "Npc_Ding_full", "grassplot", [] { XwPvePrePareWindow::Create(); },
-         "PVE_TRAINING"},
-        {GJZL, Open::OPENUI_GJZL, "TOWER_FROM_LEVEL", "MODE_STAIRS", "Npc_Season_1_full", "terraces",
-         &XwPhantomTowerWindow::Create},
-        {SDTH, Open::OPENUI_FOURKINGS, "RAID_FROM_LEVEL", "MODE_MASTERS", "Npc_Season_3_full", "barley",
+        {XLJ, 0, "MODE_TRAINING", "Npc_Ding_full", "grassplot", [] { XwPvePrePareWindow::Create(); }, "PVE_TRAINING"},
+        {GJZL, Open::OPENUI_GJZL, "MODE_STAIRS", "Npc_Season_1_full", "terraces", &XwPhantomTowerWindow::Create},
+        {SDTH, Open::OPENUI_FOURKINGS, "MODE_MASTERS", "Npc_Season_3_full", "barley",
          [] { XwUISystem::Instance->ShowUI("XwFourkings"); }},
-        {SSLQ, Open::OPENUI_SSLQ, "CAN_PLAY_SSLQ", "MODE_WHEEL", "Npc_AuntCloud_full", "clouds",
+        {SSLQ, Open::OPENUI_SSLQ, "MODE_WHEEL", "Npc_AuntCloud_full", "clouds",
          [] { XwUISystem::Instance->ShowUI("XwluckWheel"); }},
-        {TEAM_PVE, Open::OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE", "MODE_VALLEY", "Npc_Dajiang_full", "wood",
-         &XwCreateTeamPanel::CreateWin},
-        {SLDH, Open::OPENUI_SAFARI, "SAFARI_LV_OPEN", "MODE_HUNT", "Npc_Upside_full", "lake", &SafariWin::Create},
-        {JMSH, Open::OPENUI_JMSH, "MINE_FROM_LEVEL", "MODE_MINE", "Npc_Lou_full", "cave",
-         [] { XwDefendCrystalPanel::Create(); }},
-        {JLTX, Open::OPENUI_JLTX, "ERRANDS_FROM_LEVEL", "MODE_ERRANDS", "Npc_Xiaoman_full", "town",
-         &xwSendTaskMain::CreatWindow},
-        {MBKT, Open::OPENUI_MBKT, "TREASURE_FROM_LEVEL", "MODE_TREASURE", "Npc_OldGeng_full", "stones",
-         &XwTreasure::CreatWindow},
-        {None, Open::OPENUI_ANIMALTRIAL, "OLD_DOOR_FROM_LEVEL", "MODE_OLD_DOOR", "Npc_Mianmian_full", "cellar",
+        {TEAM_PVE, Open::OPENUI_TEAM_PVE, "MODE_VALLEY", "Npc_Dajiang_full", "wood", &XwCreateTeamPanel::CreateWin},
+        {SLDH, Open::OPENUI_SAFARI, "MODE_HUNT", "Npc_Upside_full", "lake", &SafariWin::Create},
+        {JMSH, Open::OPENUI_JMSH, "MODE_MINE", "Npc_Lou_full", "cave", [] { XwDefendCrystalPanel::Create(); }},
+        {JLTX, Open::OPENUI_JLTX, "MODE_ERRANDS", "Npc_Xiaoman_full", "town", &xwSendTaskMain::CreatWindow},
+        {MBKT, Open::OPENUI_MBKT, "MODE_TREASURE", "Npc_OldGeng_full", "stones", &XwTreasure::CreatWindow},
+        {None, Open::OPENUI_ANIMALTRIAL, "MODE_OLD_DOOR", "Npc_Mianmian_full", "cellar",
          &MythicalAnimalTrial::CreatWindow}};
     if (XwAppManager::IsApCheck()) modes.resize(1);
     if (m_MoveType == None)

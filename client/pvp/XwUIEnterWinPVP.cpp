@@ -46,23 +46,19 @@ void XwUIEnterWinPVP::Created() {
     OnReply(&XwUIEnterWinPVP::OnRingsReady);
     OnNextDay(&XwUIEnterWinPVP::Enabled);  // with fights of its own
 
-    std::vector<Mode> modes{{DZZX, Open::OPENUI_DZZX, "ARENA_FROM_LEVEL", "MODE_ARENA", "Npc_Host_1_full", "stones",
-                             [] { XwUIDataMgr::OpenUI(Open::OPENUI_DZZX); }},
-                            {LMDS, Open::OPENUI_LMDS, "REAL_PVP_FROM_LEVEL", "MODE_LIVE", "Npc_Host_2_full", "ridge",
-                             &XwRealPvpWindow::Create},
-                            {HJDZ, Open::OPENUI_ROYAL, "CAN_PLAY_ROYAL", "MODE_ROYAL", "Npc_Host_3_full", "barley",
-                             [] { XwUIDataMgr::OpenUI(Open::OPENUI_ROYAL); }},
-                            {XZDD, Open::OPENUI_XZDD, "CAN_PLAY_SD", "MODE_LAST", "Npc_Host_4_full", "wood", &GoToLast},
-                            {DGZB, Open::OPENUI_SXDG, "YARD_FROM_LEVEL", "MODE_YARDS", "Npc_Host_7_full", "town",
-                             &XwUIPVPAttributeGymsWindow::Create},
-                            {TEAM_PVP, Open::OPENUI_TEAM_PVP, "CAN_PLAY_TEAM_PVP", "MODE_PAIRS", "Npc_Host_5_full",
-                             "lake", [] { XwUIDataMgr::OpenUI(Open::OPENUI_TEAM_PVP); }},
-                            {JDLS, Open::OPENUI_JDLS, "JDLS_FROM_LEVEL", "MODE_BORROWED", "Npc_Host_6_full", "cellar",
-                             &XwJdlsWindow::CreatWindow},
-                            {JDLT, Open::OPENUI_JDLT, "COMBATPLATFORM_LEVEL_NOTOK", "MODE_RINGS", "Npc_Season_2_full",
-                             "terraces", &LogInToRings, "PVP_RINGS"},
-                            {None, Open::OPENUI_DFDJ, "PVP_PEAK_LOCKED", "MODE_PEAK", "Npc_Season_4_full", "clouds",
-                             &XwPeakPvpWindow::CreatWindow}};
+    std::vector<Mode> modes{
+        {DZZX, Open::OPENUI_DZZX, "MODE_ARENA", "Npc_Host_1_full", "stones",
+         [] { XwUIDataMgr::OpenUI(Open::OPENUI_DZZX); }},
+        {LMDS, Open::OPENUI_LMDS, "MODE_LIVE", "Npc_Host_2_full", "ridge", &XwRealPvpWindow::Create},
+        {HJDZ, Open::OPENUI_ROYAL, "MODE_ROYAL", "Npc_Host_3_full", "barley",
+         [] { XwUIDataMgr::OpenUI(Open::OPENUI_ROYAL); }},
+        {XZDD, Open::OPENUI_XZDD, "MODE_LAST", "Npc_Host_4_full", "wood", &GoToLast},
+        {DGZB, Open::OPENUI_SXDG, "MODE_YARDS", "Npc_Host_7_full", "town", &XwUIPVPAttributeGymsWindow::Create},
+        {TEAM_PVP, Open::OPENUI_TEAM_PVP, "MODE_PAIRS", "Npc_Host_5_full", "lake",
+         [] { XwUIDataMgr::OpenUI(Open::OPENUI_TEAM_PVP); }},
+        {JDLS, Open::OPENUI_JDLS, "MODE_BORROWED", "Npc_Host_6_full", "cellar", &XwJdlsWindow::CreatWindow},
+        {JDLT, Open::OPENUI_JDLT, "MODE_RINGS", "Npc_Season_2_full", "terraces", &LogInToRings, "PVP_RINGS"},
+        {None, Open::OPENUI_DFDJ, "MODE_PEAK", "Npc_Season_4_full", "clouds", &XwPeakPvpWindow::CreatWindow}};
     constexpr size_t DURING_REVIEW = 2;
     if (XwAppManager::m_staIsApCheck) modes.erase(modes.begin() + DURING_REVIEW, modes.end());
     ShowModes(std::move(modes), m_MoveType);

@@ -90,8 +90,7 @@ void XwMainTaskPanel::UpdateInfo() {
         if (type == Item::TASK_TYPE_WORLD)
             none = XwTaskController::IsKindOpen(type)
                        ? Text("TASK_WOELD_TASK_FINISH_TIPS")
-                       : Text("TASK_CITY_FROM_LEVEL",
-                              XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_AREA_TASK)));
+                       : XwFunctionOpenDataMgr::GetRefusalOf(OpenUIStyle::OPENUI_AREA_TASK);
         add(Text("TASK_CITY_DES_" + std::to_string(type)), GetTasks(type), none);
     }
     std::map<int, XwTaskController::Tasks> places;
@@ -124,13 +123,12 @@ void XwMainTaskPanel::ShowTastInfo(int id) {
     m_needLvLabel->SetText(isLocked ? Text("TASK_NEED_LV", row->questNeedLv) : "");
     m_taskDes->SetText(row->questDescription == row->questTarget ? "" : row->questDescription);
     XwCommon::CreateRewardItem(row->questDrop, m_taskAwardGrid, 0.9f);
-    const bool isPerson = row->completeNpc != 0;  // he takes it, and gives the reward
+    const char* handIn = row->completeNpc ? "TASK_REWARD_FINISH" : "RECEIVE_REWARD";  // to somebody, or right here
     XwCommon::SetButtonState(m_goBtnSprite,
                              isLocked ? XwCommon::BTN_STATE_GRAY
                              : isDone ? XwCommon::BTN_STATE_CONFIRM
                                       : XwCommon::BTN_STATE_CANCEL,
-                             Text(isDone ? isPerson ? "TASK_REWARD_FINISH" : "RECEIVE_REWARD" : "TASK_GO"),
-                             Item::CheckRedPoint(*task));
+                             Text(isDone ? handIn : "TASK_GO"), Item::CheckRedPoint(*task));
 }
 
 void XwMainTaskPanel::OnHandleGoTask() {

@@ -184,7 +184,7 @@ Self::Tasks Self::GetErrandsTo(int npcId) {
                row->conditionArgs == npcId && row->questDialogMiddle;
     });
 }
-const TaskData* Self::IsAcceptRewardTask() {
+const TaskData* Self::GetHeldNotice() {
     return FindRow(Instance->taskList, [](const TaskData& task) {
         return task.type == Item::TASK_TYPE_REWARD && task.state != Item::TASK_STATE_NOTRECEIVE &&
                task.state != Item::TASK_STATE_COMPLETE;
@@ -254,11 +254,11 @@ Self::Tasks Self::GetAreaTaskByWorldTask() {
 static const TaskData* FindOfTaskId(const Self::Tasks& tasks, int taskId) {
     return FindRow(tasks, &TaskData::taskId, taskId);
 }
-bool Self::IsCompleteTask(int taskId) {
+bool Self::IsDone(int taskId) {
     const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
     return task && Item::CheckTaskComponent(*task);
 }
-bool Self::isCompleted(int taskId) {
+bool Self::IsHandedIn(int taskId) {
     const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
     return task && task->state == Item::TASK_STATE_COMPLETE;
 }

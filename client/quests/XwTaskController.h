@@ -16,15 +16,15 @@ public:
     static inline bool m_isActive = false;  // a task's dialogue or reward is on the screen
 
     // ---- The window
-    static void Open(int tab);  // 1 daily, 2 notices, 3 achievements, 4 badges
+    static void Open(int tab);  // one of XwTaskWindow::Tab
     static void Close();
 
     // ---- Asking for tasks. None: there is no such task
     static const TaskData* GetMainTask();         // the step of the main line at hand; none: it is over
     static const TaskData* GetCurrentMainTask();  // the same, once it has begun
     static const TaskData* GetTaskDataById(int id);
-    static Tasks GetErrandsTo(int npcId);             // which have led the player to him, and he has words for
-    static const TaskData* IsAcceptRewardTask();      // the notice taken off the board
+    static Tasks GetErrandsTo(int npcId);             // running ones that send the player to him for a talk
+    static const TaskData* GetHeldNotice();           // taken off the board; none: he holds none
     static bool IsKindOpen(int type);                 // the player has come far enough to hear of such tasks
     static Tasks GetTaskDataByType(int type);         // in the order of lists: what can be handed in first
     static Tasks GetTaskDataByNpc(int npcId);         // handed in there, and not yet
@@ -33,8 +33,8 @@ public:
     static std::vector<Tasks> GetAreaTaskDataList();  // those of each area together
     static Tasks GetAreaTaskByAreaId(int areaId);
     static Tasks GetAreaTaskByWorldTask();        // of the present area, once its first task has begun
-    static bool IsCompleteTask(int taskId);       // it can be handed in
-    static bool isCompleted(int taskId);          // it has been
+    static bool IsDone(int taskId);               // as often as asked for, be it handed in or not
+    static bool IsHandedIn(int taskId);           // of a list; what belongs to a story is forgotten then
     static bool CheckMainTaskFinish(int taskId);  // the main line is past it
     static bool IsShowBackCityBtn();              // the step at hand can be handed in
     static bool IsGatherItemInCurrMainTask(int gatherId);

@@ -12,7 +12,6 @@
 #include "XwCityMainUICtrl.h"
 #include "XwCreateTeamPanel.h"
 #include "XwFunctionOpen.h"
-#include "XwFunctionOpenDataMgr.h"
 #include "XwInscenseWin.h"
 #include "XwMainPlayerController.h"
 #include "XwPetMeetComPanel.h"
@@ -79,7 +78,9 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
     using enum TaskKind_::Type;
     switch (XwTaskDataMgr::GetConditionType(task)) {
         case LOOK_IN_GRASS:
-        case 49: return player && (player->SeekNpc(task.conditionArgs) || player->SeekGrass(task.conditionArgs2));
+        case 49:
+            return player && (player->SeekNpc(task.conditionArgs) ||
+                              player->SeekCreature(task.conditionArgs, task.conditionArgs2));
         case 8:
             if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;
@@ -89,7 +90,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 94:
         case 97: XwPvePrePareWindow::Create(); break;
         case MASTER:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS, "RAID_FROM_LEVEL")) showUi("XwFourkings");
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) showUi("XwFourkings");
             break;
         case 15:
         case STAIRS:
@@ -97,7 +98,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case ARENA:
         case 74:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DZZX, "ARENA_FROM_LEVEL")) showUi("XwArena");
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DZZX)) showUi("XwArena");
             break;
         case 19:
         case ARRIVE: WorldMapWindow::Create(0); break;
@@ -111,25 +112,16 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         }
         case LIVE_FIGHT:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_LMDS, "REAL_PVP_FROM_LEVEL")) XwRealPvpWindow::Create();
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_LMDS)) XwRealPvpWindow::Create();
             break;
         case SUMMON:
         case 47:
         case 62:
-        case 63:
-            if (XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_EGG)))
-                XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
-            else
-                XwPopupWindow::ShowPopupWindow(
-                    Text("FUNCTION_OPEN", Text("SUMMON_TITLE"),
-                         XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
-            break;
+        case 63: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG); break;
         case BUY_GOLD: XwBuyGoldWindow::Create(); break;
         case BUY: XwRiskerShopWindow::Create(); break;
         case BADGES: XwSystemSettingWindow::CreateBadgerPanel(); break;
-        case 48:
-            if (IsOpen(Function::E_CHARACTER_ABILITY_BTN)) XwCharacterWindow::Create();
-            break;
+        case 48: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_GT); break;
         case BOUNTY:
             if (IsOpen(Function::E_BOUNTY_MISSION)) Open(2);
             break;
@@ -137,8 +129,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 73:
         case 75:
         case 76:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_ROYAL, "CAN_PLAY_ROYAL"))
-                XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL);
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_ROYAL)) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL);
             break;
         case 64:
         case 100: showUi("XwShop"); break;
@@ -150,18 +141,14 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 103: XwUIResearch::OpenPage(XwUIResearch::RESET); break;
         case RAISE:
         case 101:
-        case 102:
-            if (!IsOpen(Function::E_CHARACTER_UPGRADE_BTN)) break;
-            XwCharacterWindow::Create();
-            if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Break");
-            break;
+        case 102: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_TUPO); break;
         case 71: showUi("XwEnterWinPVE"); break;
         case VALLEY:
-            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVE, "NEEDS_LEVEL")) break;
+            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVE)) break;
             XwCreateTeamPanel::CreateWin();
             return true;
         case 78:
-            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "NEEDS_LEVEL")) break;
+            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP)) break;
             XwCityMainUICtrl::m_self->OpenTeamPvpPanel();
             return true;
         case CHOOSE:
@@ -203,6 +190,6 @@ UI_ROUTE(OPENUI_TASK_REWARD) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(2);
 }
 UI_ROUTE(OPENUI_SEND_TASK) {
-    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_JLTX, "ERRANDS_FROM_LEVEL")) xwSendTaskMain::CreatWindow();
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_JLTX)) xwSendTaskMain::CreatWindow();
 }
 UI_ROUTE(OPENUI_TASKS) { XwTaskController::Open(1); }

@@ -23,9 +23,10 @@ public:
     const XwLocalTaskInfo* model() const { return m_model; }
     int GetId() const { return m_data.id; }
 
-    static bool CheckTaskComponent(const TaskData& task) { return task.progress >= task.target; }  // ready to hand in
-    static bool CheckRedPoint(const TaskData& task);                                               // it waits for that
-    static bool CheckIsInCurrentTask(int taskId);  // the main line is just there
+    // As often as asked for, be it handed in or not.
+    static bool CheckTaskComponent(const TaskData& task) { return task.progress >= task.target; }
+    static bool CheckRedPoint(const TaskData& task);  // it is done, and waits to be handed in
+    static bool CheckIsInCurrentTask(int taskId);     // the main line is at this task
 
 protected:
     virtual void ChangeContext();  // the name, a mark behind it when it is done, a red dot
@@ -42,5 +43,5 @@ protected:
 class XwTaskBtn {
 public:
     enum State : int { btnState_nojump, btnState_normat, btnState_ok, btnState_canGet };
-    static void setBtnActive(const Ref<Object>& button, int state);  // 2: it can't be touched
+    static void setBtnActive(const Ref<Object>& button, int state);  // btnState_ok can't be touched
 };

@@ -4,7 +4,7 @@
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwCountdown.h"
-#include "XwFunctionOpenDataMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwMainPlayerController.h"
 #include "XwMoney.h"
 #include "XwServerTime.h"
@@ -31,10 +31,8 @@ void XwTaskWindow::Created() {
 // A page that is still closed tells from which level on it opens; the one before stays.
 void XwTaskWindow::OpenTab(int tab) {
     const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
-    if (tab < ACH_TASK_TAB && !XwFunctionOpenDataMgr::GetActivityOpenLv(id))
-        XwPopupWindow::ShowPopupWindow(Text(tab == REWARD_TASK_TAB ? "COME_BACK_AT_LEVEL" : "TASK_DAILY_FROM_LEVEL",
-                                            XwFunctionOpenDataMgr::GetActivityOpenLvs(id)));
-    else m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
+    if (tab >= ACH_TASK_TAB || XwFunctionOpen::MayGo(id))
+        m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
     m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
     ResetView();
 }
@@ -65,7 +63,7 @@ void XwTaskTotalPanel::ShowTotal(int count, int wanted, int dropId) {
     TotleLabel->SetText(Format(isReady ? "{0}/{1}" : "[E0503E]{0}[-]/{1}", count, wanted));
     m_AchSlider->SetValue(float(count) / float(std::max(1, wanted)));
     XwCommon::CreateRewardItem(dropId, TotleGrid, 0.9f);
-    SetActive(sp, isReady);
+    SetActive(m_rays, isReady);
     SetActive(RewardRedPoint, isReady);
     XwCommon::SetButtonState(RewardBtn, isReady ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
                              Text(isReady ? "RECEIVE_REWARD" : "TASK_UNENABLE"));
@@ -73,7 +71,7 @@ void XwTaskTotalPanel::ShowTotal(int count, int wanted, int dropId) {
 }
 
 void XwTaskTotalPanel::ShowAllTaken() {
-    SetActive(sp, false);
+    SetActive(m_rays, false);
     SetActive(RewardRedPoint, false);
     XwCommon::SetButtonState(RewardBtn, XwCommon::BTN_STATE_GRAY, Text("TASK_FINISH"));
     KitButton::SetUIButtonUsable(&RewardBtn->GetObject(), false);
@@ -127,6 +125,11 @@ void XwTaskRewardPanel::OnClickRefurish() {
 
 // ---- Rows
 
+static void ShowButton(const Ref<KitSprite>& button, XwCommon::BtnState look, const char* text) {
+    XwCommon::SetButtonState(button, look, Text(text));
+    KitButton::SetUIButtonUsable(&button->GetObject(), look != XwCommon::BTN_STATE_GRAY);
+}
+
 void TaskCommonItem::ChangeContext() {
     const bool isDone = CheckTaskComponent(m_data), isAchievement = m_model->questType == TASK_TYPE_ACH;
     m_TaskName->SetText(m_model->questName);
@@ -139,16 +142,10 @@ void TaskCommonItem::ChangeContext() {
     TaskIconSprite->SetSpriteName(m_model->taskIcon);
     SetActive(m_redPoint, CheckRedPoint(m_data));
 
-    const auto show = [this](XwCommon::BtnState state, const char* text) {
-        XwCommon::SetButtonState(BtnSprite, state, Text(text));
-        KitButton::SetUIButtonUsable(&BtnSprite->GetObject(), state != XwCommon::BTN_STATE_GRAY);
-    };
-    if (isDone)
-        show(m_data.state == TASK_STATE_RUN ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
-             m_data.state == TASK_STATE_RUN ? "RECEIVE_REWARD" : "TASK_FINISH");
-    else
-        show(isAchievement ? XwCommon::BTN_STATE_GRAY : XwCommon::BTN_STATE_CANCEL,
-             isAchievement ? "TASK_UNENABLE" : "TASK_GO");
+    if (isDone && m_data.state == TASK_STATE_RUN) ShowButton(BtnSprite, XwCommon::BTN_STATE_CONFIRM, "RECEIVE_REWARD");
+    else if (isDone) ShowButton(BtnSprite, XwCommon::BTN_STATE_GRAY, "TASK_FINISH");
+    else if (isAchievement) ShowButton(BtnSprite, XwCommon::BTN_STATE_GRAY, "TASK_UNENABLE");
+    else ShowButton(BtnSprite, XwCommon::BTN_STATE_CANCEL, "TASK_GO");
 }
 
 void TaskCommonItem::HandldeClickTask() {
@@ -169,26 +166,20 @@ void TaskRewardItem::ChangeContext() {
     XwCommon::SetStarIcons(m_model->questQuality, Stars, false);
     XwCommon::CreateRewardItem(m_model->questDrop, RewardGrid, 0.8f);
     SetActive(m_redPoint, CheckRedPoint(m_data));
-    const char* text = m_data.state == TASK_STATE_NOTRECEIVE ? "TASK_REWARD_RECEIVE"
-                       : m_data.state == TASK_STATE_COMPLETE ? "TASK_FINISH"
-                       : isDone                              ? "RECEIVE_REWARD"
-                                                             : "TASK_GO";
     const bool isRunning = m_data.state == TASK_STATE_RUN && !isDone;
     SetActive(FinishBtn, isRunning);
     SetActive(RenounceBtn, isRunning);
-    const bool isOver = m_data.state == TASK_STATE_COMPLETE;
-    XwCommon::SetButtonState(BtnSprite,
-                             isOver                                            ? XwCommon::BTN_STATE_GRAY
-                             : isDone || m_data.state == TASK_STATE_NOTRECEIVE ? XwCommon::BTN_STATE_CONFIRM
-                                                                               : XwCommon::BTN_STATE_CANCEL,
-                             Text(text));
-    KitButton::SetUIButtonUsable(&BtnSprite->GetObject(), !isOver);
+    if (m_data.state == TASK_STATE_COMPLETE) ShowButton(BtnSprite, XwCommon::BTN_STATE_GRAY, "TASK_FINISH");
+    else if (m_data.state == TASK_STATE_NOTRECEIVE)
+        ShowButton(BtnSprite, XwCommon::BTN_STATE_CONFIRM, "TASK_REWARD_RECEIVE");
+    else if (isDone) ShowButton(BtnSprite, XwCommon::BTN_STATE_CONFIRM, "RECEIVE_REWARD");
+    else ShowButton(BtnSprite, XwCommon::BTN_STATE_CANCEL, "TASK_GO");
 }
 
 void TaskRewardItem::HandldeClickTask() {
     if (m_data.state == TASK_STATE_NOTRECEIVE) {
         if (!XwTaskController::CanAcceptRewardTask()) return;
-        const TaskData* held = XwTaskController::IsAcceptRewardTask();
+        const TaskData* held = XwTaskController::GetHeldNotice();
         const XwLocalTaskInfo* other =
             held && !CheckTaskComponent(*held) ? XwTaskDataMgr::GetTaskItemInfo(held->taskId) : nullptr;
         if (!other) return XwTaskController::SendRenounceOrAcceptTask(GetId());  // a done one is paid first, he hears

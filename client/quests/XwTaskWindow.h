@@ -30,14 +30,14 @@ protected:
     virtual void ClickReward() {}
 
 private:
-    Ref<Object> sp, RewardRedPoint;  // rays behind it, when it can be taken
+    Ref<Object> m_rays, RewardRedPoint;  // beside the reward, while it can be taken
     Ref<KitGrid> TotleGrid;
     Ref<KitLabel> TotleLabel;
     Ref<KitProgress> m_AchSlider;
     Ref<KitSprite> RewardBtn;
 
-    XW_TEMPLATE(XwTaskTotalPanel, XwTaskPanelBase, sp, RewardRedPoint, TotleGrid, TotleLabel, m_AchSlider, RewardBtn,
-                ClickReward)
+    XW_TEMPLATE(XwTaskTotalPanel, XwTaskPanelBase, m_rays, RewardRedPoint, TotleGrid, TotleLabel, m_AchSlider,
+                RewardBtn, ClickReward)
 };
 
 class XwTaskDayPanel : public XwTaskTotalPanel {

@@ -10,7 +10,6 @@
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
-#include "XwPlayer.h"
 #include "XwSuperTrainingWindow.h"
 #include "XwUIEquipmentPanel.h"
 #include "XwWastageWindow.h"

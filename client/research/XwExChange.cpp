@@ -143,9 +143,10 @@ void Self::OnClickExchangeButton() {
     if (m_leftSelectId == m_rightSelectId) return XwPopupWindow::ShowPopupWindow(Text("ExChange_Same", from));
     const int times = m_amount->GetAmount(), given = times * m_coinData->m_exchangeNum,
               price = times * m_coinData->m_costNum_1, got = times * m_coinData->m_getCoinNum;
-    if (!XwMoney::OpenRecharge(m_leftSelectId, given) || !XwMoney::OpenRecharge(m_coinData->m_costId_1, price)) return;
+    if (!XwMoney::OpenRecharge(m_leftSelectId, given)) return;
     const bool isGold = m_coinData->m_costId_1 == XwGlobalConst::UI_ITEM_ID_GOLD;
-    XwCommon::Ask(
+    XwMoney::AskFor(
+        m_coinData->m_costId_1, price,
         Text(isGold ? "ExChange_Ask_Gold" : "ExChange_Ask_Dew", given, from, price, got, to),
         Callback(this, [this, got] {
             HttpMgr::HttpCmdWaitingRequest(CoinExchangeInfoCS{

@@ -1,7 +1,7 @@
 #include "XwUIGetFromFrame.h"
 
 #include "WindowKit.h"
-#include "XwFunctionOpenDataMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwGlobalConst.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
@@ -52,10 +52,8 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
                 case EVOLUTION: return XwPopupWindow::ShowPopupWindow(Text("PLEASE_EVOLUTION"));
                 case FIELD: return self->OpenField();
                 case WHEEL:
-                    if (XwFunctionOpenDataMgr::GetActivityOpenLv(WHEEL_FEATURE))
-                        return XwUISystem::Instance->ShowUI("XwluckWheel");
-                    return XwPopupWindow::ShowPopupWindow(
-                        Text("NEEDS_LEVEL", XwFunctionOpenDataMgr::GetActivityOpenLvs(WHEEL_FEATURE)));
+                    if (XwFunctionOpen::MayGo(WHEEL_FEATURE)) XwUISystem::Instance->ShowUI("XwluckWheel");
+                    return;
                 case POINTS: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET);
                 default: return XwUISystem::Instance->ShowUI("XwLightTemple");
             }
@@ -68,8 +66,7 @@ void Self::OpenField() const {
     const int grass = m_currCharacterInfo->m_belongGrassId;
     const auto* field = XwSceneDataMgr::GetGrassInfo(grass);
     if (field && !XwSceneDataMgr::ShowLockConditionForCheckPoint(field->m_belongCheckPoint)) return;
-    if (player && player->SeekCreature(m_currCharacterInfo->m_id, grass))
-        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    else XwPopupWindow::ShowPopupWindow(Text("Synthesis_NoWay"));
+    if (!player || !player->SeekCreature(m_currCharacterInfo->m_id, grass))
+        XwPopupWindow::ShowPopupWindow(Text("Synthesis_NoWay"));
 }
 void Self::CloseWindow() { Destroy(GetObject()); }

@@ -58,9 +58,8 @@ const PageInfo* FindPage(int page) {
 }
 bool MayOpen(const PageInfo* info) {  // else the player is told why not
     if (info && info->IsOpen()) return true;
-    const int level = info ? XwFunctionOpenDataMgr::GetOpenFunctionLv(info->system) : 0;
-    XwPopupWindow::ShowPopupWindow(level > XwPlayer::Instance->m_lv ? Text("FUNCTION_OPEN", Text(info->text), level)
-                                                                    : Text("FUNCTION_NOTOPEN"));
+    const std::string refusal = info ? XwFunctionOpenDataMgr::GetRefusal(info->system) : "";
+    XwPopupWindow::ShowPopupWindow(refusal.empty() ? Text("FUNCTION_NOTOPEN") : refusal);
     return false;
 }
 

@@ -107,9 +107,13 @@ void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<>
     std::vector<int64_t> leaving;
     for (const CardPtr& card : cards) leaving.push_back(card->id);
     self->m_warning->SetText(XwFetterDataMgr::WarnOf(leaving));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0);
 }
-void XwUIReleasePopFrame::Created() { OnReply(&XwUIReleasePopFrame::OnToday); }
+void XwUIReleasePopFrame::Created() {
+    const auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0); };
+    OnReply(&XwUIReleasePopFrame::OnToday);
+    OnNextDay(ask);  // more may go
+    ask();
+}
 void XwUIReleasePopFrame::OnToday(const CardAwakenRecommendSC& reply) {
     const CardDecompose today = reply.data ? *reply.data : CardDecompose();
     const auto left = XwComputerResolvePanel::GetLeft(m_cards, today);

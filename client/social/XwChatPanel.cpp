@@ -250,7 +250,7 @@ void XwChatPanel::OnSendBtnClick() {
         default:
             if (DoCommand(text)) return;
     }
-    if (text.find_first_not_of(' ') == std::string::npos) return Tell("INPUT_CHAT_TEXT");
+    if (text.empty()) return Tell("INPUT_CHAT_TEXT");
     if (line.chatType == TO_ALL) XwChattingDataMgr::m_allSrvChattingReadyAt = Time::Real() + PAUSE;
     m_sent = line;
     HttpMgr::HttpCmdWaitingRequest(line);

@@ -7,7 +7,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
 #include "XwChatTextItem.h"
-#include "XwFunctionOpenDataMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSingleton.h"
@@ -120,8 +120,7 @@ void Store::ShareCreature(int64_t petId) {
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
     if (!petId) return refuse(Text("SHOWCASE_CHOOSE_FIRST"));
-    if (!XwFunctionOpenDataMgr::GetActivityOpenLv(SYSTEM))
-        return refuse(Text("SHOWCASE_FROM_LEVEL", XwFunctionOpenDataMgr::GetActivityOpenLvs(SYSTEM)));
+    if (!XwFunctionOpen::MayGo(SYSTEM)) return;
     if (!species || species->m_rare < LEAST_RANK) return refuse(Text("SHOWCASE_TOO_COMMON"));
     HttpMgr::HttpCmdWaitingRequest(ItemExhibitionCS{.itemType = 2, .petId = petId});
 }

@@ -92,8 +92,8 @@ void XwMailbox::OnClickGetAllButton() {
 
 void XwMailbox::OnTaken(const GetMailExtSC& reply) {
     if (reply.code == 0) return RequestList();
-    if (reply.code != 1 || (reply.error != 1 && reply.error != 2)) return;
-    XwCommon::Ask(Text(reply.error == 1 ? "MAILBOX_NO_ROOM_ASK" : "MAILBOX_SPOILT_ASK"),
+    if (reply.code != 1 || (reply.error != MailRefusal::NO_ROOM && reply.error != MailRefusal::GONE)) return;
+    XwCommon::Ask(Text(reply.error == MailRefusal::NO_ROOM ? "MAILBOX_NO_ROOM_ASK" : "MAILBOX_SPOILT_ASK"),
                   Callback(this, &XwMailbox::CloseMailbox));
 }
 

@@ -2,10 +2,8 @@
 
 #include <numeric>
 
-#include "GameTimeMgr.h"
 #include "Limits.h"
 #include "MountWindow.h"
-#include "PixelSceneMgr.h"
 #include "SdkFuncInfo.h"
 #include "Settings.h"
 #include "Utf.h"
@@ -237,7 +235,6 @@ void Self::MusicSide() {
     XwAppManager::m_musicVolumeSize = m_musicRegulation->GetValue();
     XwAppManager::StoreSettings();
     XwSoundMgr::SetMusicVolume(XwAppManager::m_musicVolumeSize);
-    GameTimeMgr::Instance->PlayAir();
 }
 void Self::SoundSide() {
     XwAppManager::m_soundVolumeSize = m_soundRegulation->GetValue();
@@ -249,7 +246,6 @@ void Self::OnFrames(Object& button) {
     Time::SetTargetRate(XwUtils::ParseInt(button.GetName()));
     XwAppManager::m_frameRankNum = Time::GetTargetRate();
     XwAppManager::StoreSettings();
-    PixelSceneMgr::ProcessMoveSpeedByFrame();
 }
 
 constexpr const char* MUSIC_STYLE = "ClassicMusicSwitch";

@@ -23,7 +23,6 @@ public:
     void SetGameTime(const GetGameTimeSC& gameTime);
     void SetCurrentWeather(const rec::List<Weather>& weatherlist);
     void HandleSwitchSceneDayNight(const std::string& mapId);  // another map is on the screen
-    void PlayAir() const;                                      // as loud as the music
 
 protected:
     void Update() override;
@@ -33,6 +32,7 @@ private:
     void TellTime() const;
     void TintScene() const;
     void ShowWeather() const;
+    void PlayAir() const;
 
     bool mStart = false;
     float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last step; game seconds of this minute

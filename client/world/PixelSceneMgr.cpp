@@ -34,13 +34,9 @@ void PixelSceneMgr::Created() {
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, this, &PixelSceneMgr::HandleTimeRefresh);
     Messenger::AddListener(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER, this, &PixelSceneMgr::UpdataTreasureCollider);
     OnReply(ProtocolId::E_TREASURE_MSG_252054, &PixelSceneMgr::OnTreasure);
-    ProcessMoveSpeedByFrame();
 }
 
-void PixelSceneMgr::Destroyed() {
-    PixelSceneDataMgr::Instance->m_currNpcList.clear();
-    m_characterMoveSpeedPerFrame = CST_DEFAULT_MOVE_SPEED;
-}
+void PixelSceneMgr::Destroyed() { PixelSceneDataMgr::Instance->m_currNpcList.clear(); }
 
 // ---- Another map. Its objects are there when event 387 returns
 void PixelSceneMgr::LoadMapDataFin(const std::string& mapId, int switchType, int bornPointType) {
@@ -173,9 +169,10 @@ void PixelSceneMgr::CreateTrigGrassEff(Vec3 position) {
     Destroy(effect, 3);
 }
 
-void PixelSceneMgr::ProcessMoveSpeedByFrame() {
+float PixelSceneMgr::GetStep() {
+    constexpr float USUAL = 0.0225f;
     const float wanted = XwUtils::ParseFloat(Text("MOVE_SPEED"));
     const int rate = Time::GetTargetRate();
     const float factor = rate <= 20 ? 2 : rate <= 30 ? 1.5f : rate <= 40 ? 1 : rate <= 50 ? 0.85f : 0.75f;
-    m_characterMoveSpeedPerFrame = (wanted > 0 ? wanted : CST_DEFAULT_MOVE_SPEED) * factor;
+    return (wanted > 0 ? wanted : USUAL) * factor;
 }

@@ -29,10 +29,7 @@ public:
     void UpdataTreasureCollider();                  // who stands in a digging field enters it again
     static void CreateTrigGrassEff(Vec3 position);  // rustling
 
-    // How far a figure goes in a frame, for each unit of its speed; follows the frame rate.
-    static constexpr float CST_DEFAULT_MOVE_SPEED = 0.0225f;
-    static inline float m_characterMoveSpeedPerFrame = CST_DEFAULT_MOVE_SPEED;
-    static void ProcessMoveSpeedByFrame();
+    static float GetStep();  // how far a figure goes in a frame, for each unit of its speed
 
 protected:
     void Created() override;

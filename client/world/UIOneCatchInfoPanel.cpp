@@ -5,7 +5,6 @@
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "XwMoney.h"
 #include "XwUIItemBaseSlot.h"
 
 XW_COMPONENT(UIOneCatchInfoPanel)
@@ -62,12 +61,10 @@ void UIBallControl::F_SetMode(int ballId, int needed, const ShopItem* onSale) {
 
 void UIBallControl::OnClickBuyBtn() {
     constexpr int MOST = 99;
-    XwAmountWindow::Create({.title = Text("BUY_ITEM"),
-                            .itemId = m_ShopItem.itemId,
-                            .most = std::min(MOST, int(m_ShopItem.num)),
-                            .price = m_ShopItem.discountPrice},
-                           [goods = m_ShopItem](int amount) {
-                               if (XwMoney::OpenRechargeGold(goods.discountPrice * amount))
-                                   HttpMgr::HttpCmdWaitingRequest(BuyItemCS{.id = goods.id, .num = amount});
-                           });
+    XwAmountWindow::Create(
+        {.title = Text("BUY_ITEM"),
+         .itemId = m_ShopItem.itemId,
+         .most = std::min(MOST, int(m_ShopItem.num)),
+         .price = m_ShopItem.discountPrice},
+        [goods = m_ShopItem](int amount) { HttpMgr::HttpCmdWaitingRequest(BuyItemCS{.id = goods.id, .num = amount}); });
 }

@@ -4,7 +4,6 @@
 #include "KitWidgets.h"
 #include "PropertyItem.h"
 #include "Texts.h"
-#include "WorldMapWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
 #include "XwMainPlayerController.h"
@@ -59,8 +58,5 @@ void XwIllustratedBooksItem::UpdateInfo(const XwAreaCreatures::Entry& entry) {
     m_ground->SetSpriteName(entry.isCaught ? "row_chosen" : "row");
 }
 void XwIllustratedBooksItem::OnGo() {
-    const auto& player = XwMainPlayerController::m_self;
-    if (!player || !player->MoveToAppearGrassArea(*m_wild)) return;
-    XwMapWindow::CloseWindow();
-    WorldMapWindow::Close();
+    if (const auto& player = XwMainPlayerController::m_self) player->MoveToAppearGrassArea(*m_wild);
 }

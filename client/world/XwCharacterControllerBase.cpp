@@ -187,7 +187,7 @@ void Base::AimAt(int row, int col) {
     m_characterMoveTargetPos = Map::GetTilePosition(row, col, from.z);
     // In equal steps, so that nobody halts at the border of a tile for the rest of a frame.
     const float way = Distance(from, m_characterMoveTargetPos);
-    const float most = PixelSceneMgr::m_characterMoveSpeedPerFrame * GetMoveSpeed();
+    const float most = PixelSceneMgr::GetStep() * GetMoveSpeed();
     m_stepLength = way / std::max(1.0f, std::ceil(way / most - 0.001f));
     m_isStepping = true;
 }

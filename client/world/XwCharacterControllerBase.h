@@ -130,7 +130,7 @@ protected:
     CharacterState m_currentState = CharacterState::IDLE;
     CharacterType m_characterType = CharacterType::NONE;
     ResFrameType m_frameType = ResFrameType::E_3_FPS;
-    float m_defaultSpeed = 6, m_moveSpeed = 6;  // times PixelSceneMgr::m_characterMoveSpeedPerFrame
+    float m_defaultSpeed = 6, m_moveSpeed = 6;  // times PixelSceneMgr::GetStep()
     bool m_isJumping = false, m_isSurfing = false;
     Vec3 m_characterMoveTargetPos;
     std::vector<NodeItem> m_AStarPathList;

@@ -266,9 +266,8 @@ void Self::UnfoldAgain() {
     ShowFoldBtnList(true);
 }
 void Self::ShowFoldBtnSign(bool isOn) {
-    m_foldBtnBgSprite->SetSpriteName(IsDungeon() ? isOn ? "dup_chat" : "dup_change"
-                                                 : (isOn ? "show_btn_bg01" : "show_btn_bg02") +
-                                                       XwAppManager::GetUISpriteNameAffix());
+    if (IsDungeon()) return m_foldBtnBgSprite->SetSpriteName(isOn ? "dup_chat" : "dup_change");
+    m_foldBtnBgSprite->SetSpriteName((isOn ? "show_btn_bg01" : "show_btn_bg02") + XwAppManager::GetUISpriteNameAffix());
 }
 
 void Self::ShowFoldBtnList(bool show) {

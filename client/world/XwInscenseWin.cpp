@@ -146,7 +146,7 @@ void XwInscenseWin::OnOneKill() {
     const Callback<> kill([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONEKILL_1463, 0); });
     const bool isRareThere =
         std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere() && slot->isXiyouUp(); });
-    isRareThere ? XwCommon::Ask(Text("INCENSE_CHASE_RARE_ASK"), kill) : kill();
+    isRareThere ? XwCommon::AskForGood(Text("INCENSE_CHASE_RARE_ASK"), kill) : kill();
 }
 
 void XwInscenseWin::OnOneCatch() {
@@ -173,7 +173,8 @@ void XwInscenseWin::OnOneMeet() {
                                         : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};
     if (info.findCostSp) costs.push_back({.itemId = XwItem::ID::E_TIRED, .itemCount = info.findCostSp});
     XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), XwStoreRoomWindow::WarnOfFull() + Text("INCENSE_USE_TIP"), costs,
-                            Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }));
+                            Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }),
+                            !hasIncense);
 }
 
 void XwInscenseWin::OnClickCloseButton() {

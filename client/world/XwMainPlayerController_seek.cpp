@@ -118,23 +118,26 @@ bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, Tre
 bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
     const auto* field = XwSceneDataMgr::GetTreasureArea(treasurePointId);
     if (!field) return false;
-    return m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
-                                  : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId},
-                          isPoint);
+    return CloseWindows(m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
+                                               : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId},
+                                       isPoint));
 }
 
-bool Main::MoveToInteractiveObject(int areaId, int id) { return m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}); }
+bool Main::MoveToInteractiveObject(int areaId, int id) {
+    return CloseWindows(m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}));
+}
 
 bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area) return false;
     if (!XwSceneDataMgr::IsCurScene(area->m_worldId))
-        return XwSceneDataMgr::ShowLockConditionTips(*area) && XwSceneDataMgr::TransmitToTargetScene(area->m_worldId);
+        return CloseWindows(XwSceneDataMgr::ShowLockConditionTips(*area) &&
+                            XwSceneDataMgr::TransmitToTargetScene(area->m_worldId));
     const auto figure =
         XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGuildEnemyById(enemy.id) : Ref<XwEnemyController>();
     if (!figure) return false;
     ExitNavMesh();
-    return MoveToTarget(&figure->GetObject());
+    return CloseWindows(MoveToTarget(&figure->GetObject()));
 }
 
 // ---- Tasks

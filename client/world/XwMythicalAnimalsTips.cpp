@@ -6,7 +6,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 #include "XwMainPlayerController.h"
-#include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
 #include "creature_species.h"
@@ -57,8 +56,6 @@ void XwSpecialVorlListPanel::OnGo(Object& button) {
     const auto& player = XwMainPlayerController::m_self;
     const CatchRemainInfo& creature = m_creatures.at(size_t(button.GetParent()->GetSiblingIndex()));
     const auto* wild = XwSceneDataMgr::GetAppearSpecialPet(creature.petId);
-    if (!player || !wild || !player->MoveToAppearGrassArea(*wild)) return;
-    XwMapWindow::CloseWindow();
-    CloseWindow();
+    if (player && wild && player->MoveToAppearGrassArea(*wild)) CloseWindow();
 }
 void XwSpecialVorlListPanel::CloseWindow() { Destroy(GetObject()); }

@@ -18,7 +18,6 @@
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwFunctionOpen.h"
-#include "XwFunctionOpenDataMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
@@ -278,10 +277,7 @@ void Base::BattleOver() {
 void Base::OnDialogFinish() {
     const XwLocalNpc& npc = *m_localNpcInfo;
     if (npc.m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
-    const int feature = npc.m_funcType;
-    if (feature && XwFunctionOpenDataMgr::GetActivityOpenLv(feature)) XwUIDataMgr::OpenUI(OpenUIStyle(feature));
-    else if (feature)  // the player reads from which level on
-        XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpenDataMgr::GetSystemType(feature), true);
+    if (npc.m_funcType && XwFunctionOpen::MayGo(npc.m_funcType)) XwUIDataMgr::OpenUI(OpenUIStyle(npc.m_funcType));
     // Whoever has been beaten takes another challenge, as often as he will on one day.
     if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
         XwInstanceDataMgr::GetTriesLeft(npc) && XwBattleManager::CanFight(npc)) {

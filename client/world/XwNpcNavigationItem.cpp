@@ -7,7 +7,6 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
-#include "XwMapWindow.h"
 #include "XwStoryChatDataMgr.h"
 #include "scene_npcs_creatures.h"
 
@@ -27,7 +26,5 @@ void XwNpcNavigationItem::Show(const XwLocalNpc* who) {
 }
 
 void XwNpcNavigationItem::OnGo() {
-    const int id = npc->m_id;
-    XwMapWindow::CloseWindow();
-    if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(id);
+    if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(npc->m_id);
 }

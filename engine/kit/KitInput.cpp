@@ -50,9 +50,16 @@ void KitInput::ChooseAll() {
     s_isAllChosen = HasFocus() && !text.empty() && !goesOn;
 }
 
+// Phones add a blank behind a word: nobody means it, and no name or code has one. A password may.
+static std::string WithoutBlanks(const std::string& typed) {
+    const size_t first = typed.find_first_not_of(' ');
+    return first == std::string::npos ? "" : typed.substr(first, typed.find_last_not_of(' ') + 1 - first);
+}
+
 void KitInput::LoseFocus() {
     if (!HasFocus()) return;
     s_focused = {};
+    if (!secret && !lines) SetText(WithoutBlanks(text));
     m_composed.clear();
     m_first = 0;
     Show();
@@ -88,6 +95,7 @@ void KitInput::Press(EditKey key) {
     const size_t length = Utf::Decode(text).size();
     if (!m_composed.empty()) return;  // the keys belong to the composition
     if (key == Enter && !lines) {
+        if (!secret) SetText(WithoutBlanks(text));
         if (!onSubmit && submit.name.empty()) {
             m_touched = true;  // what is refused is written anew
             return Keys::GoOn();

@@ -40,12 +40,8 @@ Vec2 KitScroll::GetExcess(bool start) const {
     const float low = all.y - view.y, top = low + all.height - view.height;
     if (middle && (IsDown() ? all.height <= view.height : all.width <= view.width))
         return Along({(left + right) / 2, (low + top) / 2});
-    return Along({start || right <= left ? left
-                  : left > 0             ? left
-                                         : std::min(right, 0.0f),
-                  start || top <= low ? top
-                  : top < 0           ? top
-                                      : std::max(low, 0.0f)});
+    return Along({start || right <= left || left > 0 ? left : std::min(right, 0.0f),
+                  start || top <= low || top < 0 ? top : std::max(low, 0.0f)});
 }
 
 void KitScroll::MoveView(Vec2 way) {

@@ -4,6 +4,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "KitGrid.h"
+#include "KitInput.h"
 #include "SceneView.h"
 #include "Screen.h"
 
@@ -59,6 +60,8 @@ void Press(Finger& f, Vec2 at, bool isKey) {
     f.down = f.wentDown = true;
     f.dragging = false;
     f.pressedAt = f.position = at;
+    const Ref<KitInput> field = isKey ? Ref<KitInput>() : KitInput::GetFocused();
+    if (field && !(f.pressed && &f.pressed->GetObject() == &field->GetObject())) field->LoseFocus();  // before a click
     if (f.pressed) f.pressed->Press(true);
 }
 

@@ -1,4 +1,4 @@
-// Letters from the people of the valley to whoever has come so far for the first time; see content/world/letters.txt.
+// Letters that come with the player's level: content/world/letters.txt.
 #include "Drops.h"
 #include "Letters.h"
 #include "Router.h"
@@ -9,7 +9,7 @@
 namespace {
 
 struct Post {
-    int written = 0;  // the first ones, before there were more
+    int written = 0;  // in old saved games: he has had all letters up to this number
     std::vector<int> sent;
     static constexpr const char* NAME = "firstLetters";
     template <class V>

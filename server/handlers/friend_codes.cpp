@@ -69,7 +69,8 @@ void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
     if (own.isBound) return session.Error("你填过了。");
-    const std::string code = WithoutBlanks(request.code);
+    std::string code = request.code;
+    std::erase(code, ' ');  // phones add one behind the word, before its number
     const auto big = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
     for (Player* other : session.server.GetPlayers()) {
         if (!other->info.id || !std::ranges::equal(Codes(*other).myId, code, {}, big, big)) continue;

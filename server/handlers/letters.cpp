@@ -107,8 +107,8 @@ SERVER_HANDLERS(letters) {
     router.On<GetMailExtCS>([](Session& session, const GetMailExtCS& request) {
         auto& mails = session.player.mails;
         const auto mail = std::ranges::find(mails, request.msgId, &MailMsg::msgId);
-        if (mail == mails.end()) return session.Reply(GetMailExtSC{.code = 1, .error = 2});
-        if (!Fits(session.player, *mail)) return session.Reply(GetMailExtSC{.code = 1, .error = 1});
+        if (mail == mails.end()) return session.Reply(GetMailExtSC{.code = 1, .error = MailRefusal::GONE});
+        if (!Fits(session.player, *mail)) return session.Reply(GetMailExtSC{.code = 1, .error = MailRefusal::NO_ROOM});
         Deliver(session, *mail);
         mails.erase(mail);
         session.Reply(GetMailExtSC{});

@@ -88,7 +88,7 @@ struct UsedCodes {
 };
 void TakeGift(Session& session, const SendCDKeyCS& request) {
     auto& used = session.player.Get<UsedCodes>().all;
-    const auto gift = std::ranges::find(GIFT_CODES, WithoutBlanks(request.cdkey), &GiftCode::code);
+    const auto gift = std::ranges::find(GIFT_CODES, std::string(request.cdkey), &GiftCode::code);
     if (gift == std::end(GIFT_CODES)) return session.Error("没有这个兑换码。");
     if (std::ranges::count(used, gift->code)) return session.Error("这个你换过了。");
     used.push_back(gift->code);

@@ -9,6 +9,7 @@
 #include "Privileges.h"
 #include "Router.h"
 #include "Scheduler.h"
+#include "ShowType.h"
 #include "Tables.h"
 #include "Teams.h"
 #include "World.h"
@@ -23,6 +24,7 @@
 
 namespace {
 
+// The client has the same numbers in XwTaskItem. A bounty is a notice of the board.
 enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
 enum State { RUN, HANDED_IN, LOCKED, OFFERED };
 constexpr size_t BOUNTIES = 4;              // on the board
@@ -104,7 +106,8 @@ void GoOnWithStory(Player& player) {
 // The first of every chain, what people offer, what is to do in each place: whatever the player hasn't been given yet.
 void GiveNew(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
-    // Who played before this was written down has his main line and his achievements, and with one of the others all.
+    // In the oldest saved games `given` is empty though tasks run: the main line and the achievements have been given
+    // there. The other kinds came later, all at once: who has one of them has been given all.
     const bool isOld = tasks.given.empty() && !tasks.list.empty();
     const bool hadAll =
         isOld && std::ranges::any_of(tasks.list, [](const TaskData& task) { return task.type >= SIDE; });
@@ -114,7 +117,8 @@ void GiveNew(Player& player) {
         const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT || type == SIDE || isOfPlace);
         if (!isFirst || std::ranges::count(tasks.given, quest.questId)) continue;
         tasks.given.push_back(quest.questId);
-        if (!hadAll && (!isOld || type >= SIDE)) tasks.list.push_back(Begin(player, quest));
+        const bool wasGiven = hadAll || (isOld && type < SIDE);
+        if (!wasGiven) tasks.list.push_back(Begin(player, quest));
     }
     GoOnWithStory(player);
 }
@@ -236,7 +240,7 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
     if (KindOf(quest) == TaskKind::GATHER)
         session.Give({{.itemId = quest.conditionArgs,
                        .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}},
-                     1);
+                     TOLD_ELSEWHERE);
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
     for (const int64_t id : chosen)
         if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs)
@@ -262,7 +266,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
         changed.push_back(tasks.list.back());
     }
     const rec::List<ItemMsg> award = RollDrop(session.server, quest.questDrop);
-    session.Give(award, task.type == MAIN);  // who says thanks shows it
+    session.Give(award, task.type == MAIN ? TOLD_ELSEWHERE : TOLD_AT_ONCE);  // who says thanks shows it
     PushChanges(player, changed);
     if (task.type == BOUNTY) CountTask(player, TaskKind::BOUNTY);
     RecountCreatures(player);

@@ -7,6 +7,7 @@
 #include "XwConsumeQueryWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPropertyStones.h"
 #include "XwSkillDataMgr.h"
 #include "passive_combination_z_moves.h"
@@ -127,9 +128,12 @@ void Self::OnClickSecondCharacteristicBtn() {
     }
     m_secondCharacteristicBtn->SetValue(false);
     m_first->SetValue(true);
-    if (const auto* price = Mgr::GetUnlockSecondCharacteristicCostInfo(species->m_characteristicUnlockId))
-        XwConsumeQueryWindow::Create(Text("SECOND_CHARACTERISTIC_ASK"), {this, &Self::UnlockSecondCharacteristicReq},
-                                     {}, *price);
+    const auto* price = Mgr::GetUnlockSecondCharacteristicCostInfo(species->m_characteristicUnlockId);
+    if (!price) return;
+    for (const auto& cost : price->mCostItemList)
+        if (!XwMoney::OpenRecharge(cost.mItemId, cost.mNum)) return;
+    XwConsumeQueryWindow::Create(Text("SECOND_CHARACTERISTIC_ASK"), {this, &Self::UnlockSecondCharacteristicReq}, {},
+                                 *price);
 }
 void Self::UnlockSecondCharacteristicReq() {
     HttpMgr::HttpCmdWaitingRequest(UnlockSecondCharacteristicCS{.petId = m_card->id});

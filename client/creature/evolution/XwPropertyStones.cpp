@@ -81,7 +81,7 @@ void XwPropertyBreakRun::OnConfirm() {
                             .most = m_chosen->itemCount,
                             .price = ability->m_decomposeNumber,
                             .priceItem = FeatureStones::GetUniversalId(),
-                            .priceWord = "AMOUNT_BRINGS"},
+                            .isSale = true},
                            Callback<int>(this, [stone = m_chosen->itemId](int count) {
                                HttpMgr::HttpCmdWaitingRequest(DecomposeFeatureCS{.stoneItemId = stone, .num = count});
                            }));
@@ -167,11 +167,12 @@ void XwPropertyHeRun::OnConfirm() {
     const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
     const int gold = recipe ? recipe->m_forgingNeedGold : 0;
-    if (!XwMoney::OpenRecharge(FeatureStones::GetUniversalId(), need) || !XwMoney::OpenRechargeGold(gold)) return;
-    XwCommon::Ask(Text("STONE_MAKE_ASK", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId), gold),
-                  Callback<>(this, [stone = m_chosen->itemId] {
-                      HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = stone});
-                  }));
+    if (!XwMoney::OpenRecharge(FeatureStones::GetUniversalId(), need)) return;
+    XwMoney::AskFor(XwItem::ID::E_GOLD, gold,
+                    Text("STONE_MAKE_ASK", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId), gold),
+                    Callback<>(this, [stone = m_chosen->itemId] {
+                        HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = stone});
+                    }));
 }
 
 UI_ROUTE(OPENUI_TX_HE) { XwPropertyHeRun::Open(); }

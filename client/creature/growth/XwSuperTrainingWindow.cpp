@@ -3,9 +3,9 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterPage.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwForcePropGainWindow.h"
-#include "XwFunctionOpen.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwGainRoadEnemyWindow.h"
 #include "XwItemDataMgr.h"
@@ -55,7 +55,7 @@ int CountResetReturnValue(int type, int value) {
 }  // namespace
 
 void XwSuperTrainingWindow::Create(const CardPtr& card) {
-    if (!card || !XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_System_EffortValue, true)) return;
+    if (!card || !CharacterPageInfo::Of("Training").MayOpen()) return;
     XwCharacterWindow::Create(card->id);
     if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Training");
 }
@@ -170,8 +170,10 @@ void XwSuperTrainingWindow::UnLockEffortValue(int type) {
     const auto* next = unlocked ? Mgr::GetEffortValueInfoById(unlocked->m_NextStatId) : nullptr;
     if (!next || !next->m_UnlockCondition) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_MAX"));
     rec::List<ItemMsg> costs;
-    for (const auto& cost : next->m_UnlockCondition->m_CostItemList)
+    for (const auto& cost : next->m_UnlockCondition->m_CostItemList) {
+        if (!XwMoney::OpenRecharge(cost.m_CostItemId, cost.m_CostItemCount)) return;
         costs.push_back({.itemId = cost.m_CostItemId, .itemCount = cost.m_CostItemCount});
+    }
     m_unlocking = type;
     XwWastageWindow::Create(Text("EFFORT_VALUE_DEBLOCKING_MAX"),
                             Text("EFFORT_VALUE_DEBLOCKING_CONTENT", GetStatName(type), next->m_BaseStatMaxCount), costs,
@@ -195,9 +197,10 @@ void XwSuperTrainingWindow::OnResetEffortValue() {
     }
     if (returned.empty()) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_NONE"));
     const auto& prices = Mgr::m_data->m_EffortValueResetInfo;
-    XwWastageWindow::Create(Text("EFFORT_VALUE_RESET_TITLE"),
-                            Text("EFFORT_VALUE_RESET_CONTENT", prices.empty() ? 0 : prices[0].m_ResetItemCount),
-                            returned, {this, &XwSuperTrainingWindow::OnReset});
+    const int price = prices.empty() ? 0 : prices[0].m_ResetItemCount;
+    if (!XwMoney::OpenRechargeDiamond(price)) return;
+    XwWastageWindow::Create(Text("EFFORT_VALUE_RESET_TITLE"), Text("EFFORT_VALUE_RESET_CONTENT", price), returned,
+                            {this, &XwSuperTrainingWindow::OnReset}, true);
 }
 void XwSuperTrainingWindow::OnReset() {
     m_OldValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);

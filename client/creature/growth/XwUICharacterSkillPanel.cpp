@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Named.h"
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -313,8 +314,9 @@ void Panel::ClickSkill() {
     const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
     if (!row || offer == m_offers.end()) return;
     if (offer->state == NO_BOOK) XwGainAndComposeWindow::Create(row->m_studyMachine, GainAndComposeType::GainItem);
-    if (offer->state == REPLACED && XwMoney::OpenRechargeGold(row->m_recoveryCost))
-        XwCommon::Ask(Text("RECOVERY_SKILL", row->m_recoveryCost), {this, &Panel::AskWhatToForget});
+    if (offer->state == REPLACED)
+        XwMoney::AskFor(Named::GOLD, row->m_recoveryCost, Text("RECOVERY_SKILL", row->m_recoveryCost),
+                        {this, &Panel::AskWhatToForget});
     if (offer->state != LEARNABLE) return;
     if (Mgr::SortSkill(m_card->skills).size() >= FIGHTING) AskWhatToForget();
     else Learn(m_currentSkillId, 0);
@@ -339,10 +341,10 @@ void Panel::OnPractise() {
     const auto &books = cost->m_costItemList[0], &gold = cost->m_costItemList[1];
     if (XwItemDataMgr::GetBackpackItemAmount(books.m_itemId) < books.m_itemCount)
         return XwGainAndComposeWindow::Create(books.m_itemId, GainAndComposeType::GainItem);
-    if (!XwMoney::OpenRechargeGold(gold.m_itemCount)) return;
-    XwCommon::Ask(Text("SKILL_PRACTISE_ASK", XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId)->m_name, level + 1,
-                       books.m_itemCount, XwItemDataMgr::GetItemName(books.m_itemId), gold.m_itemCount),
-                  {this, &Panel::Practise});
+    XwMoney::AskFor(gold.m_itemId, gold.m_itemCount,
+                    Text("SKILL_PRACTISE_ASK", XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId)->m_name, level + 1,
+                         books.m_itemCount, XwItemDataMgr::GetItemName(books.m_itemId), gold.m_itemCount),
+                    {this, &Panel::Practise});
 }
 void Panel::Practise() {
     HttpMgr::HttpCmdWaitingRequest(CardUpSkillsCS{.cardId = m_card->id, .skillIds = {m_currentSkillId}});

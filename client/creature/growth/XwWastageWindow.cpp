@@ -6,7 +6,7 @@
 XW_COMPONENT(XwWastageWindow)
 
 void XwWastageWindow::Create(const std::string& title, const std::string& content, const rec::List<ItemMsg>& itemList,
-                             const Callback<>& confirmCallBack) {
+                             const Callback<>& confirmCallBack, bool needsTouch) {
     const Ref<Object> made = Make("Windows/WastageWindow_UI_Root");
     if (!made) return;
     const auto window = made->Get<XwWastageWindow>();
@@ -14,6 +14,7 @@ void XwWastageWindow::Create(const std::string& title, const std::string& conten
     window->contentLabel->SetText(content);
     XwCommon::ShowRewards(window->itemGrid, itemList);
     window->m_ConfirmCallBack = confirmCallBack;
+    if (needsTouch) window->m_confirm->SetTag("NoKey");
 }
 
 void XwWastageWindow::OnConfirm() {

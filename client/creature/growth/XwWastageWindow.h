@@ -13,7 +13,7 @@ class KitLabel;
 class XwWastageWindow : public Component {
 public:
     static void Create(const std::string& title, const std::string& content, const rec::List<ItemMsg>& itemList,
-                       const Callback<>& confirmCallBack);
+                       const Callback<>& confirmCallBack, bool needsTouch = false);  // it costs dew
 
 protected:
     void OnConfirm();
@@ -23,5 +23,6 @@ private:
     Callback<> m_ConfirmCallBack;
     Ref<KitLabel> titleLabel, contentLabel;
     Ref<KitGrid> itemGrid;
-    XW_TEMPLATE(XwWastageWindow, Component, titleLabel, contentLabel, itemGrid, OnConfirm, CloseWindow)
+    Ref<Object> m_confirm;
+    XW_TEMPLATE(XwWastageWindow, Component, titleLabel, contentLabel, itemGrid, m_confirm, OnConfirm, CloseWindow)
 };

@@ -82,14 +82,12 @@ void Panel::SetRightZCrystalItem() {
 // ---- One kind
 
 void Panel::AskCompound(int itemId) {
-    const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), dust = XwItemDataMgr::GetBackpackItemAmount(DUST),
-              room = XwItemDataMgr::GetLocalItemInfo(itemId)->m_maxAmount - owned, price = GetEffect(itemId).m_compose;
-    if (room <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_POCKET_FULL"));
+    const int dust = XwItemDataMgr::GetBackpackItemAmount(DUST), price = GetEffect(itemId).m_compose;
     if (dust < price) return XwMoney::TellLack(DUST, Text("ZCRYSTAL_DUST_LACKS", price - dust));
     m_compoundSmeltZCrystalItemId = itemId;
     XwAmountWindow::Create({.title = Text("ZCRYSTAL_MAKE"),
                             .itemId = itemId,
-                            .most = price > 0 ? std::min(dust / price, room) : room,
+                            .most = dust / std::max(1, price),
                             .price = price,
                             .priceItem = DUST},
                            {this, &Panel::Compound});
@@ -103,7 +101,7 @@ void Panel::AskSmelt(int itemId) {
                             .most = owned,
                             .price = GetEffect(itemId).m_decompose,
                             .priceItem = DUST,
-                            .priceWord = "AMOUNT_BRINGS"},
+                            .isSale = true},
                            {this, &Panel::Smelt});
 }
 void Panel::Compound(int amount) {

@@ -21,9 +21,7 @@ enum GuideEventType { E_UNLIMITED, E_CITY, E_BATTLE_END, E_BATTLE_START };
 constexpr int IN_THE_WORLD = 1;  // m_actionScene
 
 // Whoever has done what the task asks for needs no help with it.
-bool IsAtWork(int taskId) {
-    return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsCompleteTask(taskId);
-}
+bool IsAtWork(int taskId) { return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsDone(taskId); }
 
 // What it is about is there: a bell to ring, or a bun and somebody who isn't full.
 bool IsAtHand(int itemId) {
@@ -50,7 +48,7 @@ const XwTutorialInfo* Choose(int event, bool isForce, Test test) {
     });
 }
 bool IsTaskDone(const XwTutorialInfo& info) {
-    return info.m_passQuestNeed < 1 || XwTaskController::isCompleted(info.m_passQuestNeed);
+    return info.m_passQuestNeed < 1 || XwTaskController::IsHandedIn(info.m_passQuestNeed);
 }
 
 }  // namespace

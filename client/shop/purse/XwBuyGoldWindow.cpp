@@ -59,7 +59,7 @@ void Self::Created() {
 }
 
 void Self::Show(int price, int amount, int timesLeft) {
-    m_timesLeft = timesLeft;
+    m_price = price, m_timesLeft = timesLeft;
     XwCommon::ShowPrice(crystalLabel, price, XwPlayer::Instance->m_crystal);
     getLabel->SetText(std::to_string(amount));
     BuyTimesLabel->SetText(Text("BUY_GOLD_LEFT", timesLeft));
@@ -84,6 +84,7 @@ void Self::OnTired(const BugFatigueSC& bought) {
 
 void Self::OnBuy() {
     if (m_timesLeft < 1) return SoldOut();
+    if (!XwMoney::OpenRechargeDiamond(m_price)) return CloseWindow();
     if (m_what == GOLD) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_GOLD_1224, 0);
     else m_confirmCallback();
 }

@@ -31,7 +31,7 @@ private:
     void SoldOut();
 
     What m_what = GOLD;
-    int m_timesLeft = 0;
+    int m_price = 0, m_timesLeft = 0;
     Callback<> m_confirmCallback;
     Ref<Object> m_title;
     Ref<KitLabel> crystalLabel, getLabel, BuyTimesLabel;

@@ -59,8 +59,13 @@ void XwMoney::TellSoldOut(const char* question, const std::string& before) {
     XwCommon::Ask(before + Text(question, vip + 1), &XwMoney::GoToShopDiamond);
 }
 
+void XwMoney::AskFor(int itemId, int need, const std::string& question, Callback<> yes) {
+    if (!OpenRecharge(itemId, need)) return;
+    if (itemId == ID::E_CRYSTAL && need > 0) XwCommon::AskForGood(question, std::move(yes));
+    else XwCommon::Ask(question, std::move(yes));
+}
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
-    if (OpenRechargeDiamond(needDiamond)) XwCommon::Ask(question, std::move(yes));
+    AskFor(ID::E_CRYSTAL, needDiamond, question, std::move(yes));
 }
 
 void XwMoney::GoToShopDiamond() {

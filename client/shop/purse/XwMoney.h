@@ -15,8 +15,10 @@ public:
     static bool OpenRecharge(int itemId, int need);  // gold, dew or whatever
     static bool OpenRechargeGold(int needGold);
     static bool OpenRechargeDiamond(int needDiamond);
-    static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);  // if he has so many
-    static void TellLack(int itemId, const std::string& words);                               // in words of one's own
+    // Whether to spend them, if he has so many. Enter doesn't spend dew.
+    static void AskFor(int itemId, int need, const std::string& question, Callback<> yes);
+    static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);
+    static void TellLack(int itemId, const std::string& words);  // in words of one's own
     // Nothing more of it today. Who could have more as a better guest is asked this question, and led to the mall.
     static void TellSoldOut(const char* question, const std::string& before = "");
     static void GoToShopDiamond();

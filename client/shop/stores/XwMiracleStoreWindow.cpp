@@ -103,10 +103,10 @@ void Self::OnGoods(Object& touched) {
     if (m_ins.shopLevel < offer.unlockLevel)
         return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_ITEM_LOCK", offer.unlockLevel));
     const int price = offer.goods.discountPrice, money = GetPriceItem(offer.goods);
-    if (!XwMoney::OpenRecharge(money, price)) return;
-    XwCommon::Ask(Text("MIRACLESTORE_BUY", price, XwItemDataMgr::GetItemName(money),
-                       XwItemDataMgr::GetItemName(offer.goods.itemId)),
-                  {this, [this, wanted = offer.goods] { Buy(wanted); }});
+    XwMoney::AskFor(money, price,
+                    Text("MIRACLESTORE_BUY", price, XwItemDataMgr::GetItemName(money),
+                         XwItemDataMgr::GetItemName(offer.goods.itemId)),
+                    {this, [this, wanted = offer.goods] { Buy(wanted); }});
 }
 void Self::Buy(const ShopItem& wanted) {
     const auto offer = std::ranges::find(m_offers, wanted, &Offer::goods);  // others may lie there by now

@@ -1,5 +1,6 @@
 #include "XwRiskerShopWindow.h"
 
+#include "Named.h"
 #include "NetView.h"
 #include "WindowKit.h"
 #include "XwArenaMgr.h"
@@ -158,10 +159,9 @@ void XwRiskerShopWindow::OnRefresh() {
         return XwMoney::TellSoldOut("PLEASE_PAY_VIP");
     const int time = std::min(m_refreshed + 1, int(Vip::m_data->m_vipTimeToPriceList.size()));  // the last price stays
     const int price = Vip::VipExpendPrice(time, shop.price);
-    const bool wantsDew = shop.type != CurShopType::E_SHOP_SAFARI;  // that one wants its beans
-    if (wantsDew && !XwMoney::OpenRechargeDiamond(price)) return;
-    XwCommon::Ask(Text(shop.question, price),
-                  Callback<>(this, [&shop] { HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0); }));
+    const bool wantsBeans = shop.type == CurShopType::E_SHOP_SAFARI;
+    XwMoney::AskFor(wantsBeans ? Named::ZONE_BEAN : Named::DEW, price, Text(shop.question, price),
+                    Callback<>(this, [&shop] { HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0); }));
 }
 
 // ---- Buying

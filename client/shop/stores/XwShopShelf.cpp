@@ -1,5 +1,6 @@
 #include "XwShopShelf.h"
 
+#include "Named.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
@@ -95,10 +96,11 @@ void XwShopShelf::Ask() {
     m_bought = m_chosen;
     m_amount = m_detail->GetAmount();
     if (m_type == CurShopType::E_SHOP_FRIEND) return Send();
-    XwCommon::Ask(Text("ASK_YES_NO_BUY", int64_t(goods.discountPrice) * m_amount,
-                       XwItemDataMgr::GetItemName(XwRiskerItemAttr::GetPriceItem(m_type, goods)),
-                       XwItemDataMgr::GetItemName(goods.itemId)),
-                  Callback<>(this, &XwShopShelf::Send));
+    const int money = XwRiskerItemAttr::GetPriceItem(m_type, goods), price = goods.discountPrice * m_amount;
+    const std::string question =
+        Text("ASK_YES_NO_BUY", price, XwItemDataMgr::GetItemName(money), XwItemDataMgr::GetItemName(goods.itemId));
+    const Callback<> send(this, &XwShopShelf::Send);
+    money == Named::DEW ? XwMoney::AskForDiamond(price, question, send) : XwCommon::Ask(question, send);
 }
 void XwShopShelf::Send() {
     if (m_bought >= 0) m_buy(m_goods.at(size_t(m_bought)), m_amount);

@@ -10,17 +10,14 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
-#include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwSetRedPoint.h"
 #include "XwUISystem.h"
 
 XW_UI_MANAGER(XwLightTempleMgr)
 
-static const XwUISystem::Gate s_gate("XwLightTemple", [] {
-    const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OpenUIStyle::OPENUI_EGG);
-    return XwPlayer::Instance->m_lv < needed ? Text("COME_BACK_AT_LEVEL", needed) : "";
-});
+static const XwUISystem::Gate s_gate("XwLightTemple",
+                                     [] { return XwFunctionOpenDataMgr::GetRefusalOf(OpenUIStyle::OPENUI_EGG); });
 
 using Self = XwLightTempleMgr;
 using Style = LotteryResultStyle;

@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwComePetShow.h"
 #include "XwCountdown.h"
 #include "XwItem.h"
@@ -80,7 +79,6 @@ void XwPointShop::OnBought() {
 void XwPointCreature::Created() {
     OnReply(E_EGGSHOP_MATCH_251005, &XwPointCreature::OnOffer);
     OnReply(E_EGGSHOP_MATCH_251006, &XwPointCreature::OnCame);
-    OnReply(E_GET_CHARACTER_LIST_1401, &XwPointCreature::OnNewCreatures, QUIET);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPointCreature::ShowPrice);
     HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251005, 0);
 }
@@ -102,6 +100,3 @@ void XwPointCreature::OnClickGetBtn() {
                   }));
 }
 void XwPointCreature::OnCame() { XwPopupWindow::ShowPopupWindow(Text("POINTS_CALLED")); }
-void XwPointCreature::OnNewCreatures(const GetCardsSC& reply) {
-    if (IsActiveAndEnabled()) XwCharacterGetPetEffWindow::OnNewCreatures(reply);  // else a bell has rung
-}

@@ -36,7 +36,6 @@ private:
     void OnOffer(const VipShopSC& reply);
     void ShowPrice();
     void OnCame();
-    void OnNewCreatures(const GetCardsSC& reply);
     void OnClickGetBtn();
 
     ShopItem m_offer;

@@ -79,8 +79,8 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
 void UnionPrayPanel::OnKind(Object& card) {
     const int place = card.GetParent()->GetSiblingIndex();
     const XwGuildBuildingData& kind = SharedTables::ElfCenter->m_guildBuildingData.at(size_t(place));
-    if (!XwMoney::OpenRecharge(kind.m_costItemId, kind.m_itemNum)) return;
-    XwCommon::Ask(
+    XwMoney::AskFor(
+        kind.m_costItemId, kind.m_itemNum,
         Text("GUILD_LIGHT_ASK", GetName(place), kind.m_itemNum, XwItemDataMgr::GetItemName(kind.m_costItemId)),
         Callback<>(this, [place] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = place + 1}); }));
 }

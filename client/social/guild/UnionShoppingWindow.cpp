@@ -3,7 +3,6 @@
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwMoney.h"
-#include "XwPlayer.h"
 #include "XwShopShelf.h"
 #include "XwVipLocalDataMgr.h"
 

@@ -6,9 +6,7 @@
 #include "UnionWindow.h"
 #include "WindowKit.h"
 #include "XwFunctionOpen.h"
-#include "XwFunctionOpenDataMgr.h"
 #include "XwMapWindow.h"
-#include "XwPlayer.h"
 #include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 
@@ -18,12 +16,7 @@ namespace {
 
 constexpr const char* NAME = "XwGuild";
 
-bool IsOpenYet(const char* refusal) {
-    const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_GUILD);
-    if (XwPlayer::Instance->m_lv >= needed) return true;
-    XwPopupWindow::ShowPopupWindow(Text(refusal, needed));
-    return false;
-}
+bool IsOpenYet() { return XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_GH); }
 void OpenOwn(XwGuild::Room room) {
     if (UnionDataLogic::IsJoinUnion()) XwGuild::Open(room);
     else XwPopupWindow::ShowPopupWindow(Text("GUILD_JOIN_FIRST"));
@@ -37,14 +30,14 @@ void XwGuild::Open(Room room) {
     if (window && room != HOME) window->Get<XwGuild>()->m_tabs.at(room)->SetStartsOn(true);
 }
 void XwGuild::Go() {
-    if (!IsOpenYet("GUILD_NOT_OPEN")) return;
+    if (!IsOpenYet()) return;
     XwMapWindow::CloseWindow();
     Open();
 }
 
 // ---- Ways in from elsewhere
 void UnionWindow::OpenUnionWindow() {
-    if (IsOpenYet("UNION_OPEN_LEVEL_CONDITIION")) XwGuild::Open();
+    if (IsOpenYet()) XwGuild::Open();
 }
 void UnionHallWindow::Create() { XwGuild::Open(); }
 void UnionHallWindow::CreateShop() { OpenOwn(XwGuild::SHOP); }
@@ -82,7 +75,7 @@ static void ForMembers(void (*open)()) {
 }
 UI_ROUTE(OPENUI_GULID_YJ) {
     ForMembers([] {
-        if (IsOpenYet("GUILD_NOT_OPEN")) XwGuild::Open(XwGuild::STUDY);
+        if (IsOpenYet()) XwGuild::Open(XwGuild::STUDY);
     });
 }
 UI_ROUTE(OPENUI_FRUITTREE) {

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "Named.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "UnionDataLogic.h"
@@ -108,7 +109,8 @@ bool XwGuildFruittreeRun::MayCare(int left, const char* refusal) const {
 void XwGuildFruittreeRun::OnWater() {
     const XwFruitTreeData care = GetCare();
     if (!MayCare(care.m_waterNumer - m_info.goldBuyTimes, "GUILD_TREE_WATER_ENOUGH")) return;
-    XwCommon::Ask(Text("GUILD_TREE_WATER_ASK", care.m_waterPropNumber), Callback<>(this, [this] { Send(WATER); }));
+    XwMoney::AskFor(Named::GOLD, care.m_waterPropNumber, Text("GUILD_TREE_WATER_ASK", care.m_waterPropNumber),
+                    Callback<>(this, [this] { Send(WATER); }));
 }
 void XwGuildFruittreeRun::OnFertilize() {
     const XwFruitTreeData care = GetCare();

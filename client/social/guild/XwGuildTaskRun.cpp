@@ -51,10 +51,7 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
 
 void XwGuildTaskRun::OnGo() {
     const auto& player = XwMainPlayerController::m_self;
-    if (!m_model || !player) return;
-    if (!player->SeekCreature(m_model->conditionArgs, m_model->conditionArgs2)) return;
-    XwUISystem::Instance->DelUI("XwGuild");
-    XwUISystem::Instance->DelUI("XwGuildTask");
+    if (m_model && player) player->SeekCreature(m_model->conditionArgs, m_model->conditionArgs2);
 }
 
 // ---- Creatures for it

@@ -114,7 +114,6 @@ void XwGulidWarGo::OnFight() {
                              Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
     XwCommon::Ask(Text("GUILD_WAR_WALK_ASK", place), Callback<>(this, [this, enemy = *defender] {
                       XwMainPlayerController::m_self->MoveToGuildWarTarget(enemy, m_mapPointId);
-                      XwUIWindowMgr::SharedInstance()->CloseAll();  // the guild may lie over others
                   }));
 }
 void XwGulidWarGo::OnGoGuild() { XwGuild::Go(); }

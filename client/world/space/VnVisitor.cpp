@@ -52,11 +52,9 @@ void VnVisitor::Step(Vec3 to) {
 }
 
 void VnVisitor::Look(Vec3 way) {
-    const bool stands = way == Vec3();
-    int walk = std::abs(way.x) > std::abs(way.z) ? way.x < 0 ? Walk::MOVE_LEFT : Walk::MOVE_RIGHT
-               : way.z > 0                       ? Walk::MOVE_UP
-                                                 : Walk::MOVE_DOWN;
-    if (stands) walk = m_walk < 0 ? int(Walk::IDLE_DOWN) : m_walk % Walk::MOVE_LEFT;
+    int walk = way.z > 0 ? Walk::MOVE_UP : Walk::MOVE_DOWN;
+    if (std::abs(way.x) > std::abs(way.z)) walk = way.x < 0 ? Walk::MOVE_LEFT : Walk::MOVE_RIGHT;
+    if (way == Vec3()) walk = m_walk < 0 ? int(Walk::IDLE_DOWN) : m_walk % Walk::MOVE_LEFT;
     if (std::exchange(m_walk, walk) != walk)
         GetObject().GetBelow<Walk>()->PlayAnimation(Walk::UvAnimationType(walk), false);
 }

@@ -1,0 +1,185 @@
+#include "TrueLines.h"
+
+#include "BattleRules.h"
+#include "Engine.h"
+#include "Messenger.h"
+#include "Test.h"
+#include "WeatherMgr.h"
+#include "XwBattleDataMgr.h"
+
+using Data = XwBattleDataMgr;
+
+// In steps of the clock: what a line tells happens in the same moment, and some lines come half a second later.
+static constexpr int SOON = 2, LATE = 100;
+
+static TrueLines* s_present = nullptr;
+
+TrueLines::TrueLines() {
+    static const bool hears = (Engine::Each(Engine::Phase::Step, [] { s_present ? s_present->Step() : void(); }), true);
+    s_present = hears ? this : nullptr;
+    BattleLine::told = [this](const BattleLine& line) { Hear(line); };
+    Messenger::AddListener(XwMacro::CST_UPDATE_HP, this, &TrueLines::HearOfHp);
+    Messenger::AddListener(XwMacro::E_CHARACTER_ABILITY_LEVEL_CHANGE, this, &TrueLines::HearOfStage);
+    Messenger::AddListener(XwMacro::BATTLE_SHOW_CHARACTER, this, &TrueLines::HearOfNewcomer);
+}
+TrueLines::~TrueLines() {
+    s_present = nullptr;
+    BattleLine::told = nullptr;
+    Messenger::RemoveListener(XwMacro::CST_UPDATE_HP, this, &TrueLines::HearOfHp);
+    Messenger::RemoveListener(XwMacro::E_CHARACTER_ABILITY_LEVEL_CHANGE, this, &TrueLines::HearOfStage);
+    Messenger::RemoveListener(XwMacro::BATTLE_SHOW_CHARACTER, this, &TrueLines::HearOfNewcomer);
+}
+
+// ---- What happens
+
+static Ref<XwCharacterEntity> Find(int64_t id) {
+    const Ref<BaseGameEntity> found = id ? BaseGameEntity::GetEntityFromId(id) : nullptr;
+    return dynamic_cast<XwCharacterEntity*>(found.get());
+}
+
+void TrueLines::HearOfHp(int64_t id) {
+    if (const auto who = Find(id)) Look(*who);
+}
+
+void TrueLines::Look(XwCharacterEntity& who) {
+    if (std::exchange(m_fight, Data::m_currInstanceInfo.m_seed) != Data::m_currInstanceInfo.m_seed) m_states.clear();
+    const int64_t id = who.GetId();
+    const auto [at, isNew] = m_states.try_emplace(id);
+    State& known = at->second;
+    const auto note = [&](Fact::What what, int of, int64_t by) {
+        if (!isNew && by) m_changes.push_back({m_step, id, what, of, by});
+    };
+    if (isNew) known.since = m_step, known.name = who.m_characterName;
+    note(Fact::HEALS, 0, who.GetCurrHp() - std::exchange(known.hp, who.GetCurrHp()));
+    known.full = who.GetDefaultHp();
+    known.isDown = who.IsDead() || who.m_battleState == XwEntityBattleState::E_DEAD;
+    for (int stat = 0; stat < 8; ++stat)
+        note(Fact::RISES, stat, who.GetStage(stat) - std::exchange(known.stages[stat], who.GetStage(stat)));
+    const int ability = who.m_currCharacteristicId;
+    if (std::exchange(known.ability, ability) != ability) note(Fact::LEARNS, ability, 1);
+    static std::vector<int> now;
+    now.clear();
+    for (const auto& status : who.m_buffList)
+        if (status) now.push_back(status->m_info.m_buffType);
+    if (now == known.statuses) return;
+    for (const int type : now)
+        if (!std::ranges::count(known.statuses, type)) note(Fact::HAS, type, 1);
+    for (const int type : known.statuses)
+        if (!std::ranges::count(now, type)) note(Fact::LOST, type, 1);
+    known.statuses = now;
+}
+
+void TrueLines::LookAround(const BattleLine* line) {
+    for (const auto& side : Data::m_playerEntityList)
+        for (const auto& who : side->m_currEntityList)
+            if (who) Look(*who);
+    if (line)
+        for (const int64_t id : {line->first, line->second}) HearOfHp(id);
+}
+
+// ---- What is said
+
+void TrueLines::Hear(const BattleLine& line) {
+    if (!Data::m_currInstanceInfo.m_seed) return;  // a rule that is tried alone, without a fight around it
+    LookAround(&line);
+    const auto claims = CLAIMS.find(line.key);
+    if (claims != CLAIMS.end() && claims->second[0].what == Fact::FULL)
+        m_changes.push_back({m_step, line.first, Fact::FULL, 0, 1});
+    if (claims != CLAIMS.end())
+        return m_said.push_back({m_step, WeatherMgr::Instance->m_currentWeather, line, &claims->second});
+    const std::string text = Text(line.key);
+    for (const std::string_view word : CLAIMING)
+        if (text.find(word) != text.npos && m_failed.insert(line.key).second)
+            test::Fail("TrueLines_table.cpp", 0, "no row tells when this is true: " + line.key + " = " + text);
+}
+
+void TrueLines::Step() {
+    ++m_step;
+    if (m_said.empty()) return;
+    LookAround(nullptr);
+    for (const Said& said : m_said)
+        if (said.step + SOON <= m_step) Judge(said);
+    std::erase_if(m_said, [&](const Said& said) { return said.step + SOON <= m_step; });
+    std::erase_if(m_changes, [&](const Change& change) { return change.step + LATE < m_step; });
+}
+
+// Heavy rain is rain, and harsh sun sunshine.
+static bool IsWeather(int now, int weather) {
+    using enum WeatherMgr::BattleWeatherType;
+    return now == weather || (weather == BWRain && now == BWHeavyRain) ||
+           (weather == BWIntenseSunlight && now == BWExtremelyHarshSunlight);
+}
+
+static bool IsAilment(int status) { return XwCharacterBuffer::IsExceptionBuffer(status); }
+
+bool TrueLines::Holds(const Fact& fact, const Said& said, int64_t id) const {
+    const State& who = m_states.at(id);  // of this fight
+    const int from = said.step - (fact.isLate ? LATE : 1);
+    if (who.since >= from) return true;  // nobody has seen it before
+    if (fact.asTold && !said.line.number) return true;
+    const auto is = [&](int status) { return fact.of ? status == fact.of : IsAilment(status); };
+    const auto changed = [&](Fact::What what, int sign = 1) {
+        return std::ranges::any_of(m_changes, [&](const Change& change) {
+            const bool fits = what == Fact::HAS || what == Fact::LOST ? is(change.of) : change.of == fact.of;
+            return change.step >= from && change.who == id && change.what == what && change.by * sign > 0 &&
+                   (fits || what == Fact::LEARNS) && (!fact.asTold || std::abs(change.by) == int64_t(said.line.number));
+        });
+    };
+    switch (fact.what) {
+        case Fact::HEALS: return changed(Fact::HEALS);
+        // Something may have kept it on its feet.
+        case Fact::LOSES: return changed(Fact::HEALS, -1) || who.hp == 1 || (who.hp == who.full && changed(Fact::FULL));
+        case Fact::FULL: return who.hp == who.full || changed(Fact::HEALS, -1);
+        case Fact::DOWN: return who.isDown;
+        // Where a stage is at its end, a line of its own says so.
+        case Fact::RISES: return changed(Fact::RISES) || who.stages[fact.of] == (fact.of == BattleRules::Crit ? 3 : 6);
+        case Fact::FALLS:
+            return changed(Fact::RISES, -1) || who.stages[fact.of] == (fact.of == BattleRules::Crit ? 0 : -6);
+        case Fact::HAS: return std::ranges::any_of(who.statuses, is) || changed(Fact::HAS) || changed(Fact::LOST);
+        case Fact::LOST: return changed(Fact::LOST);
+        case Fact::LEARNS: return changed(Fact::LEARNS);
+        case Fact::WEATHER: return IsWeather(said.weather, fact.of);
+    }
+    return false;
+}
+
+static std::string Tell(const Fact& fact) {
+    static const char* const STATS[] = {"strength", "guard",          "spirit",  "spirit guard",
+                                        "speed",    "critical stage", "evasion", "accuracy"};
+    const auto status = [&] { return fact.of ? XwCharacterBuffer::GetBuffName(fact.of) : std::string("an ailment"); };
+    const std::string told = fact.asTold ? " by what is told" : "";
+    switch (fact.what) {
+        case Fact::HEALS: return "health should have risen" + told;
+        case Fact::LOSES: return "health should have fallen" + told;
+        case Fact::FULL: return "health should be full";
+        case Fact::DOWN: return "health should be gone";
+        case Fact::RISES: return STATS[fact.of] + std::string(" should have risen") + told;
+        case Fact::FALLS: return STATS[fact.of] + std::string(" should have fallen") + told;
+        case Fact::HAS: return "should have " + status();
+        case Fact::LOST: return "should have got rid of " + status();
+        case Fact::LEARNS: return "ability should have changed";
+        case Fact::WEATHER: return "the weather should be " + std::to_string(fact.of);
+    }
+    return "";
+}
+
+void TrueLines::Judge(const Said& said) {
+    const int64_t first = said.line.first ? said.line.first : said.line.about ? said.line.about->GetId() : 0;
+    for (const Fact& fact : *said.facts) {
+        std::vector<int64_t> those;
+        for (const auto& [id, state] : m_states)
+            if (fact.whom == Fact::OTHER ? id != first : !first || id == (fact.whom ? said.line.second : first))
+                those.push_back(id);
+        const auto holds = [&](int64_t id) { return Holds(fact, said, id); };
+        if (those.empty() || std::ranges::any_of(those, holds)) continue;  // whoever has left can't be asked
+        if (!m_failed.insert(said.line.key).second) continue;
+        std::string what = said.line.key + " \"" + said.line.text + "\": ";
+        for (const int64_t id : those) {
+            const State& who = m_states.at(id);
+            what += Format("{0} ({1}/{2}) ", who.name, who.hp, who.full);
+        }
+        test::Fail("report", 0,
+                   Format("{0}{1}; turn {2} of the fight with seed {3}", what, Tell(fact), Data::m_staTurnCount,
+                          Data::m_currInstanceInfo.m_seed));
+    }
+}

@@ -1,0 +1,131 @@
+#include "UsedUp.h"
+
+#include <charconv>
+
+#include "FakeClock.h"
+#include "Serialize.h"
+#include "Server.h"
+#include "TestClient.h"
+#include "World.h"
+#include "game_session.h"
+#include "rec_table.h"
+#include "rec_walk.h"
+
+namespace {
+
+// Goes through the numbers of what was saved, each with its place, and may change them.
+struct Numbers {
+    std::function<int64_t(const std::string& place, int64_t number)> visit;
+
+    template <class T>
+    void Member(const std::string& place, void* member) const {
+        T& value = rec::As<T>(member);
+        value = T(visit(place, int64_t(value)));
+    }
+    void Record(const std::string& place, const rec::Type& type, char* record) const {
+        for (const rec::Field& field : std::span(type.fields + 1, type.last)) {
+            if (!field.name || std::string_view(field.name).ends_with("Id")) continue;
+            const std::string own = place + "." + field.name;
+            void* const member = record + field.offset;
+            switch (field.kind) {
+                case rec::Kind::Int32: Member<int32_t>(own, member); break;
+                case rec::Kind::Int64:
+                case rec::Kind::UInt64: Member<int64_t>(own, member); break;
+                case rec::Kind::Bool: Member<bool>(own, member); break;
+                case rec::Kind::Int32List: {
+                    auto& list = rec::As<rec::List<int32_t>>(member);
+                    for (size_t i = 0; i < list.size(); ++i) Member<int32_t>(own + std::to_string(i), &list[i]);
+                    break;
+                }
+                case rec::Kind::Record:
+                    if (char* inner = rec::As<char*>(member)) Record(own, *field.record, inner);
+                    break;
+                case rec::Kind::RecordList: {
+                    const auto [begin, end] = rec::ElementsOf(member);
+                    for (const char* one = begin; one != end; one += field.record->size)
+                        Record(own + std::to_string((one - begin) / field.record->size), *field.record,
+                               const_cast<char*>(one));
+                    break;
+                }
+                default: break;
+            }
+        }
+    }
+    std::string Piece(const std::string& place, const std::string& bytes) const {
+        int64_t number = 0;
+        const auto [end, error] = std::from_chars(bytes.data(), bytes.data() + bytes.size(), number);
+        if (error == std::errc() && end == bytes.data() + bytes.size()) return std::to_string(visit(place, number));
+        std::vector<std::string> pieces;
+        try {
+            Deserialize(bytes, pieces);
+        } catch (const std::exception&) { return bytes; }  // a text
+        for (size_t i = 0; i < pieces.size(); ++i) pieces[i] = Piece(place + "/" + std::to_string(i), pieces[i]);
+        return Serialize(pieces);
+    }
+    std::string All(const std::string& saved) const {
+        std::map<std::string, std::string> parts;
+        Deserialize(saved, parts);
+        for (auto& [name, bytes] : parts) {
+            const rec::Type* type = rec::Find(name);
+            if (!type) {
+                bytes = Piece(name, bytes);
+                continue;
+            }
+            const rec::Any record(*type, bytes);
+            Record(name + "/", *type, static_cast<char*>(const_cast<void*>(rec::View(record).record)));
+            bytes = rec::Encode(rec::View(record));
+        }
+        return Serialize(parts);
+    }
+};
+
+using Places = std::map<std::string, int64_t>;
+Places Read(const std::string& saved) {
+    Places places;
+    Numbers{[&](const std::string& place, int64_t number) { return places[place] = number; }}.All(saved);
+    return places;
+}
+
+}  // namespace
+
+void UseUpTheDay(Server& server, DateTime midnight) {
+    constexpr int64_t COUNTS = 50;  // what is more is an id or a time
+    const DateTime evening = Clock::UtcNow();
+    const bool isAway = server.player.Get<World>().isAway;  // is saved nowhere
+    const std::string player = server.player.Save(), parts = server.player.FeatureData::Save();
+    const auto spendNight = [&](const std::string& before) {  // on a server like this one
+        Server copy;
+        copy.FeatureData::Load(server.FeatureData::Save());
+        copy.player.Load(player), copy.player.FeatureData::Load(before);
+        FakeClock::Set(midnight);
+        TestClient{copy, copy.player}.LogIn();
+        Clock::Set(evening);
+        return Read(copy.player.FeatureData::Save());
+    };
+    const std::string other = Numbers{[](const std::string&, int64_t number) {
+                                  return number >= 0 && number < COUNTS ? number + 1 : number;
+                              }}.All(parts);
+    const Places after = spendNight(parts), afterOther = spendNight(other);
+    const auto isRenewed = [&](const std::string& place) {
+        const auto one = after.find(place), same = afterOther.find(place);
+        return one != after.end() && same != afterOther.end() && one->second == same->second;
+    };
+    // What is made anew as a whole, from the tables, has nothing that could be used.
+    const auto getPart = [](const std::string& place) { return place.substr(0, place.find('/')); };
+    std::set<std::string> made, others;
+    for (const auto& [place, number] : after) {
+        if (number) made.insert(getPart(place));
+        if (!isRenewed(place)) others.insert(getPart(place));
+    }
+    const auto useUp = [&](const std::string& place, int64_t number) -> int64_t {
+        const std::string part = getPart(place);
+        const bool isMade = made.contains(part) && !others.contains(part);
+        if (number < 0 || number >= COUNTS || !isRenewed(place) || isMade) return number;
+        const bool isInRecord = place.find('.') != place.npos;  // which tells what is left, and what is taken
+        constexpr int TAKEN = 2;
+        if (after.at(place) == 0) return isInRecord ? TAKEN : COUNTS;
+        return isInRecord ? 0 : number;
+    };
+    server.player.FeatureData::Load(Numbers{useUp}.All(parts));
+    server.player.Get<World>().isAway = isAway;
+}
