@@ -13,7 +13,7 @@ struct UsualActivity {
 };
 
 // Brings the state of an activity up to date; called for each of them after every request. The player is told when
-// anything has changed.
+// anything has changed. awardState of a step that is taken once: 0 not reached, 1 waits, 2 taken.
 struct OnActivity {
     OnActivity(void (*advance)(Player& player, const Activity& activity, ActivityState& state));
 };
@@ -27,5 +27,6 @@ rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what);  // tw
 rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state);
 
 void RenewActivities(Server& server, Player& player);  // what is on may have changed; the client isn't told
-void EndActivity(Server& server, Player& player, const GetActivityListSC& list,
-                 const ActivityState& state);  // prizes come by letter
+// Prizes that wait come by letter, but only those of the kinds that it names: a new kind whose steps are taken once
+// belongs there, too.
+void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state);
