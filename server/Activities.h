@@ -1,5 +1,6 @@
 // Activities that are always on, beside those that handlers/activity.cpp has of its own:
 //     static const UsualActivity s_fund({.activityId = 103, .activityType = ActivityType::E_FUND, ...});
+// activityClass tells where it stands, and so which red dot it lights: see XwLocalActivityDataMgr.h.
 #pragma once
 #include "ActivityType.h"
 #include "activities.h"
