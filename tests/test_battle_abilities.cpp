@@ -156,6 +156,15 @@ TEST("Abilities refuse statuses, and others answer them") {
         CHECK_EQ(duel.Log(), Strings{"BATTLE_NOT_AFRAID_OF"}, ability);
     }
 
+    // Of two who make the other one ill, too, one does.
+    {
+        Duel duel;
+        Duel::Ability(duel.attacker, Synchronize), Duel::Ability(duel.target, Synchronize);
+        duel.target.AddBufferDynamic(Status::Burn, -1, duel.attacker);
+        CHECK_EQ(duel.State(), "attacker Burn, target Burn");
+        CHECK_EQ(duel.Log(), Strings{"BATTLE_OTHER_SUFFERS_TOO"});
+    }
+
     // Who lowers itself is stopped by one alone.
     for (const int ability : {ClearBody, WhiteSmoke, FullMetalBody, Competitive, FlexibleJump}) {
         Duel duel;

@@ -912,12 +912,12 @@ TEST("An account's figures are no friends of each other, and bring each other no
     Server& server = asker.game.server;
     const auto enter = [&](const std::string& account) {
         server.GiveRole(server.GetPlayer(account), account, "VN2_Hero_Du");
-        server.GetPlayer(account).Get<InvCodeSC>().myId = account;
-        asker.Ask(ProtocolId(InCodeCS::MESSAGE), InCodeCS{.code = account});
-        return asker.Refusal().empty();
+        server.GetPlayer(account).Get<InvCodeSC>().myId = "BELL7" + account;
+        asker.Ask(ProtocolId(InCodeCS::MESSAGE), InCodeCS{.code = "bell 7" + account});  // as a phone writes it
+        return asker.Refusal();
     };
-    CHECK(!enter("player@5"));
-    CHECK(enter("friend"));
+    CHECK_EQ(enter("player@5"), "自己的暗号不算。");
+    CHECK_EQ(enter("friend"), "");
 }
 
 TEST("A friend who has entered the player's code counts once he has grown") {

@@ -312,7 +312,7 @@ TEST("Whoever sets out again before the first word of a talk stays for it") {
     game.Wait(3);
     CHECK(std::abs(WherePlayerIs().row - there.row) + std::abs(WherePlayerIs().col - there.col) < 4);
     Listen(game);
-    game.See("打到晚要到26级才开张。");  // what he keeps
+    game.See("打到晚要26级，小的该睡了。");  // what he keeps
 }
 
 TEST("Whoever is called away while somebody stops him, or as he jumps into the lake, is free where he arrives") {

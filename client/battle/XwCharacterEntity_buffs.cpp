@@ -80,13 +80,14 @@ void XwCharacterEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo>& 
     }
 }
 
-// Gives a status back to whoever caused it. What comes back is not sent back again.
-static void Reflect(Creature& who, const Ref<Creature>& creator, int type, bool checkCharacteristic) {
+// Gives a status back to whoever caused it, if he takes it. What comes back is not sent back again.
+static bool Reflect(Creature& who, const Ref<Creature>& creator, int type, bool checkCharacteristic) {
     static bool s_isReflecting = false;
-    if (s_isReflecting || !creator || creator == &who) return;
+    if (s_isReflecting || !creator || creator == &who) return false;
     s_isReflecting = true;
-    creator->AddBufferDynamic(type, -1, who, 1, 0, false, checkCharacteristic);
+    const bool isTaken{creator->AddBufferDynamic(type, -1, who, 1, 0, false, checkCharacteristic)};
     s_isReflecting = false;
+    return isTaken;
 }
 
 // The reasons why a status doesn't take hold, in their order.
@@ -147,7 +148,7 @@ static void AnswerStatus(Creature& who, int type, const Ref<Creature>& creator) 
                 XwCharacteristicMgr::IsUserExistMoldBreakerType(*creator) ||
                 !OneOf(type, Status::Paralysis, Status::Poison, Status::Burn))
                 break;
-            if (creator->AddBufferDynamic(type, -1, who, 1, 0, false, false)) TipAt(who, "BATTLE_OTHER_SUFFERS_TOO");
+            if (Reflect(who, creator, type, false)) TipAt(who, "BATTLE_OTHER_SUFFERS_TOO");
             break;
         case Guts:
             if (isIll) TipAt(who, "BATTLE_ILL_AND_STRONGER");

@@ -69,9 +69,11 @@ void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
     if (own.isBound) return session.Error("你填过了。");
+    std::string code = request.code;
+    std::erase(code, ' ');  // phones add one behind the word, before its number
     const auto big = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
     for (Player* other : session.server.GetPlayers()) {
-        if (!other->info.id || !std::ranges::equal(Codes(*other).myId, request.code, {}, big, big)) continue;
+        if (!other->info.id || !std::ranges::equal(Codes(*other).myId, code, {}, big, big)) continue;
         if (GetOwner(other->account) == GetOwner(session.player.account)) return session.Error("自己的暗号不算。");
         own.isBound = true;
         Welcome(session.server, *other, session.player.Summary());
