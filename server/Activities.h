@@ -1,5 +1,6 @@
 // Activities that are always on, beside those that handlers/activity.cpp has of its own:
 //     static const UsualActivity s_fund({.activityId = 103, .activityType = ActivityType::E_FUND, ...});
+// activityClass tells where it stands, and so which red dot it lights: see XwLocalActivityDataMgr.h.
 #pragma once
 #include "ActivityType.h"
 #include "activities.h"
@@ -13,7 +14,7 @@ struct UsualActivity {
 };
 
 // Brings the state of an activity up to date; called for each of them after every request. The player is told when
-// anything has changed.
+// anything has changed. awardState of a step that is taken once: 0 not reached, 1 waits, 2 taken.
 struct OnActivity {
     OnActivity(void (*advance)(Player& player, const Activity& activity, ActivityState& state));
 };
@@ -27,5 +28,6 @@ rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what);  // tw
 rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state);
 
 void RenewActivities(Server& server, Player& player);  // what is on may have changed; the client isn't told
-void EndActivity(Server& server, Player& player, const GetActivityListSC& list,
-                 const ActivityState& state);  // prizes come by letter
+// Prizes that wait come by letter, but only those of the kinds that it names: a new kind whose steps are taken once
+// belongs there, too.
+void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state);

@@ -139,7 +139,7 @@ TEST("Features open by level, by the server, or not at all") {
          {Case{1, false}, Case{2, true}, Case{17, false}, Case{14, false}, Case{35, false}, Case{36, false},
           Case{42, true}, Case{43, true}, Case{57, false}, Case{0, false}})
         CHECK_EQ(open.IsFunctionOpen(type), isOpen, type);
-    CHECK(open.IsCharacterBtnsOpen(35) && !open.IsCharacterBtnsOpen(36));
+    CHECK(open.IsLevelReached(35) && !open.IsLevelReached(36));
     CHECK(open.IsSystemActive(2) && !open.IsSystemActive(4) && !open.IsSystemActive(99));
     open.StartFunctionOpen({.moduleId = {1, 14, 36}});
     CHECK(open.IsFunctionOpen(1) && !open.IsFunctionOpen(14) && !open.IsFunctionOpen(36));

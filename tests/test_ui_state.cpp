@@ -76,7 +76,7 @@ TEST("Jumps ask for level and guild first, then open the right UI") {
         CHECK(game.Shows(refusal), style);
         game.Wait(3);
     };
-    const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
+    const int needed = XwFunctionOpenDataMgr::GetLevelOf(OPENUI_FOURKINGS);
     XwPlayer::Instance->m_lv = needed - 1;
     jump(OPENUI_FOURKINGS, XwFunctionOpenDataMgr::GetRefusalOf(OPENUI_FOURKINGS));
     jump(OPENUI_GULID_YJ, Text("GUILD_JOIN_FIRST"));

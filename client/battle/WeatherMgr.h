@@ -18,9 +18,10 @@ public:
     int m_currentWeather = 0, m_dafaultWeather = 0, m_preWeather = 0;
     int m_durationRound = 0, m_turnsSeen = 0;  // how long it lasts, and how many turns have ended under it
 
-    void BattleStart();                                           // listens to this battle's turns
-    bool ChangeToWeather(int weather, bool showTips, int turns);  // false: refused
-    bool RecoverWeather(bool showTips);                           // it ends
+    void BattleStart();  // listens to this battle's turns
+    // INFINIT_ROUND turns last until something ends it, 0 leaves the number as it was. False: refused.
+    bool ChangeToWeather(int weather, bool showTips, int turns);
+    bool RecoverWeather(bool showTips);  // it ends
     bool RemoveSpecialWeather(int weather);
     bool ClearWeather(int weather);
     void ClearWeather();

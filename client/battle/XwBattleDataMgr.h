@@ -90,9 +90,9 @@ public:
     static Creatures GetFightingEnemyList(int battleIndex, bool addTeammate);  // living opponents
     static Creatures GetCurrRealPvpEnemyList(int battleIndex);
     static Creatures GetCurrOpponentEntityList(
-        const XwCharacterEntity& who);                       // or those who come first, before they are out
-    static Creatures GetOurPartCurPet(const Creature& who);  // living ones of its side and its partner's
-    static Creatures GetFightingOurList(int battleIndex);
+        const XwCharacterEntity& who);                                 // or those who come first, before they are out
+    static Creatures GetFightingListWithPartner(const Creature& who);  // living ones of its side and its partner's
+    static Creatures GetFightingOurList(int battleIndex);              // of that side alone
     static bool AllHeroAreIdle();
     static bool AllEnemyAreIdle();
     static bool AreAllIdle() { return AllHeroAreIdle() && AllEnemyAreIdle(); }
@@ -105,7 +105,7 @@ public:
     static Creatures GetLeftEntityListByCamp(int campType);
     static Creatures GetLeftEntityListByCamp(const XwCharacterEntity& who);        // of its side
     static Creatures GetLeftEntityListByCampNoExcp(const XwCharacterEntity& who);  // without an ailment
-    static Creatures GetLeftEntityListBySide(const Creature& who);                 // with its partner's
+    static Creatures GetLeftEntityListWithPartner(const Creature& who);
     static WavePoolPtr FindUsableWavePool(const Pools& pools);
     static WavePoolPtr FindUsableWavePool(const Pools& pools, int64_t wanted);  // or the first, if that one can't come
     static WavePoolPtr FindUsableWavePool(int battleIndex);
@@ -122,7 +122,7 @@ public:
     static Creature GetCurrOpponentByCharacteristic(int ability, int battleIndex);
     static bool IsCurrOpponentExistCharacteristic(int ability, int battleIndex);
     static Creatures GetEntityListByCharacteristic(int ability);
-    static bool IsOwerExistCharacteristic(int ability, const Creature& who);  // on its side
+    static bool IsOwerExistCharacteristic(int ability, const Creature& who);  // on its side or its partner's
     static bool IsExistInvalidOppEqupment(const XwCharacterEntity& who);      // an opponent's thing voids its own
     static bool IsExistInvalidOppSecondCharacteristic(const XwCharacterEntity& who);
     static bool IsCurrFieldExistInvalidEquipment();  // one that voids the weather

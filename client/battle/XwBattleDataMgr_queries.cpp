@@ -82,7 +82,7 @@ Mgr::Creatures Mgr::GetCurrOpponentEntityList(const XwCharacterEntity& who) {
         for (const auto& pool : FindUsableWavePoolsWithoutSelf(who)) Add(opponents, pool->m_characterList);
     return opponents;
 }
-Mgr::Creatures Mgr::GetOurPartCurPet(const Creature& who) {
+Mgr::Creatures Mgr::GetFightingListWithPartner(const Creature& who) {
     Creatures own;
     if (!who) return own;
     AddPresent(own, who->m_playerEntity);
@@ -136,7 +136,7 @@ Mgr::Creatures Mgr::GetLeftEntityListByCampNoExcp(const XwCharacterEntity& who) 
     std::erase_if(left, [](const auto& one) { return bool(one->FindExpceptionDebuffer()); });
     return left;
 }
-Mgr::Creatures Mgr::GetLeftEntityListBySide(const Creature& who) {
+Mgr::Creatures Mgr::GetLeftEntityListWithPartner(const Creature& who) {
     if (!who) return {};
     Creatures left = Left(who->m_playerEntity);
     Add(left, Left(who->m_playerEntity->m_teamMatePlayerEntity));
@@ -222,7 +222,7 @@ Mgr::Creatures Mgr::GetEntityListByCharacteristic(int ability) {
     return all;
 }
 bool Mgr::IsOwerExistCharacteristic(int ability, const Creature& who) {
-    return bool(FindWith(GetOurPartCurPet(who), ability));
+    return bool(FindWith(GetFightingListWithPartner(who), ability));
 }
 
 bool Mgr::IsExistInvalidOppSecondCharacteristic(const XwCharacterEntity& who) {

@@ -59,7 +59,7 @@ void XwCharacterEntity::DoLeavingAbility() {
     letGo(BWStrongWinds, DeltaStream, SkyLord, SkyThunder, OmegaStream);
     letGo(BWBigWeather, QuickSand);
     const auto lower = [&](Stat one, Stat other, int steps) {
-        for (const auto& ally : XwBattleDataMgr::GetOurPartCurPet(*this)) {
+        for (const auto& ally : XwBattleDataMgr::GetFightingListWithPartner(*this)) {
             if (ally->GetBattleIndex() == GetBattleIndex()) continue;
             Lower(ally, one, steps, *this);
             Lower(ally, other, steps, *this);

@@ -26,7 +26,7 @@ static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on 
 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
     const int turn = XwBattleDataMgr::m_staTurnCount;
-    const auto ownSide = [&] { return XwBattleDataMgr::GetOurPartCurPet(who); };
+    const auto ownSide = [&] { return XwBattleDataMgr::GetFightingListWithPartner(who); };
     // clang-format off
     switch (ability) {
         case Drizzle: return ChangeWeather(BWRain, 5), true;

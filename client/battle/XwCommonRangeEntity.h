@@ -48,8 +48,8 @@ private:
     static void RollStatuses(rec::List<XwCharacterProfBuffInfo>& list);
 
     // ---- What single moves and abilities do when it starts, after each round of hits, and after all of them
-    void HandleSpeSkill(XwSkillInfo& copy);
-    void DoMoveEffect(XwSkillInfo& copy);
+    void HandleSpeSkill(XwSkillInfo& copy);  // what follows, up to DoAbilityOnMove; not for healing moves: HealTargets
+    void DoMoveEffect(XwSkillInfo& copy);    // move by move
     bool MakeEntries(XwSkillInfo& copy);
     int GetHitCount(const XwSkillInfo& copy);
     bool DragOut(const XwSkillInfo& copy);

@@ -138,7 +138,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             for (const int ailment : {Status::Burn, Status::Poison, Status::Paralysis}) RemoveBuffer(ailment);
             break;
         case Move::HealBell:
-            for (const auto& who : XwBattleDataMgr::GetLeftEntityListBySide(*this)) who->RemoveAllExcBuffer();
+            for (const auto& who : XwBattleDataMgr::GetLeftEntityListWithPartner(*this)) who->RemoveAllExcBuffer();
             break;
         case Move::Uproar: everybody([](Creature& who) { who.RemoveBuffer(Status::Sleep); }); break;
         case Move::HealPulse: {

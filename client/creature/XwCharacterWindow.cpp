@@ -37,7 +37,7 @@ int GetLineUpId(const CardPtr& card) {
 
 }  // namespace
 
-bool CharacterPageInfo::IsOpen() const { return !system || XwFunctionOpen::IsCharacterBtnsOpen(system); }
+bool CharacterPageInfo::IsOpen() const { return !system || XwFunctionOpen::IsLevelReached(system); }
 bool CharacterPageInfo::MayOpen() const {
     if (IsOpen()) return true;
     XwPopupWindow::ShowPopupWindow(XwFunctionOpenDataMgr::GetRefusal(system));

@@ -23,7 +23,7 @@ bool HasAll(const Items& items) {
     return std::ranges::all_of(items, [](const auto& item) { return Has(item.m_itemId, item.m_itemAmount); });
 }
 
-bool IsOpen(int feature) { return XwFunctionOpen::Instance->IsCharacterBtnsOpen(feature); }
+bool IsOpen(int feature) { return XwFunctionOpen::Instance->IsLevelReached(feature); }
 
 }  // namespace
 

@@ -9,7 +9,7 @@
 
 static const Singletons::ResetAtLogin s_reset(XwFunctionOpen::m_isShowFunctionOpenPanel);
 
-// The buttons of these ask IsCharacterBtnsOpen, or there are none.
+// IsFunctionOpen says no to these: their buttons ask IsLevelReached instead, or they have no button.
 static constexpr int NEVER_OPEN[] = {14,
                                      19,
                                      22,
@@ -29,7 +29,7 @@ bool XwFunctionOpen::IsSwitched(int type) { return type >= E_TRAINING && type <=
 bool XwFunctionOpen::IsFunctionOpen(int type) const {
     if (IsSwitched(type)) return !m_closed[size_t(type)];
     return type >= E_TRAINING && type <= E_System_Mount && std::ranges::count(NEVER_OPEN, type) == 0 &&
-           IsCharacterBtnsOpen(type);
+           IsLevelReached(type);
 }
 bool XwFunctionOpen::IsCheckFunctionOpen(int type, bool isPopupTips) const {
     const bool isOpen = IsFunctionOpen(type);
@@ -37,7 +37,7 @@ bool XwFunctionOpen::IsCheckFunctionOpen(int type, bool isPopupTips) const {
     if (!isOpen && isPopupTips) XwPopupWindow::ShowPopupWindow(refusal.empty() ? Text("FUNCTION_NOTOPEN") : refusal);
     return isOpen;
 }
-bool XwFunctionOpen::IsCharacterBtnsOpen(int type) {
+bool XwFunctionOpen::IsLevelReached(int type) {
     return XwPlayer::Instance->m_lv >= XwFunctionOpenDataMgr::GetOpenFunctionLv(type);
 }
 bool XwFunctionOpen::IsSystemActive(int systemId) const {

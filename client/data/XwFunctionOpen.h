@@ -13,7 +13,7 @@ public:
     };
     bool IsFunctionOpen(int type) const;
     bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // tells the player when it is closed
-    static bool IsCharacterBtnsOpen(int type);                   // by level alone, whatever the type
+    static bool IsLevelReached(int type);                        // by level alone, whatever the type
     bool IsSystemActive(int systemId) const;
     static bool MayGo(int systemId);  // by level, for places of OpenUIStyle; who is too low is told the level
 

@@ -40,12 +40,13 @@ int XwFunctionOpenDataMgr::GetSystemType(int systemId) {
     const Feature* feature = FindById(systemId);
     return feature ? feature->m_systemType : 0;
 }
-int XwFunctionOpenDataMgr::GetActivityOpenLvNum(int systemId, int unknown) {
+int XwFunctionOpenDataMgr::GetLevelOf(int systemId, int unknown) {
     const Feature* feature = FindById(systemId);
     return feature ? feature->m_activeAccountLv : unknown;
 }
-bool XwFunctionOpenDataMgr::GetActivityOpenLv(int systemId) {
-    const int level = GetActivityOpenLvs(systemId);
+bool XwFunctionOpenDataMgr::IsLevelReachedOf(int systemId) {
+    constexpr int FOR_EVERYONE = 200;  // a level that opens a system at once
+    const int level = GetLevelOf(systemId, FOR_EVERYONE);
     return level == FOR_EVERYONE || XwPlayer::Instance->m_lv >= level;
 }
 

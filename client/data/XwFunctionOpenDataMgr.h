@@ -21,12 +21,8 @@ public:
     static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // what opens next, or none
 
     // By id, as in OpenUIStyle.
-    static int GetSystemType(int systemId);                          // 0: there is no such row
-    static bool GetActivityOpenLv(int systemId);                     // at the player's level; unknown ones are open
-    static std::string GetRefusalOf(int systemId);                   // for who is too low; else nothing
-    static int GetActivityOpenLvNum(int systemId, int unknown = 0);  // the level it opens at
-    static int GetActivityOpenLvs(int systemId) { return GetActivityOpenLvNum(systemId, FOR_EVERYONE); }
-
-private:
-    static constexpr int FOR_EVERYONE = 200;  // a level that opens a system at once
+    static int GetSystemType(int systemId);                // 0: there is no such row
+    static bool IsLevelReachedOf(int systemId);            // by the player; of unknown ones, too
+    static std::string GetRefusalOf(int systemId);         // for who is too low; else nothing
+    static int GetLevelOf(int systemId, int unknown = 0);  // at which it opens
 };

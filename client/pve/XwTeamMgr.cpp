@@ -27,7 +27,7 @@ void XwTeamMgr::Created() {
 }
 
 void XwTeamMgr::ShowPlace() {
-    SetActive(m_all, XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_TEAM_PVE)) &&
+    SetActive(m_all, XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_TEAM_PVE)) &&
                          !PetHomeLandSysMgr::m_inHomeLandSys &&
                          !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }

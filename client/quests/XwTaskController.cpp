@@ -192,10 +192,9 @@ const TaskData* Self::GetHeldNotice() {
 }
 
 bool Self::IsKindOpen(int type) {
-    return type == Item::TASK_TYPE_DAY ? XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_DAY_TASK))
-           : type == Item::TASK_TYPE_WORLD
-               ? XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_AREA_TASK))
-               : true;
+    return type == Item::TASK_TYPE_DAY     ? XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_DAY_TASK))
+           : type == Item::TASK_TYPE_WORLD ? XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_AREA_TASK))
+                                           : true;
 }
 Self::Tasks Self::GetTaskDataByType(int type) {
     if (!IsKindOpen(type)) return {};
@@ -300,7 +299,7 @@ bool Self::CheckDayRedPoint() {
 }
 bool Self::CheckRewardRedPoint() { return !GetCanFinishTaskList(Item::TASK_TYPE_REWARD).empty(); }
 bool Self::CheckAchRedPoint() {
-    return XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_ACH_TASK)) &&
+    return XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_ACH_TASK)) &&
            (CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask());
 }
 bool Self::ChecShowRedPoint() { return CheckDayRedPoint() || CheckRewardRedPoint() || CheckAchRedPoint(); }

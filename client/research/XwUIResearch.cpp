@@ -33,7 +33,7 @@ struct PageInfo {
     enum Group : int { CREATURES, WORKSHOP, PLAYER } group;
     RedPointKind waits{};
     bool IsOpen() const {
-        return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsCharacterBtnsOpen(system)) &&
+        return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsLevelReached(system)) &&
                (page != Self::SYNTHESIS || IsHandbookOpen());
     }
     std::string GetPath() const { return std::string("Research/Pages/") + name; }

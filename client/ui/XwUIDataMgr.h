@@ -3,12 +3,15 @@
 //
 //     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
 //     UI_ROUTE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
+//
+// Nothing on the way asks whether the player may go there yet. Unless all who lead there do, the route has to:
+//     UI_ROUTE(OPENUI_FOURKINGS) { if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) ... }
 #pragma once
 #include "OpenUIStyle.h"
 
 class XwUIDataMgr {
 public:
-    // The player is told when he may not go there yet. Routes that nobody has registered lead nowhere.
+    // Places that nobody has registered lead nowhere.
     static void OpenUI(OpenUIStyle style);
 
     struct Route {

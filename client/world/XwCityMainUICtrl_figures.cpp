@@ -62,7 +62,7 @@ void Self::LateUpdate() { XwUnasked::OpenNext(); }
 
 void Self::Started() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
-    if (XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_JMSH)))
+    if (XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_JMSH)))
         HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9601, 0);
     UpdatePlayerData();
     if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))

@@ -21,7 +21,7 @@ void XwNpcNavigationItem::Show(const XwLocalNpc* who) {
     SetActive(funcIcon, feature);
     if (feature) funcIcon->SetSpriteName("function_open_" + std::to_string(feature));
     const auto words = XwStoryChatDataMgr::GetDialogContent(XwInstanceDataMgr::GetSmallTalk(*who));
-    const bool isOpen = XwFunctionOpenDataMgr::GetActivityOpenLv(who->m_funcType);
+    const bool isOpen = XwFunctionOpenDataMgr::IsLevelReachedOf(who->m_funcType);
     npcDes->SetText(!isOpen ? Text("NPC_NOT_OPEN") : !task.empty() ? task : words.empty() ? "" : words[0]);
 }
 
