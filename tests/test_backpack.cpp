@@ -9,6 +9,7 @@
 #include "Named.h"
 #include "PlayerLevels.h"
 #include "Tables.h"
+#include "XwAmountWindow.h"
 #include "XwBackpackWindow.h"
 #include "XwBoxShow.h"
 #include "XwCharacterDataMgr.h"
@@ -341,6 +342,21 @@ TEST("Who is asked how many of a stone to break, and has none any more, breaks n
     game.TapAt("AmountWindow(Clone)/*/*/Confirm");
     CHECK_EQ(game.server.Last<DecomposeFeatureCS>().stoneItemId, stones[1]->m_id);
     CHECK_EQ(game.server.player.CountItem(stones[0]->m_id), 1);
+}
+
+TEST("All that one buys at once is what one can pay for") {
+    Bag game({});
+    constexpr int PRICE = 30, MOST = 99;
+    int bought = 0;
+    for (const auto& [owned, amount] : {std::pair{100, 3}, {5000, MOST}, {29, 0}}) {
+        game.server.player.items = {{.itemId = Named::GOLD, .itemCount = owned}};
+        game.Enter();
+        bought = 0;
+        XwAmountWindow::Create({.title = "", .itemId = Named::GRASS_BELL, .most = MOST, .price = PRICE},
+                               [&](int count) { bought = count; });
+        game.TapText("AMOUNT_ALL"), game.TapAt("AmountWindow(Clone)/*/*/Confirm");
+        CHECK_EQ(bought, amount, std::to_string(owned));
+    }
 }
 
 TEST("From making stones one goes on to breaking them and back, as often as one likes") {

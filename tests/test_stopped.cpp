@@ -3,10 +3,7 @@
 // the programs is stopped.
 //     ./test stopped            a fight of two
 //     STOP=20 ./test stopped    all of them, stopped at every step; with less at some, and SEED=7 at others
-#include <sys/wait.h>
 #include <unistd.h>
-
-#include <csignal>
 
 #include "Clock.h"
 #include "Engine.h"
@@ -23,16 +20,7 @@ constexpr int EACH = 20;  // steps, after which the same program is stopped agai
 int Told(const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 0; }
 
 // As whoever presses Ctrl+Z: what waits in the system's calls is interrupted.
-void StopThisProcess() {
-    const pid_t stopped = getpid(), other = fork();
-    if (other == 0) {
-        kill(stopped, SIGSTOP);
-        usleep(1000);
-        kill(stopped, SIGCONT);
-        _exit(0);
-    }
-    while (other > 0 && waitpid(other, nullptr, 0) < 0 && errno == EINTR) continue;
-}
+void StopThisProcess() { CHECK(std::system("kill -STOP $PPID; sleep 0.001; kill -CONT $PPID") == 0); }
 
 // Since the last frame something has come or gone.
 bool HasTalked() {
@@ -81,7 +69,7 @@ const test::Register s_stopped([] {
     const int often = Told("STOP");
     int first = Told("SEED");
     for (const test::Case& one : all) {
-        const bool isUsual = one.name.starts_with("A friend who is asked to fight");
+        const bool isUsual = one.name.starts_with("Who vanishes from a live fight");
         if (one.file.find("test_together") == one.file.npos || (!often && !isUsual)) continue;
         for (int i = 0; i < std::max(1, often); ++i, ++first)
             test::Cases().push_back({"What two do together goes on when a program is stopped for a second", __FILE__,

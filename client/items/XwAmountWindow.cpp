@@ -17,8 +17,10 @@ void XwAmountWindow::Create(const Question& question, const Callback<int>& chose
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(question.itemId);
     const int owned = XwItemDataMgr::GetBackpackItemAmount(question.itemId);
     const bool hasLimit = question.price > 0 && !question.isSale && item && item->m_maxAmount > 0;
-    const int most = hasLimit ? std::min(question.most, item->m_maxAmount - owned) : question.most;
+    int most = hasLimit ? std::min(question.most, item->m_maxAmount - owned) : question.most;
     if (hasLimit && most < 1) return XwPopupWindow::ShowPopupWindow(Text("AMOUNT_NO_ROOM"));
+    if (question.price > 0 && !question.isSale)  // the picker offers one to whoever can't pay for any
+        most = std::min(most, XwItemDataMgr::GetBackpackItemAmount(question.priceItem) / question.price);
     const Ref<Object> made = Make("CommonWindows/AmountWindow");
     if (!made) return;
     XwAmountWindow& window = *made->Get<XwAmountWindow>();
