@@ -1,5 +1,6 @@
 // Fights of several sides: every client plays them alike.
 #include "BattleSim.h"
+#include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
@@ -300,6 +301,46 @@ TEST("Whoever comes too late for a fight of several doesn't wait in it") {
     game.WaitFor("这场对战没有你的位置。");
     game.Wait(1);
     CHECK(!XwRoyalPvpEntityMgr::m_self);
+}
+
+TEST("Time in which the server itself has slept counts against nobody in a live fight") {
+    Several game;
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    BeginFight(
+        game.server, "slept",
+        {.teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}});
+    TcpLcClient lines[2];
+    const auto hears = [](TcpLcClient& line, ProtocolId wanted) {  // and not that the other one has left
+        int heard = 0;
+        CHECK(Eventually([&] {
+            if (const auto message = line.Receive()) heard = message->msgType;
+            return heard == wanted || heard == ProtocolId::E_REAL_PVP_OFFLINE_10022;
+        }));
+        CHECK_EQ(heard, int(wanted));
+    };
+    for (TcpLcClient& line : lines) {
+        const PVPLoginCS login{.token = game.server.MakeFightToken(&line == lines ? game.player : guest, "slept")};
+        line.Connect("127.0.0.1", game.server.GetFightPort());
+        line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+        hears(line, ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001);
+    }
+    const auto sleepBetween = [&](ProtocolId word, const std::string& body, ProtocolId answer) {
+        lines[0].Send(word, body);
+        lines[0].Send(ProtocolId::E_HEART_BEAT_1000, "");
+        hears(lines[0], ProtocolId::E_HEART_BEAT_1000);
+        Clock::Set(Clock::UtcNow().AddSeconds(50));
+        lines[0].Send(ProtocolId::E_HEART_BEAT_1000, "");  // arrives before what the other one has said long ago
+        hears(lines[0], ProtocolId::E_HEART_BEAT_1000);
+        lines[1].Send(word, body);
+        for (TcpLcClient& line : lines) hears(line, answer);
+    };
+    Clock::Set(Clock::UtcNow());
+    sleepBetween(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1),
+                 ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012);
+    sleepBetween(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(PVPActionCS{}),
+                 ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
+    Clock::Release();
 }
 
 TEST("Of two who both say that they have won nobody has, unless one has told that he is beaten") {

@@ -109,6 +109,16 @@ void Live(Driver& game, float seconds) {
     for (float lived = 0; lived < seconds; lived += 0.5f) game.Wait(0.5f), game.Settle();
 }
 
+// So much later for the server, to which the game has spoken all the time: else it would take it that it has slept.
+void PassInFight(Driver& game, int seconds) {
+    constexpr int HEARTBEAT = 3;
+    for (int passed = 0; passed < seconds; passed += HEARTBEAT) {
+        Clock::Start(Clock::UtcNow().AddSeconds(HEARTBEAT));
+        TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_HEART_BEAT_1000, 0);
+        game.Frames();
+    }
+}
+
 // Plays whatever it is to its end; how it came out.
 std::string FightOn(Driver& game, const std::string&) {
     bool hasBegun = false;
@@ -412,7 +422,7 @@ static void Vanish(Absence how) {
         two.game.Wait(3);
         Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
         two.game.Settle();
-        Clock::Start(Clock::UtcNow().AddSeconds(50));
+        PassInFight(two.game, 50);
     }
     CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
     CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
@@ -892,7 +902,7 @@ TEST("Who starts the game anew just before a fight side by side leaves it to the
     CHECK(two.game.Until([&] { return two.game.Visible("LockScreenWindow_UI Root(Clone)"); }));  // whom he meets
     two.other.Kill();
     again.Join(two.server, "石榴");
-    Clock::Start(Clock::UtcNow().AddSeconds(20));
+    PassInFight(two.game, 20);
     CHECK(two.game.Until([] { return XwBattleDataMgr::m_staBattleStarted; }));
     Clock::Release();
     CHECK_EQ(FightOn(two.game, ""), "fought");

@@ -40,6 +40,7 @@ struct Fight {
     rec::List<int> gone;        // seats that the others are about to see empty
     PVPActionCS latest;         // decision
     int64_t since = 0;          // milliseconds: when it was found, then when the first one had decided
+    int64_t heard = 0;          // milliseconds: when somebody in it last spoke
 
     Seat* Find(int playerId) {
         for (auto& [index, seat] : seats)
@@ -251,11 +252,23 @@ void Note(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
             }
 }
 
-// Of this connection; none, and a refusal, for who has no place in it.
-Fight* FindFight(Session& session) {
+// That of this connection, if it still goes on. Those who are there speak every 3 seconds: if nobody was heard for
+// longer, the server itself has slept. That counts against nobody, for what they have said may still be on its way.
+Fight* Hear(Session& session) {
+    constexpr int64_t SILENCE = 10'000;
     auto& open = session.server.Get<Fights>().open;
     const auto found = open.find(session.GetFight());
-    if (found != open.end() && found->second.Find(session.player.info.id)) return &found->second;
+    if (found == open.end()) return nullptr;
+    Fight& fight = found->second;
+    const int64_t now = Clock::UnixMs(), silent = now - std::exchange(fight.heard, now);
+    if (silent > SILENCE) fight.since += silent;
+    return &fight;
+}
+
+// None, and a refusal, for who has no place in it.
+Fight* FindFight(Session& session) {
+    Fight* fight = Hear(session);
+    if (fight && fight->Find(session.player.info.id)) return fight;
     session.Error("这场对战没有你的位置。");
     return nullptr;
 }
@@ -361,12 +374,10 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     GoOn(session, fight);
 }
 void LeaveFight(Session& session) {
-    const auto found = session.server.Get<Fights>().open.find(session.GetFight());
-    if (found == session.server.Get<Fights>().open.end()) return;
-    Fight& fight = found->second;
-    Fight::Seat* own = fight.Find(session.player.info.id);
+    Fight* fight = Hear(session);
+    Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
     if (!own || !own->isHuman) return;
-    if (fight.kind != LAST_STANDING || fight.CountStanding(*own)) return Leave(session, fight, *own);
+    if (fight->kind != LAST_STANDING || fight->CountStanding(*own)) return Leave(session, *fight, *own);
     own->isDone = true;  // his place depends on who else falls in this turn: the others still have to tell
 }
 
@@ -399,7 +410,8 @@ void HearResult(Session& session, const PVPBattleEndCS& report) {
 }  // namespace
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle, PvpKind kind) {
-    Fight fight{.kind = kind, .battle = battle, .since = Clock::UnixMs()};
+    const int64_t now = Clock::UnixMs();
+    Fight fight{.kind = kind, .battle = battle, .since = now, .heard = now};
     int number = 0;
     for (const PVPTeam& team : battle.teams) {
         ++number;
@@ -456,10 +468,9 @@ SERVER_HANDLERS(battle_online) {
     });
     router.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) {
         session.Reply();
-        auto& open = session.server.Get<Fights>().open;
-        const auto found = open.find(session.GetFight());
-        const Fight::Seat* own = found == open.end() ? nullptr : found->second.Find(session.player.info.id);
-        if (own && own->isHuman && own->isReady) WaitForOthers(session, found->second);
+        Fight* fight = Hear(session);
+        const Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
+        if (own && own->isHuman && own->isReady) WaitForOthers(session, *fight);
     });
 
     // Once everybody has decided, everybody hears all of it.
