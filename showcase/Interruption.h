@@ -5,3 +5,4 @@
 class Driver;
 
 inline std::function<void(Driver& game)> interrupt;  // before each frame
+inline bool losesLine = false;                       // the test itself breaks off a live fight

@@ -49,7 +49,7 @@ void PlayStopped(const test::Case& together, int first) {
         using enum TcpSocket::State;
         constexpr int FRAMES = 30;  // in which a fight would break off
         const TcpSocket* line = TcpLcMgr::GetSocket();
-        if (watched > 0 && --watched && line && line->GetState() == Lost) {
+        if (watched > 0 && --watched && !losesLine && line && line->GetState() == Lost) {
             test::Fail("A live fight", 0, "has lost its connection because a program stood still for a second");
             watched = 0;
         }
@@ -65,17 +65,20 @@ void PlayStopped(const test::Case& together, int first) {
 }
 
 const test::Register s_stopped([] {
+    const std::string name = "What two do together goes on when a program is stopped for a second",
+                      usual = "Who vanishes from a live fight has lost it, and the other one has won";
     const std::vector<test::Case> all = test::Cases();
     const int often = Told("STOP");
     int first = Told("SEED");
     for (const test::Case& one : all) {
-        const bool isUsual = one.name.starts_with("Who vanishes from a live fight");
-        if (one.file.find("test_together") == one.file.npos || (!often && !isUsual)) continue;
+        if (one.file.find("test_together") == one.file.npos || (!often && one.name != usual)) continue;
         for (int i = 0; i < std::max(1, often); ++i, ++first)
-            test::Cases().push_back({"What two do together goes on when a program is stopped for a second", __FILE__,
-                                     [one, at = first % EACH] { PlayStopped(one, at); },
+            test::Cases().push_back({name, __FILE__, [one, at = first % EACH] { PlayStopped(one, at); },
                                      "from step " + std::to_string(first % EACH) + " on: " + one.name + " " + one.row});
     }
+    if (test::Cases().size() == all.size())
+        test::Cases().push_back(
+            {name, __FILE__, [=] { test::Fail(__FILE__, __LINE__, "no test is called " + usual); }, ""});
 });
 
 }  // namespace

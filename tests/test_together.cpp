@@ -13,6 +13,7 @@
 #include "FriendsServer.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "Interruption.h"
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
@@ -844,6 +845,7 @@ static void FightAsPair(Two& two) {  // until both are asked for their first mov
 }
 
 TEST("Who loses the line in a fight side by side hears so, and is out of it, even if the pair is over by then") {
+    losesLine = true;
     Two two;
     FightAsPair(two);
     two.her.heard -= 25'000;
@@ -1020,8 +1022,8 @@ TEST("Nobody is taken to the valley after he has changed his mind") {
     Two two;
     ProposeValley(two);
     two.game.TapText("TEAM_NOT_NOW");
-    two.other.Do([](Driver& hers) {  // she hasn't heard of it yet
-        hers.TapText("TEAM_COMING");
+    two.other.Do([](Driver& hers) {  // she hasn't heard of it yet, unless something has held her up
+        if (!interrupt || hers.ShowsText("TEAM_COMING")) hers.TapText("TEAM_COMING");
         Live(hers, 5);
     });
     Live(two.game, 5);
@@ -1368,6 +1370,7 @@ const std::vector<Drop>& Drops() {
 
 TEST_EACH("At whatever step of a fight side by side somebody drops out: all get home, and who stays sees its result",
           Drops(), const Drop& drop) {
+    losesLine = drop.way == LINE;
     SecondClient again;
     Two two;
     for (Player* player : {&two.own, &two.her}) {  // two creatures each are enough to see one follow the other
