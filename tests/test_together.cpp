@@ -1018,12 +1018,19 @@ TEST("Whom one has beaten alone bars the way of two, and makes way again once th
     CHECK(XwDupMgr::IsIn() && !stands());
 }
 
+// Says yes to what the other one has just taken back: she hasn't heard of that yet, unless something has held her up.
+static void TapUnheard(Driver& hers, const char* yes) {
+    const auto fail = Driver::fail;
+    if (interrupt) Driver::fail = [](const std::string&) {};
+    hers.TapText(yes);
+    Driver::fail = fail;
+}
 TEST("Nobody is taken to the valley after he has changed his mind") {
     Two two;
     ProposeValley(two);
     two.game.TapText("TEAM_NOT_NOW");
-    two.other.Do([](Driver& hers) {  // she hasn't heard of it yet, unless something has held her up
-        if (!interrupt || hers.ShowsText("TEAM_COMING")) hers.TapText("TEAM_COMING");
+    two.other.Do([](Driver& hers) {
+        TapUnheard(hers, "TEAM_COMING");
         Live(hers, 5);
     });
     Live(two.game, 5);
@@ -1044,7 +1051,7 @@ TEST("Nobody is taken home from the valley after the captain has changed his min
         CHECK_EQ(two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")), !hasHeard);
     }
     two.other.Do([](Driver& hers) {
-        hers.TapText("CONFIRM");
+        TapUnheard(hers, "CONFIRM");
         Live(hers, 5);
     });
     Live(two.game, 5);
