@@ -2,7 +2,9 @@
 
 #include <charconv>
 
+#include "Battles.h"
 #include "FakeClock.h"
+#include "Pvp.h"
 #include "Serialize.h"
 #include "Server.h"
 #include "TestClient.h"
@@ -130,4 +132,7 @@ void UseUpTheDay(Server& server, DateTime midnight) {
     };
     server.player.FeatureData::Load(Numbers{useUp}.All(parts));
     server.player.Get<World>().isAway = isAway;
+    // Nobody wins more in a season than in all his life.
+    for (auto& [kind, season] : server.player.Get<PvpSeasons>().kinds)
+        season.wins = std::min(season.wins, server.player.Get<Battles>().wins[kind]);
 }
