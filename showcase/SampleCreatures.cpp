@@ -8,9 +8,8 @@
 using Mgr = XwCharacterDataMgr;
 
 Card SampleCreature(int petId, int level, int star, int quality) {
-    static int64_t s_lastId = 1000;
     Card card = Mgr::CreateCardInfo(Enemy{.petId = petId, .level = level, .star = star, .quality = quality});
-    card.id = ++s_lastId;
+    card.id = ++lastSampleId;
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % 10);
     for (Ability& value : card.individualAbility) value.value = int(7 * card.id + 5 * value.type) % 32;

@@ -2,7 +2,9 @@
 
 #include <charconv>
 
+#include "Battles.h"
 #include "FakeClock.h"
+#include "Pvp.h"
 #include "Serialize.h"
 #include "Server.h"
 #include "TestClient.h"
@@ -59,7 +61,9 @@ struct Numbers {
         try {
             Deserialize(bytes, pieces);
         } catch (const std::exception&) { return bytes; }  // a text
-        for (size_t i = 0; i < pieces.size(); ++i) pieces[i] = Piece(place + "/" + std::to_string(i), pieces[i]);
+        // What stands in a map comes with its key, which counts nothing.
+        const bool hasKey = pieces.size() == 2 && place.find('/') != place.npos;
+        for (size_t i = hasKey; i < pieces.size(); ++i) pieces[i] = Piece(place + "/" + std::to_string(i), pieces[i]);
         return Serialize(pieces);
     }
     std::string All(const std::string& saved) const {
@@ -103,7 +107,7 @@ void UseUpTheDay(Server& server, DateTime midnight) {
         return Read(copy.player.FeatureData::Save());
     };
     const std::string other = Numbers{[](const std::string&, int64_t number) {
-                                  return number >= 0 && number < COUNTS ? number + 1 : number;
+                                  return number >= 0 && number < COUNTS ? number ^ 1 : number;  // yes becomes no
                               }}.All(parts);
     const Places after = spendNight(parts), afterOther = spendNight(other);
     const auto isRenewed = [&](const std::string& place) {
@@ -128,4 +132,7 @@ void UseUpTheDay(Server& server, DateTime midnight) {
     };
     server.player.FeatureData::Load(Numbers{useUp}.All(parts));
     server.player.Get<World>().isAway = isAway;
+    // Nobody wins more in a season than in all his life.
+    for (auto& [kind, season] : server.player.Get<PvpSeasons>().kinds)
+        season.wins = std::min(season.wins, server.player.Get<Battles>().wins[kind]);
 }

@@ -14,6 +14,7 @@
 #include "PetHomelandBossWindow.h"
 #include "Pvp.h"
 #include "SafariWin.h"
+#include "SampleCreatures.h"
 #include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -34,6 +35,7 @@
 #include "XwMythicalAnimalsWindow.h"
 #include "XwPeakPvpWindow.h"
 #include "XwPhantomTowerWindow.h"
+#include "XwPopupWindow.h"
 #include "XwPvePrePareWindow.h"
 #include "XwTeamLists.h"
 #include "XwUIDataMgr.h"
@@ -237,26 +239,34 @@ TEST_EACH("What a used up day has changed in a row of the showcase is as it was 
     const DateTime midnight(2026, 6, 22), late = midnight.AddSeconds(-60);
     static bool opens = true;
     Driver::fail = [](const std::string&) { opens = false; };
-    const auto look = [&](bool isUsedUp, DateTime opened) {  // when it is opened, and after midnight
+    std::string told;  // last, in a popup that may have faded
+
+    const auto look = [&](bool isUsedUp, DateTime opened, int dice = 1) {  // when it is opened, and after midnight
         const FakeClock evening(late);
         Show show;
         if (isUsedUp) UseUpTheDay(show.server, midnight);
         show.LogIn();
         FakeClock::Set(opened);
         Clock::Start(Clock::UtcNow());  // or nobody would come whom a row waits for
-        GetDice(show.server).Seed(1);
+        GetDice(show.server).Seed(dice);
+        lastSampleId = 1000;
         row.open(show);
         show.Settle(), show.Wait(2), show.Settle();
         const Strings before = Look();
+        told.clear();
+        for (const auto& popup : Engine::FindAll<XwPopupWindow>())
+            for (const auto& label : popup->GetObject().GetAllBelow<KitLabel>(true)) told += label->GetText();
         FakeClock::Set(midnight);
         show.Poll(), show.Wait(12), show.Settle();
         return std::pair(before, Look());
     };
-    const Strings again = look(true, late).first;
+    const Strings again = look(true, late, 2).first;
     if (!opens) return;  // on such an evening
-    const Strings unused = look(false, late).first, anew = look(true, midnight).second;
+    const Strings anew = look(true, midnight).second, unused = look(false, late).first;
+    const std::string answer = told;
     const auto [used, stayed] = look(true, late);
     if (!opens || GetWindows(used) != GetWindows(unused)) return;  // it doesn't open then
+    if (told != answer) return;  // what the row does there is refused then, so the two have not done the same
 
     std::set<std::string> lucky;  // places that show what dice have thrown
     Strings thrown;
