@@ -94,6 +94,7 @@ void TrueLines::Hear(const BattleLine& line) {
 }
 
 void TrueLines::Step() {
+    if (!Engine::IsStepTicking()) return;  // how many frames go by depends on the machine
     ++m_step;
     if (m_said.empty()) return;
     LookAround(nullptr);

@@ -111,11 +111,13 @@ TEST("A blow that would fell a creature meets what saves it") {
 }
 
 TEST("What is kept out strikes no sore spot, and who hits itself isn't pricked besides") {
-    Duel guarded;
-    guarded.Element(2);
-    guarded.target.AddBufferDynamic(Status::Protect, 1, guarded.target);
-    guarded.target.BeHittedProc(guarded.Shot());
-    CHECK_EQ(guarded.Log(), Strings({"BATTLE_GUARDS_ITSELF", "target 100"}));
+    {
+        Duel guarded;
+        guarded.Element(2);
+        guarded.target.AddBufferDynamic(Status::Protect, 1, guarded.target);
+        guarded.target.BeHittedProc(guarded.Shot());
+        CHECK_EQ(guarded.Log(), Strings({"BATTLE_GUARDS_ITSELF", "target 100"}));
+    }
 
     for (const int ability : {RoughSkin, WindInfiltrator}) {
         Duel dizzy;
