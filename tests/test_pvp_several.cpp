@@ -341,6 +341,12 @@ TEST("Time in which the server itself has slept counts against nobody in a live 
     sleepBetween(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(PVPActionCS{}),
                  ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
     Clock::Release();
+    for (TcpLcClient& line : lines) line.Close();
+    bool isOver = false;  // and he has all that it brings him
+    CHECK(Eventually([&] {
+        game.server.WithLock([&] { isOver = !IsFighting(game.server, game.player.info.id); });
+        return isOver;
+    }));
 }
 
 TEST("Of two who both say that they have won nobody has, unless one has told that he is beaten") {
