@@ -14,6 +14,11 @@ Router::Feature::Feature(const char* name, void (*handlers)(Router&)) {
         throw std::logic_error("two files have SERVER_HANDLERS for " + std::string(name));
 }
 
+const Router& Router::The() {
+    static const Router router;
+    return router;
+}
+
 Router::Router() {
     for (const auto& [name, handlers] : Features()) handlers(*this);
 }

@@ -94,6 +94,7 @@ public:
         Feature(const char* name, void (*handlers)(Router&));
     };
 
+    static const Router& The();  // all handlers, for every server
     void PushNews(Session& session) const;
 
 private:

@@ -26,7 +26,7 @@ struct Server::Inner {
     Options options;
     std::list<Port> ports;
     std::optional<SaveFile> file;
-    const Router router;
+    const Router& router = Router::The();
     std::mutex next;            // of the request that gets the lock next
     std::recursive_mutex lock;  // of all that follows, and of the players; handlers run inside it
     std::map<std::string, std::unique_ptr<Player>> players;  // by account

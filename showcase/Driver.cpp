@@ -114,7 +114,7 @@ void Press(const Refs<Object>& found, const std::string& what) {
 Driver::Driver(Where where) {
     const char* const seed = std::getenv("SEED");
     GetDice(server).Seed(seed ? std::atoi(seed) : 7);
-    UsePackage();
+    UseNewFolder();
     Settings::DeleteAll();
     Secrets::KeepInMemory();
     const std::string url = elsewhere.empty() ? server.Url("") : elsewhere;

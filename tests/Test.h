@@ -1,6 +1,7 @@
 // TEST("what holds") { CHECK(condition, more to print...); CHECK_EQ(value, expected, more to print...); }
 // TEST_EACH("what holds for all", rows, const Row& row) {...}: one test, whose rows the processes share out. A row has
-// a name.
+// a name. TEST_MANY is the same for hundreds of quick ones: some follow each other in one process, as for a player who
+// logs in again. None of them may begin a process of its own.
 #pragma once
 #include <sstream>
 #include <string>
@@ -13,7 +14,8 @@ namespace test {
 struct Case {
     std::string name, file;
     std::function<void()> run;
-    std::string row;  // of a TEST_EACH
+    std::string row;       // of a TEST_EACH
+    bool isQuick = false;  // of a TEST_MANY
 };
 std::vector<Case>& Cases();
 std::vector<void (*)()>& Lists();                                // each adds the cases of a TEST_EACH
@@ -58,13 +60,14 @@ using Strings = std::vector<std::string>;
     static const test::Register TEST_JOIN(registerTest, n)(name, __FILE__, TEST_JOIN(RunTest, n)); \
     static void TEST_JOIN(RunTest, n)()
 
-#define TEST_EACH(what, rows, row) TEST_EACH_AT(what, rows, row, __COUNTER__)
-#define TEST_EACH_AT(what, rows, row, n)                                                                 \
-    static void TEST_JOIN(RunTest, n)(row);                                                              \
-    static const test::Register TEST_JOIN(registerTest, n)([] {                                          \
-        for (const auto& one : rows)                                                                     \
-            test::Cases().push_back({what, __FILE__, [&one] { TEST_JOIN(RunTest, n)(one); }, one.name}); \
-    });                                                                                                  \
+#define TEST_EACH(what, rows, row) TEST_EACH_AT(what, rows, row, false, __COUNTER__)
+#define TEST_MANY(what, rows, row) TEST_EACH_AT(what, rows, row, true, __COUNTER__)
+#define TEST_EACH_AT(what, rows, row, isQuick, n)                                                                 \
+    static void TEST_JOIN(RunTest, n)(row);                                                                       \
+    static const test::Register TEST_JOIN(registerTest, n)([] {                                                   \
+        for (const auto& one : rows)                                                                              \
+            test::Cases().push_back({what, __FILE__, [&one] { TEST_JOIN(RunTest, n)(one); }, one.name, isQuick}); \
+    });                                                                                                           \
     static void TEST_JOIN(RunTest, n)(row)
 
 #define CHECK(...) test::Check(__FILE__, __LINE__, #__VA_ARGS__, __VA_ARGS__)

@@ -14,6 +14,7 @@
 #include "Driver.h"
 #include "Glyphs.h"
 #include "Package.h"
+#include "Sound.h"
 #include "StartClock.h"
 #include "Test.h"
 #include "TestClient.h"
@@ -45,6 +46,7 @@ bool IsWanted(const Case& c, const Strings& words) {
 
 bool Run(const Case& c) {
     s_failures = 0;
+    if (c.isQuick) std::printf("%s:\n", c.row.c_str());
     try {
         UseNewFolder();
         StartClock();
@@ -60,20 +62,26 @@ bool Run(const Case& c) {
 
 class ProcessPool {
 public:
+    using Cases = std::span<const Case>;
     ProcessPool() {  // what all would read
         ConfigTables::ReadAll();
         for (const char* const font : {"", "bold"}) Font::Find(font);
+        static std::vector<Clip> music;
+        for (const std::string name :
+             {"VN_Music_TownMusic", "VN_Air_TownMusic", "VN_Music_Wild_01", "VN_Music_Wild_02", "VNP_Music_Login",
+              "VNP_Music_Battle_Npc", "VNP_Music_Battle_Event", "VNP_Music_Battle_Field", "VN_Weather_Sun"})
+            music.push_back(SoundClip::Load("/AssetBundles/Sounds/SoundEffect/UI/" + name + ".assetbundle"));
         StartClock();
         Server server;
         TestClient{server, server.player}.LogIn();
     }
-    void Start(const Case& c) {
+    void Start(Cases cases) {  // one after the other
         static const size_t cores = std::max(1u, std::thread::hardware_concurrency());
         while (m_running.size() >= cores) HearOfEnd();
         std::FILE* const print = std::tmpfile();
         const pid_t parent = getpid(), process = fork();
         if (process < 0 || !print) throw std::runtime_error("no process can be started");
-        if (process > 0) return void(m_running[process] = {&c, print});
+        if (process > 0) return void(m_running[process] = {cases, print});
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         if (getppid() != parent) _exit(1);
         dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
@@ -81,13 +89,13 @@ public:
         const rlimit work{TOO_MUCH, TOO_MUCH};
         setrlimit(RLIMIT_CPU, &work);
         alarm(TOO_LONG);
-        _exit(Run(c) ? PASSED : FAILED);
+        _exit(std::ranges::count_if(cases, Run) == std::ssize(cases) ? PASSED : FAILED);
     }
     // Tells what has failed; by name, for the rows of a list are one test.
     std::set<std::string> Finish() {
         while (!m_running.empty()) HearOfEnd();
         std::set<std::string> names;
-        for (const auto& [c, told] : m_failed) std::fputs(told.c_str(), stdout), names.insert(c->name);
+        for (const auto& [first, told] : m_failed) std::fputs(told.c_str(), stdout), names.insert(first->name);
         return names;
     }
 
@@ -96,7 +104,7 @@ private:
     static constexpr int TOO_LONG = 3600;  // seconds; whoever waits for what never comes does no work
 
     struct Process {
-        const Case* test;
+        Cases cases;
         std::FILE* print;
     };
 
@@ -105,21 +113,24 @@ private:
         rusage used;
         const auto ended = m_running.extract(wait3(&status, 0, &used));
         if (!ended) return;
-        const auto& [c, print] = ended.mapped();
-        const std::string name = c->row.empty() ? c->name : c->name + ": " + c->row;
+        const auto& [cases, print] = ended.mapped();
+        const Case& first = cases.front();
+        std::string name = first.row.empty() ? first.name : first.name + ": " + first.row;
+        if (cases.size() > 1) name += " to " + cases.back().row;
         const auto [seconds, micros] = used.ru_utime;
         const double work = double(seconds + used.ru_stime.tv_sec) + double(micros + used.ru_stime.tv_usec) / 1e6;
         const int code = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
         if (code == PASSED) {
             if (work > 2) std::printf("slow, %.1f s of work: %s\n", work, name.c_str()), std::fflush(stdout);
         } else {
-            std::string& told = m_failed[c];
+            std::string& told = m_failed[&first];
             std::rewind(print);
             for (int letter; (letter = std::fgetc(print)) != EOF;) told += char(letter);
             // Now and then the leak checker itself crashes, over a thread that is just ending: once more, then.
-            if (told.find("LeakSanitizer has encountered a fatal error") != told.npos && m_again.insert(c).second) {
-                std::fclose(print), m_failed.erase(c);
-                return Start(*c);
+            if (told.find("LeakSanitizer has encountered a fatal error") != told.npos &&
+                m_again.insert(&first).second) {
+                std::fclose(print), m_failed.erase(&first);
+                return Start(cases);
             }
             if (WIFSIGNALED(status)) told += std::string("  ended by a signal: ") + strsignal(WTERMSIG(status)) + '\n';
             else if (code != FAILED) told += "  ended the program with code " + std::to_string(code) + '\n';
@@ -176,7 +187,13 @@ int main(int argc, char** argv) {
         if (!Run(Cases()[0])) failed = names, std::printf("FAILED %s\n", Cases()[0].name.c_str());
     } else if (!names.empty()) {
         ProcessPool pool;
-        for (const Case& c : Cases()) pool.Start(c);
+        constexpr std::ptrdiff_t TOGETHER = 8;  // quick ones, which else would take most of their time to begin
+        for (auto c = Cases().cbegin(), next = c; c != Cases().cend(); c = next) {
+            const auto follows = [&](const Case& one) { return c->isQuick && one.name == c->name; };
+            next = std::find_if_not(c + 1, Cases().cend(), follows);
+            next = std::min(next, c + TOGETHER);
+            pool.Start({c, next});
+        }
         failed = pool.Finish();
     }
     std::filesystem::remove_all(folder);

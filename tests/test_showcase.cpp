@@ -152,6 +152,7 @@ Strings Faults() {
             bool reached = false, shown = false;
             for (float x : {0.5f, 0.15f, 0.85f})
                 for (float y : {0.5f, 0.15f, 0.85f}) {
+                    if (reached) break;
                     const Vec2 pixel =
                         touched.ToPixels(item.frame * Vec3(area.x + area.width * x, area.y + area.height * y)).Flat();
                     if (!(item.clip.width >= 0 ? item.clip : camera->GetPixels()).Contains(pixel)) continue;
@@ -176,7 +177,7 @@ Strings Faults() {
 
 }  // namespace
 
-TEST_EACH("Every row of the showcase opens without an error, readable, its buttons in reach on wide and narrow screens",
+TEST_MANY("Every row of the showcase opens without an error, readable, its buttons in reach on wide and narrow screens",
           ShowcaseRow::All(), const ShowcaseRow& row) {
     int errors = 0;
     std::string first;

@@ -228,7 +228,7 @@ private:
 
         int GetAdvance(char32_t c) {
             const auto [at, isNew] = advances.try_emplace(c, 0);
-            if (isNew && FT_Get_Char_Index(face, c) && FT_Load_Char(face, c, FT_LOAD_DEFAULT) == 0)
+            if (isNew && FT_Get_Char_Index(face, c) && FT_Load_Char(face, c, FT_LOAD_BITMAP_METRICS_ONLY) == 0)
                 at->second = int(face->glyph->advance.x >> 6);
             return at->second;
         }

@@ -181,7 +181,13 @@ std::lock_guard<std::mutex> Locked() { return std::lock_guard(SoundMixer::The().
 }  // namespace
 
 Clip SoundClip::Load(std::string_view path) {
-    if (const auto bytes = Files::Read(path)) return Decode(*bytes, path);
+    static std::unordered_map<std::string, std::weak_ptr<const SoundClip>> known;  // shared as long as somebody has it
+    const std::string file = Files::Find(path).value_or("");
+    if (const Clip clip = known[file].lock()) return clip;
+    if (const auto bytes = Files::Read(path)) {
+        const Clip clip = Decode(*bytes, path);
+        return known[file] = clip, clip;
+    }
     Log::Warning("no sound " + std::string(path));
     return {};
 }
