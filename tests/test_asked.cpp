@@ -67,7 +67,7 @@ static void Open(Game& game, const Offer& offer) {
     game.Settle();
 }
 
-TEST_EACH("Whoever lacks the dew or the gold for something is led to more", OFFERS, const Offer& offer) {
+TEST_MANY("Whoever lacks the dew or the gold for something is led to more", OFFERS, const Offer& offer) {
     Game game;
     Open(game, offer);
     XwPlayer::Instance->m_crystal = XwPlayer::Instance->m_gold = 0;
@@ -77,7 +77,7 @@ TEST_EACH("Whoever lacks the dew or the gold for something is led to more", OFFE
     CHECK(game.Visible("XwShop"));
 }
 
-TEST_EACH("Whoever goes on and on spends no dew", OFFERS, const Offer& offer) {
+TEST_MANY("Whoever goes on and on spends no dew", OFFERS, const Offer& offer) {
     if (offer.more) return;  // it costs gold
     Game game;
     Open(game, offer);

@@ -172,7 +172,7 @@ Strings Look() {
 
 }  // namespace
 
-TEST_EACH("What is open at midnight shows what it does when it is opened anew", WINDOWS, const Window& window) {
+TEST_MANY("What is open at midnight shows what it does when it is opened anew", WINDOWS, const Window& window) {
     const DateTime monday(2026, 6, 22);
     const FakeClock evening(monday.AddSeconds(-10));
     Game game;
@@ -234,7 +234,7 @@ Strings OnlyIn(const Strings& one, const Strings& same, const Strings& other, co
 
 // Levels, weather and neighbours are others each day, so only that counts by which this evening differs from one on
 // which nothing has been used.
-TEST_EACH("What a used up day has changed in a row of the showcase is as it was once midnight has passed", Rows(),
+TEST_MANY("What a used up day has changed in a row of the showcase is as it was once midnight has passed", Rows(),
           const ShowcaseRow& row) {
     const DateTime midnight(2026, 6, 22), late = midnight.AddSeconds(-60);
     static bool opens = true;
