@@ -61,7 +61,7 @@ void XwUIWindowMgr::Create() {
 }
 
 void XwUIWindowMgr::Created() {
-    m_staCurrWindowId = E_WINDOW_ID_START;
+    m_staCurrWindowId = E_WINDOW_ID_START;  // whatever was open when the last game ended
     m_self = this;
     GetObject().SurviveSceneLoads();
     const auto listen = [](const auto& event, auto... how) {

@@ -73,14 +73,18 @@ int Measure(Player& player, const Card& card, int kind) {
 
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
+using Species = XwLocalCharacterInfo;
 // Whoever has grown out of a species still has its friends.
-bool IsOrWas(int species, int member) {
-    if (species == member) return true;
-    const auto *is = FindSpecies(species), *was = FindSpecies(member);
-    return is && was && is->m_serise == was->m_serise && is->m_petRank > was->m_petRank;
+bool IsOrWas(const Species* is, const Species* was) {
+    return is && was && (is == was || (is->m_serise == was->m_serise && is->m_petRank > was->m_petRank));
+}
+std::vector<const Species*> GetSpecies(const Player& player) {  // of each of his creatures
+    std::vector<const Species*> all;
+    for (const Card& card : player.cards) all.push_back(FindSpecies(card.cardId));
+    return all;
 }
 
-FettersInfo GetBond(Player& player, const Bond& bond) {
+FettersInfo GetBond(Player& player, const std::vector<const Species*>& species, const Bond& bond) {
     FettersInfo info{.fettersId = bond.m_fettersId};
     int kind = 0;  // of its last level, as the first may want nothing
     for (const auto& level : Property().m_PetdexFettersSysList)
@@ -89,9 +93,10 @@ FettersInfo GetBond(Player& player, const Bond& bond) {
     std::vector<const Card*> members;
     for (const auto member : MEMBERS) {
         if (bond.*member <= 0) continue;
+        const Species* const wanted = FindSpecies(bond.*member);
         const Card* best = nullptr;
-        for (const Card& card : std::as_const(player).cards)
-            if (IsOrWas(card.cardId, bond.*member) && (!best || getWorth(card) > getWorth(*best))) best = &card;
+        for (size_t i = 0; const Card& card : std::as_const(player).cards)
+            if (IsOrWas(species[i++], wanted) && (!best || getWorth(card) > getWorth(*best))) best = &card;
         members.push_back(best);
         info.cardIds.push_back(best ? best->id : 0);
     }
@@ -107,8 +112,9 @@ FettersInfo GetBond(Player& player, const Bond& bond) {
 
 // Calls back with each bond that does something, and what that is.
 void ForEachBond(Player& player, const std::function<void(const FettersInfo&, const XwPetdexFettersSysData&)>& call) {
+    const auto species = GetSpecies(player);
     for (const Bond& bond : Property().m_PetdexFettersList) {
-        const FettersInfo info = player.info.level >= bond.m_uclockLv ? GetBond(player, bond) : FettersInfo{};
+        const FettersInfo info = player.info.level >= bond.m_uclockLv ? GetBond(player, species, bond) : FettersInfo{};
         for (const auto& level : Property().m_PetdexFettersSysList)
             if (info.fettersLv && level.m_fettersId == info.fettersId && level.m_fettersLv == info.fettersLv)
                 call(info, level);
@@ -160,6 +166,7 @@ void Summon(Session& session, const SummonCardCS& request) {
 
 void TellBonds(Session& session) {
     VorldexFettersInfoSC info;
+    const auto species = GetSpecies(session.player);
     for (const Bond& bond : Property().m_PetdexFettersList) {
         auto& groups = info.vorldexFettersInfoList;
         auto group = std::ranges::find(groups, bond.m_petdexFettersId, &VorldexFettersInfoList::vorldexFettersId);
@@ -168,7 +175,7 @@ void TellBonds(Session& session) {
                               .lock = session.player.info.level >= bond.m_uclockLv ? 1 : 0});
             group = groups.end() - 1;
         }
-        group->FettersInfos.push_back(GetBond(session.player, bond));
+        group->FettersInfos.push_back(GetBond(session.player, species, bond));
     }
     session.Reply(info);
 }
