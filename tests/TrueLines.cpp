@@ -10,7 +10,7 @@
 using Data = XwBattleDataMgr;
 
 // In steps of the clock: what a line tells happens in the same moment, and some lines come half a second later.
-static constexpr int SOON = 2, LATE = 100;
+static constexpr int SOON = 2, LATE = 67;
 
 static TrueLines* s_present = nullptr;
 

@@ -237,7 +237,8 @@ Strings OnlyIn(const Strings& one, const Strings& same, const Strings& other, co
 TEST_MANY("What a used up day has changed in a row of the showcase is as it was once midnight has passed", Rows(),
           const ShowcaseRow& row) {
     const DateTime midnight(2026, 6, 22), late = midnight.AddSeconds(-60);
-    static bool opens = true;
+    static bool opens;
+    opens = true;
     Driver::fail = [](const std::string&) { opens = false; };
     std::string told;  // last, in a popup that may have faded
 

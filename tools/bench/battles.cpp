@@ -3,7 +3,6 @@
 #include "Bench.h"
 #include "Canvas.h"
 #include "Engine.h"
-#include "Package.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
 #include "Template.h"
@@ -26,7 +25,6 @@ std::vector<Card> Team(int number, int size) {
 }  // namespace
 
 MEASURE("battles: six against six, to the end", 50) {
-    UsePackage();
     return {[own = Team(1, 6), others = Team(2, 6)] {
         BattleSim sim(own, others, 11);
         sim.keepsLog = false;
@@ -34,7 +32,6 @@ MEASURE("battles: six against six, to the end", 50) {
     }};
 }
 MEASURE("battles: a thousand of one to three against as many", 10'000) {
-    UsePackage();
     return {[] {
         for (int i = 0; i < 1000; ++i) {
             BattleSim sim(Team(i, 1 + i % 3), Team(i + 500, 1 + i % 3), i + 1);
@@ -44,7 +41,6 @@ MEASURE("battles: a thousand of one to three against as many", 10'000) {
     }};
 }
 MEASURE("battles: a frame with effects, drawn", 4) {
-    UsePackage();
     if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
     static SampleBattle s_battle;
     s_battle.Choose();

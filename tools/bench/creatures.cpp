@@ -1,7 +1,6 @@
 // A collection of 300 creatures.
 #include "Bench.h"
 #include "KitWidgets.h"
-#include "Package.h"
 #include "SampleCreatures.h"
 #include "Screen.h"
 #include "XwCharacterDataMgr.h"
@@ -13,10 +12,7 @@ using Mgr = XwCharacterDataMgr;
 namespace {
 
 const Mgr::Cards& Collection() {
-    if (Mgr::Instance->m_pbCharacterList.empty()) {
-        UsePackage();
-        OwnCreatures(300);
-    }
+    if (Mgr::Instance->m_pbCharacterList.empty()) OwnCreatures(300);
     return Mgr::Instance->m_pbCharacterList;
 }
 

@@ -11,6 +11,7 @@
 #include <cstring>
 
 #include "Bench.h"
+#include "Package.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ bool Wanted(const char* name, int count, char** words) {
 }
 
 bool Misses(const bench::Measure& measure) {
+    UsePackage();
     const bench::Pair pair = measure.prepare();
     std::vector<double> ours, yardstick;
     for (int turn = 0; turn < TURNS; ++turn) {
