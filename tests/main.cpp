@@ -121,7 +121,8 @@ private:
         const double work = double(seconds + used.ru_stime.tv_sec) + double(micros + used.ru_stime.tv_usec) / 1e6;
         const int code = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
         if (code == PASSED) {
-            if (work > 2 * double(cases.size())) std::printf("slow, %.1f s of work: %s\n", work, name.c_str()), std::fflush(stdout);
+            if (work > 2 * double(cases.size()))
+                std::printf("slow, %.1f s of work: %s\n", work, name.c_str()), std::fflush(stdout);
         } else {
             std::string& told = m_failed[&first];
             std::rewind(print);
