@@ -37,8 +37,8 @@ TEST("The report of a fight tells what has happened") {
         if (item.m_equipEffectInfo) worn.push_back(item.m_id);
         if (item.m_medicineEffectInfo && item.m_medicineEffectInfo->m_effectId >= 4012) eaten.push_back(item.m_id);
     }
-    const auto traits = XwConfig<XwPropertyInfo>("/Xml/RC2/Property.pb");
-    for (const auto& ability : traits->m_VnAbilityList) abilities.push_back(ability.m_vnAbilityId);
+    for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)
+        abilities.push_back(ability.m_vnAbilityId);
 
     constexpr int USUAL = 800;
     const bool isOne = std::getenv("FIGHT");

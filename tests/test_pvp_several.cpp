@@ -220,6 +220,13 @@ TEST("With whoever leaves a fight of several go the attacks that were still to c
     CHECK_EQ(log.Errors(), 0);
 }
 
+// The server has heard that his line has ended.
+static bool IsLetGo(Server& server, const Player& player) {
+    bool isThere = true;
+    const auto look = [&] { isThere = IsFighting(server, player.info.id); };
+    return Eventually([&] { return !isThere; }, [&] { server.WithLock(look); });
+}
+
 TEST("Of those who fall together the first seat is ahead, and hears how he stands now if he has gone home at once") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
@@ -253,9 +260,7 @@ TEST("Of those who fall together the first seat is ahead, and hears how he stand
             if (i) continue;
             CHECK(Eventually([&] { return lines[0].Receive().has_value(); }));
             lines[0].Close();
-            bool isThere = true;
-            const auto look = [&] { isThere = IsFighting(game.server, game.player.info.id); };
-            CHECK(Eventually([&] { return !isThere; }, [&] { game.server.WithLock(look); }));
+            CHECK(IsLetGo(game.server, game.player));
         }
         CHECK(Eventually([&] { return game.GetSeason(guest, LAST_STANDING).fights == fights; }));
         CHECK_EQ(game.GetSeason(game.player, LAST_STANDING).score, own += gain);
@@ -342,11 +347,7 @@ TEST("Time in which the server itself has slept counts against nobody in a live 
                  ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
     Clock::Release();
     for (TcpLcClient& line : lines) line.Close();
-    bool isOver = false;  // and he has all that it brings him
-    CHECK(Eventually([&] {
-        game.server.WithLock([&] { isOver = !IsFighting(game.server, game.player.info.id); });
-        return isOver;
-    }));
+    CHECK(IsLetGo(game.server, game.player));  // and has all that it brings him
 }
 
 TEST("Of two who both say that they have won nobody has, unless one has told that he is beaten") {
