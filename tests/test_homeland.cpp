@@ -40,6 +40,7 @@
 #include "XwTagLayer.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "backpack_and_item_use.h"
 #include "drops_equipment_treasure.h"
 #include "friend_fights.h"
 #include "home_land_farm.h"
@@ -92,10 +93,12 @@ TEST("A bid has to be higher, and costs what it says") {
     game.See(game.server.player.info.name);  // the highest bidder
     game.TapText("TENDER_BID");
     game.SeeText("TENDER_BID_HIGHER");
+    ItemMsg spent{.itemId = TILES, .itemCount = -1400};  // meanwhile
+    game.server.player.AddItem(spent), game.server.player.Push(UpdataItemMsgSC{.itemList = {spent}}), game.Poll();
     game.TapAt("More");
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.server.player.CountItem(TILES), 1400);  // he pays what he adds
+    CHECK_EQ(game.server.player.CountItem(TILES), 0);  // he pays what he adds
     game.TapAt("CloseButton");
     PetHomeTender::CreatWindow(1, 3);
     game.Settle();
