@@ -110,7 +110,8 @@ std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
 void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId,
                              std::string_view body, const Frames::Record* planned) {
     const auto found = handlers.find(msgId);
-    if (found != handlers.end()) last[found->second.type] = body;
+    // Only tests ask for the last request; a real server must not keep passwords in memory.
+    if (found != handlers.end() && options.hasPlayer) last[found->second.type] = body;
     if (planned) return session.Put({msgId, planned->code, planned->body});
     if (found == handlers.end()) return Log::Warning("no handler for " + Title(msgId));
     const Router::Handler& handler = found->second;
