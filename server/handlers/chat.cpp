@@ -41,6 +41,10 @@ std::vector<std::string> GetLines(int speaker, Mood mood) {
         if (line.m_StoryChatId >= from && line.m_StoryChatId < from + MOOD) lines.push_back(line.m_ChatContent);
     return lines;
 }
+std::string PickLine(int speaker, Mood mood, int64_t number) {
+    const std::vector<std::string> lines = GetLines(speaker, mood);
+    return lines.empty() ? "……" : lines[size_t(number) % lines.size()];
+}
 
 struct Chatter {  // of the whole valley
     rec::List<ChatMsg> world;
@@ -126,8 +130,7 @@ int GetFreeShouts(const ChatState& state) { return std::max(0, FREE_A_DAY - stat
 // Each says one thing after the other, and begins elsewhere every day.
 std::string GetRemark(Chatter& chatter, int speaker) {
     constexpr int A_DAY = 3;
-    const std::vector<std::string> lines = GetLines(speaker, REMARK);
-    return lines.at(size_t(Days::Today() * A_DAY + chatter.said[speaker]++) % lines.size());
+    return PickLine(speaker, REMARK, Days::Today() * A_DAY + chatter.said[speaker]++);
 }
 const Bot& PickAnybody(Chatter& chatter) { return Bots()[size_t(chatter.dice->Range(0, int(Bots().size())))]; }
 const Bot* PickMember(Chatter& chatter, const Guild& guild) {
@@ -208,8 +211,7 @@ void Speak(Session& session, const SendChatCS& request) {
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
     SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
     const auto answer = [&](const Bot& person) {
-        const std::vector<std::string> lines = GetLines(SpeakerOf(person), ANSWER);
-        return Say(Summary(person), lines.at(size_t(now / 1000) % lines.size()), now + THINKS);
+        return Say(Summary(person), PickLine(SpeakerOf(person), ANSWER, now / 1000), now + THINKS);
     };
     switch (request.chatType) {
         case TO_WORLD: Tell(chatter, line); break;
