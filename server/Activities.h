@@ -1,6 +1,6 @@
-// Activities that are always on, beside those that handlers/activity.cpp has of its own:
+// Activities of the events window. handlers/activity.cpp defines some that are always on; others are added like this:
 //     static const UsualActivity s_fund({.activityId = 103, .activityType = ActivityType::E_FUND, ...});
-// activityClass tells where it stands, and so which red dot it lights: see XwLocalActivityDataMgr.h.
+// activityClass selects the window that shows it, and the red dot that it lights: see XwLocalActivityDataMgr.h.
 #pragma once
 #include "ActivityType.h"
 #include "activities.h"
@@ -13,21 +13,24 @@ struct UsualActivity {
     UsualActivity(const Activity& activity);
 };
 
-// Brings the state of an activity up to date; called for each of them after every request. The player is told when
-// anything has changed. awardState of a step that is taken once: 0 not reached, 1 waits, 2 taken.
+// Registers a function that updates the state of an activity. After every request it is called for each activity of the
+// player; changed states are sent to the client. awardState of a reward that can be claimed once: 0 not reached, 1 can
+// be claimed, 2 claimed.
 struct OnActivity {
     OnActivity(void (*advance)(Player& player, const Activity& activity, ActivityState& state));
 };
 
-// Two take turns each week: one that counts something, and one that leads to where there is more of something.
+// The two activities of this week: one that counts something, and one that points to another feature, most of which
+// give doubled rewards meanwhile.
 rec::List<Activity> GetActivitiesOfTheWeek();
-bool IsPlentiful(ActivityType what);                                       // one of those that lead to more
-rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what);  // twice as many in its week
+bool IsPlentiful(ActivityType what);                                       // whether `what` is on this week
+rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what);  // doubled while `what` is on
 
-// What the points that are left can still be exchanged for, the dearest first.
+// Spends the remaining points of a points exchange on its rewards, the most expensive first, and returns these. Empty
+// for other activities.
 rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state);
 
-void RenewActivities(Server& server, Player& player);  // what is on may have changed; the client isn't told
-// Prizes that wait come by letter, but only those of the kinds that it names: a new kind whose steps are taken once
-// belongs there, too.
+void RenewActivities(Server& server, Player& player);  // rebuilds the list of activities; doesn't notify the client
+// Mails the rewards that the player has reached but not claimed. Its `isTakenOnce` names the types with rewards that
+// can be claimed once: add new types of this kind there.
 void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state);

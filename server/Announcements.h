@@ -1,9 +1,9 @@
-// What those who play are told of the server itself.
+// Messages to the players about the server itself.
 #pragma once
 
 class Server;
 
-// It ends, as those who play on it from other machines are told some seconds before. False: nobody has to be told.
+// Tells the players on other machines that the server stops in so many seconds. Returns false if there are none.
 bool AnnounceEnd(Server& server, int seconds);
-// Whether the players could be saved: told when that changes.
+// To be called after each save. Warns the players when saving begins to fail, and tells them when it works again.
 void AnnounceSave(Server& server, bool isSaved);

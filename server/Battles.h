@@ -1,8 +1,8 @@
-// A player's fights: the one under way, and whom he has beaten. The client plays them; the server pays for those alone
-// that have begun, and once for each. A kind of fight stands with its feature, in two handlers of its SERVER_HANDLERS:
+// A player's present fight and their wins. The client plays fights; the server pays the reward, once, and only for a
+// fight that it has begun. Each kind of fight has two handlers among the SERVER_HANDLERS of its feature:
 //
-//     router.On(E_CRYSTAL_MSG_9608, &BeginRaid);      // checks, takes what it costs and calls BeginBattle
-//     router.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);    // what it brings
+//     router.On(E_CRYSTAL_MSG_9608, &BeginRaid);      // checks, takes the price and calls BeginBattle
+//     router.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);    // gives the reward
 #pragma once
 #include <map>
 #include <optional>
@@ -17,12 +17,12 @@ class Server;
 class Session;
 
 struct Battle {
-    int kind = 0;               // XwInstanceType
-    int against = 0;            // a person, a level, a point on a map, a PvpKind; 0: no fight
-    rec::List<Enemy> enemies;   // in the wild
-    bool isLured = false;       // by incense
-    rec::List<ItemMsg> reward;  // of a win, if that is certain from the start
-    int calls = 0;              // bells that rang in it
+    int kind = 0;     // XwInstanceType
+    int against = 0;  // depends on the kind: id of an NPC, level, place on a map, PvpKind...; 0 if there is no fight
+    rec::List<Enemy> enemies;   // wild creatures only
+    bool isLured = false;       // the enemies were attracted by incense
+    rec::List<ItemMsg> reward;  // for a win, if known from the start
+    int calls = 0;              // bells used in it so far
     template <class V>
     void Each(V& v) {
         v(kind, against, enemies, isLured, reward, calls);
@@ -30,9 +30,10 @@ struct Battle {
 };
 struct Battles {
     Battle now;
-    Battle before;            // what he was at when he was called to that one: he may not have heard of it yet
-    std::map<int, int> wins;  // over people, by their id, and among players, by PvpKind
-    int lessons = 0;          // that lost fights have given today
+    // The fight from which a companion called the player to `now`. The client may still report its end.
+    Battle before;
+    std::map<int, int> wins;  // by id of the NPC or, among players, by PvpKind
+    int lessons = 0;          // lost fights that have given experience today
     static constexpr const char* NAME = "battles";
     template <class V>
     void Each(V& v) {
@@ -41,22 +42,24 @@ struct Battles {
 };
 
 void BeginBattle(Player& player, const Battle& battle);
-// It is over, if it is one of these kinds. Else none and a refusal.
+// Ends the present fight and returns it. If it isn't of one of these kinds, refuses the request and returns nullopt.
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds);
 
-// A fight is won, of whatever kind, also among players (E_REAL_PVP): all that counts wins hears of it here alone.
-// `passing`: the area of whom one only visits in passing, so many times.
+// Has to be called for every win, also among players (E_REAL_PVP): everything that counts wins relies on it. For
+// opponents swept `times` times instead of fought, `passing` is their area; the player's creatures gain nothing then.
 void CountWin(Server& server, Player& player, const Battle& battle, int times = 1, int passing = 0);
 
-// What most of them bring: a little, and the result shows it.
+// Gives the usual small reward of a win and returns it for the result screen.
 rec::List<ItemMsg> PayForWin(Session& session, ShowType told = TOLD_ELSEWHERE);
-constexpr int WON = 650302;  // its drop list
-// What was used up in the battle, fruit that a creature wore among it. Nobody comes out of it with more than he had.
+constexpr int WON = 650302;  // drop list of that reward
+// Takes the items that were used up in the battle, including fruit that creatures carried. Never adds any, whatever the
+// client reports.
 void TakeUsed(Session& session, const rec::List<UsedItem>& used);
 
-// Who comes out of this grass, or out of none; it has to grow where the player is.
+// Picks a wild creature for the player to meet in this grass. nullopt if there is none, or if the grass isn't in the
+// player's area.
 std::optional<Enemy> MeetWild(Session& session, int grass);
-void BeginWildBattle(Player& player, Battle battle);               // in the catching zone it is one of another kind
-Card MakeCaught(Server& server, const Enemy& enemy);               // as it comes along
-void TeachTeam(Session& session, const rec::List<Enemy>& beaten);  // what the main team learns from them
+void BeginWildBattle(Player& player, Battle battle);               // sets its kind: the catching zone has its own
+Card MakeCaught(Server& server, const Enemy& enemy);               // the creature that the player gets
+void TeachTeam(Session& session, const rec::List<Enemy>& beaten);  // gives the main team experience
 void TeachTeam(Session& session, float experience);

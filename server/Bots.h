@@ -1,7 +1,7 @@
-// The other players of the valley: a dozen bots with creatures, habits and opinions, and whoever else has played here.
-// Whatever needs other people takes them from here: friends, chats, rankings, guilds, opponents.
+// Bots: a dozen simulated players with creatures of their own. Every feature that needs other players uses them beside
+// the real ones: friends, chat, rankings, guilds, opponents.
 //
-// The bots live on, though nothing runs for them and nothing is kept: all that they have done follows from the day.
+// Nothing runs for them and nothing is saved: what they have done so far is computed from the date.
 //
 //     for (const Bot& bot : Bots()) list.push_back(Summary(bot));
 #pragma once
@@ -13,28 +13,28 @@
 
 struct Bot {
     int id;
-    const char *name, *model;  // the model is the portrait too
+    const char *name, *model;  // the model's name is also that of the portrait
     int level, vipLv;
-    int follows;            // species of the creature behind him; 0 for none
+    int follows;            // species of the creature that walks behind them; 0 for none
     std::vector<int> team;  // species
     int power = 0;          // of the whole team
 };
 
-std::span<const Bot> Bots(int64_t day = Days::Today());  // as they are then
-void LetBotsGrow(int64_t since);                         // from that day on: then they were as young as they began
-// What a day has for somebody, always the same: from 0 to below. Each `what` has a chance of its own.
+std::span<const Bot> Bots(int64_t day = Days::Today());  // as they are on that day
+void LetBotsGrow(int64_t since);                         // sets the day on which they have their initial levels
+// Pseudo-random number from 0 to below - 1, always the same for the same person, day and `what`, the purpose.
 int SeededRandom(int person, int64_t day, int what, int below);
-// Nearly all come to the highest level, but some take more trouble than others: from 0.6 to 1, always the same.
+// How diligent a bot is: from 0.6 to 1, constant. Tells them apart once nearly all have reached the highest level.
 double GetTrouble(const Bot& person);
 int CountKnownSpecies(const Bot& person);
-int ScoreOf(const Bot& person, int kind, int64_t day = Days::Today());  // PvpKind; a little up or down every day
-const Bot* FindBot(int id);                                             // none: it is a player, or nobody
-// By one of them or by another player. Whoever looks for a name finds it in capitals, too.
+int ScoreOf(const Bot& person, int kind, int64_t day = Days::Today());  // kind: PvpKind; varies a little every day
+const Bot* FindBot(int id);                                             // null for players and unknown ids
+// Whether a bot or another player has this name. Ignores case, as the search for players does.
 bool IsTaken(Session& session, const std::string& name);
 
-// How many have a soft spot for him.
+// Likes that players have given to players and bots.
 struct Likes {
-    std::map<int, int> counts;  // from players, by whom they like
+    std::map<int, int> counts;  // by the id of who is liked
     static constexpr const char* NAME = "likes";
     template <class V>
     void Each(V& v) {
@@ -44,12 +44,12 @@ struct Likes {
 int GetLikes(Server& server, int playerId);
 
 PlayerInfo Summary(const Bot& person);
-int GrownForm(int species, int level);  // what it has become by then, as far as nobody had to wake it
-// The same creatures, with the same ids, each time.
-Card CreatureOf(const Bot& person, size_t place, int level);  // in the form of that level; the first ones come again
+int GrownForm(int species, int level);  // what it has evolved into by that level; stops at forms that need awakening
+// These return the same creatures with the same ids each time.
+Card CreatureOf(const Bot& person, size_t place, int level);  // evolved as far as that level allows; place wraps around
 rec::List<Card> TeamOf(const Bot& person);
 
-// Anybody, also a player of this server; id 0 when there is nobody.
+// These accept ids of bots and players. The id of the result is 0 if there is neither.
 PlayerInfo SummaryOf(Server& server, int playerId);
 ChallengeTarget DescribeAnybody(Server& server, int playerId);
-int GetTimeAway(Server& server, int playerId);  // seconds; 0: he is there, as strangers always are
+int GetTimeAway(Server& server, int playerId);  // seconds since they were online; 0 if they are, as bots always are

@@ -1,5 +1,6 @@
-// The creatures of a player. They come by GiveCreature and leave by RemoveCreatures; clear(), pop_back() and new lists
-// are for tests. A copy is kept before the first change of a request.
+// The creatures of a player. Add them with GiveCreature and remove them with RemoveCreatures: clear(), pop_back() and
+// assigning a list are for tests. The first access in a request that isn't const copies all of them for the
+// Transaction, so read by std::as_const.
 #pragma once
 #include "Transaction.h"
 #include "creature.h"

@@ -1,10 +1,10 @@
-// The masters along the road, a chapter an area: how well each was beaten, how often he is fought a day, and what the
-// stars of an area bring.
+// The opponents along the road, one chapter for each area: the stars won against each, their fights per day, and the
+// rewards for the stars of an area.
 #pragma once
 #include "Player.h"
 #include "scene_npcs_creatures.h"
 
 namespace Chapters {
-bool MayFight(Player& player, const XwLocalNpc& person);         // today; a first win is always open
-void Keep(Player& player, const XwLocalNpc& person, int stars);  // of a win
+bool MayFight(Player& player, const XwLocalNpc& person);         // has fights left today; always before the first win
+void Keep(Player& player, const XwLocalNpc& person, int stars);  // records a win
 }  // namespace Chapters

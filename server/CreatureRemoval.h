@@ -1,17 +1,19 @@
-// A creature leaves its player by one road. The features tell where it may be busy, and what they do once it is gone:
+// The only way to take creatures from a player. Features register where a creature may be busy, and what they do after
+// one was removed:
 //     const BusyCheck s_errands("它跑腿去了，还没回来。", [](Session& session, int64_t creature) { return ...; });
 //     const RemovalHook s_chapters([](Session& session, const Card& gone) { ... });
-// and whoever takes creatures says
-//     if (!RemoveCreatures(session, request.cardPIds)) return;  // the player has read why
+// A handler that takes creatures calls
+//     if (!RemoveCreatures(session, request.cardPIds)) return;  // refused, with a message for the player
 #pragma once
 #include "Session.h"
 
-// It isn't with its player now, and doesn't leave him from there.
+// A creature for which isThere returns true is away or at work, and can't be removed. `why` is the message for the
+// player.
 class BusyCheck {
 public:
     using Test = bool (*)(Session& session, int64_t creature);
     using End = void (*)(Session& session, int64_t creature);
-    BusyCheck(const char* why, Test isThere, End end = nullptr);  // with `end` it can be called back at any time
+    BusyCheck(const char* why, Test isThere, End end = nullptr);  // `end` calls it back; null if that isn't possible
 };
 class RemovalHook {
 public:
@@ -19,24 +21,28 @@ public:
     explicit RemovalHook(Follow follow);
 };
 
-// Each is named once, is the player's own, not locked and not busy, and somebody stays. What they wear comes back.
+// Removes the creatures; what they wear returns to the bag. Refuses the request if an id is there twice or isn't the
+// player's, if a creature is locked or busy, or if the player or the main team would be left without any.
 enum FromTeams : int {
-    STAY_IN_TEAMS,
-    LEAVE_TEAMS
-};  // the latter where the player was asked about those that stand in one
+    STAY_IN_TEAMS,  // members of teams are refused
+    LEAVE_TEAMS     // for windows that ask the player about them first
+};
 bool RemoveCreatures(Session& session, const rec::List<int64_t>& ids, FromTeams teams = STAY_IN_TEAMS);
 
-// So many at most, each named once, the player's own, and not already where it can't be called back from.
+// Whether the creatures can be sent somewhere: at most `most`, each the player's own and named once, none where it
+// can't be called back from. Otherwise refuses the request.
 bool MaySend(Session& session, const rec::List<int64_t>& ids, size_t most);
-// Out of all teams, and back from where it can be called back; or the player reads why not.
+// Calls the creature back from wherever it is busy, and takes it out of all teams. If that isn't possible, refuses the
+// request and returns false.
 bool CallBack(Session& session, int64_t creature);
-// Into the first free place of the main team, unless somebody of the story waits for such a creature.
+// Puts a creature into the first free place of the main team, unless a story task asks for this species or the team has
+// one of its line-up.
 void JoinTeam(Session& session, const Card& newcomer);
-// Their places become free. False, and nothing happens: the main team would be empty.
+// Takes the creatures out of all teams. Returns false and changes nothing if the main team would be empty.
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
-// From the bench where it sits.
+// Takes the creature off its bench, see handlers/benches.cpp.
 void GetUp(Player& player, int64_t creature);
 
-// What it wore, as it goes into the bag.
+// Equipment and stones as items for the bag.
 ItemMsg AsItem(const Equipment& worn);
 ItemMsg AsItem(const pStone& worn);

@@ -1,21 +1,22 @@
-// Creatures that the server gives: as a first companion, as a gift, from a draw.
+// Making creatures, giving them to players, and their levels, moves and stats.
 //     session.player.cards.push_back(MakeCreature(session.server, 170101011, 5));
 #pragma once
 #include "Server.h"
 #include "Session.h"
 
-// Points of training over all six stats, which could take twice as many.
+// Limit for the training points of all six stats together; the limits of the single stats add up to twice as much.
 inline int GetMostTrained(const Card& card) { return card.awakenAgain ? 420 : 300; }
 
-// Healthy, with its latest moves; throws for unknown species.
+// Makes a creature with full health and the last moves that it learns up to this level. Throws for an unknown species.
 Card MakeCreature(Server& server, int petId, int level);
-void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
-// Somebody else's, the same each time: with an ability, and cared for as long as it takes to come to that level.
+void GiveAbility(Card& card);  // one of its species', chosen by its id; wild creatures have none
+// Makes an opponent's creature, always the same for the same arguments: with an ability, and with stats as good as
+// those of players' creatures at this level.
 Card MakeRival(int petId, int level, int64_t id);
-bool HasRoom(Session& session, int count = 1);  // for more of them; else the player is told
-void GiveCreature(Session& session,
-                  const Card& card);  // and tells the client; how one leaves again: see CreatureRemoval.h
-// What creatures were like when they came: nobody has paid for what they had then.
+bool HasRoom(Session& session, int count = 1);  // else refuses the request
+// Also notifies the client. See CreatureRemoval.h for the opposite.
+void GiveCreature(Session& session, const Card& card);
+// Creatures as they were when the player got them. Resetting a creature leads back to this state and refunds the rest.
 struct Arrivals {
     std::map<int64_t, Card> cards;
     static constexpr const char* NAME = "arrivals";
@@ -24,8 +25,8 @@ struct Arrivals {
         v(cards);
     }
 };
-Card& GetFirst(Player& player, const Card& card);  // as it was then
-// Whose moves the player has put in order himself.
+Card& GetFirst(Player& player, const Card& card);  // its entry in Arrivals
+// Ids of the creatures whose moves the player has sorted.
 struct Arranged {
     std::set<int64_t> cards;
     static constexpr const char* NAME = "arranged";
@@ -34,29 +35,31 @@ struct Arranged {
         v(cards);
     }
 };
-const std::set<int>& GetKnownSpecies(Player& player);  // all that he has ever had
+const std::set<int>& GetKnownSpecies(Player& player);  // all that the player has ever owned
 
-// A creature of the player; none, and a refusal, for any other.
+// Finds a creature of the player. If they have none with this id, refuses the request and returns null.
 Card* Claim(Session& session, int64_t id);
-void TellCard(Session& session, const Card& card);  // the client hears what has become of it
+void TellCard(Session& session, const Card& card);  // sends its present state to the client
 
-const XwLocalCharacterInfo& GetSpecies(const Card& card);  // throws for one that this game doesn't know
+const XwLocalCharacterInfo& GetSpecies(const Card& card);  // throws if it is unknown
 
-void ArrangeMoves(Player& player, Card& card);  // the best attack first, unless he has put them in order himself
+void ArrangeMoves(Player& player, Card& card);  // best attack first, unless the player has sorted them
 
-void Recover(Card& card);                    // full health, all moves as often as ever, no ailments
+void Recover(Card& card);                    // full health, all uses of its moves, no ailments
 int MaxHealth(const Card& card);             // 0 for unknown species
-int MaxHealth(const Card& card, int enemy);  // of one that nobody owns, by its row
+int MaxHealth(const Card& card, int enemy);  // of a wild creature or an NPC's; enemy: XwLocalEnemyInfo::m_id
 int GetPower(const Card& card);              // combat power
 
-// What it is good for by nature, and the points that came on top. They stay when its nature changes, by growing up or
-// waking again: ask for them before, and set them after it.
+// The base values of a species, and the points that the player has added. Evolution and the second awakening change the
+// base values but keep the points: call GetAdded before them and SetAdded afterwards.
 using Nature = std::array<int, 6>;  // in the order of stats
 Nature GetBorn(const Card& card);
 Nature GetAdded(const Card& card);
 void SetAdded(Card& card, const Nature& added);
 
-// Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
+// Adds experience, up to the limit that the player's level sets. A new level restores health and moves, and brings new
+// moves while there are free slots.
 void RaiseCreature(Player& player, Card& card, int experience);
-int CountMeals(const Player& player, const Card& card, int experience);  // of so much each, until it learns no more
-void CountWish(Player& player, Card& card);  // it was along when a fight was won, as some of legend wish
+// Returns how many portions of this much experience it takes to reach that limit.
+int CountMeals(const Player& player, const Card& card, int experience);
+void CountWish(Player& player, Card& card);  // counts a win for the wishes that legendary creatures have

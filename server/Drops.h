@@ -1,12 +1,12 @@
-// Chance, and what the drop tables make of it.
+// The server's random numbers, and the drop tables.
 #pragma once
 #include "RandomStream.h"
 #include "item_stacks_and_rewards.h"
 
 class Server;
 
-RandomStream& GetDice(Server& server);  // tests seed them
+RandomStream& GetDice(Server& server);  // tests set its seed
 
-// All that is certain, and one of what is not. Nothing for an unknown row.
+// Picks items from a row of the drop table: all certain ones, and at most one of the others. Empty for an unknown row.
 rec::List<ItemMsg> RollDrop(Server& server, int dropId);
-void Gather(rec::List<ItemMsg>& all, const rec::List<ItemMsg>& more);  // the same things together
+void Gather(rec::List<ItemMsg>& all, const rec::List<ItemMsg>& more);  // adds `more`; equal items share an entry

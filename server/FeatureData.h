@@ -1,7 +1,7 @@
-// What the features keep of a player, or of the whole server: each in a struct of its own, a part, which is made
-// when first asked for.
+// What features store for each player, or for the whole server. Each has a struct of its own, a part, created by the
+// first Get.
 //     player.Get<GetMailSC>().mailList.push_back(mail);       // a record of the schema can be a part
-//     struct Mill {                                          // or a struct that names itself and lists its members
+//     struct Mill {                                          // or a struct with a name and a list of its members
 //         int level = 1;
 //         std::vector<ItemMsg> flour;
 //         static constexpr const char* NAME = "mill";        // in the saved file
@@ -33,7 +33,7 @@ public:
         Transaction::Snapshot(value);
         return value;
     }
-    std::string Save() const;  // those that nobody asked for since the load stay as they are
+    std::string Save() const;  // parts that weren't used since Load are kept as they were read
     void Load(std::string_view bytes);
 
 private:
@@ -49,5 +49,5 @@ private:
         std::function<std::string(const void*)> pack;
     };
     std::map<std::type_index, Part> m_parts;
-    std::map<std::string, std::string> m_saved;  // by name, not yet asked for
+    std::map<std::string, std::string> m_saved;  // by name; parts that weren't used yet
 };

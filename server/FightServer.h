@@ -1,4 +1,4 @@
-// The long connections of real-time fights: commands come in, records go out at once.
+// The long connections of real-time fights. They receive commands and send records at any time.
 #pragma once
 #include <atomic>
 #include <condition_variable>
@@ -21,7 +21,7 @@ public:
         void Send(const Frames::Record& record);  // any thread
         void Close();
 
-        // Set by the login.
+        // Set once the client has logged in.
         Player* player = nullptr;
         std::string fight;
 
@@ -29,15 +29,15 @@ public:
         friend class FightServer;
         int m_socket;
         std::atomic<bool> m_hasSpoken = false;
-        std::atomic<int64_t> m_heard = 0, m_said = 0;  // bytes that are done with
+        std::atomic<int64_t> m_heard = 0, m_said = 0;  // bytes that were processed, bytes that were sent
         std::mutex m_lock;
     };
-    // `heard` runs on the client's own thread. An open server is there for other machines, too.
+    // `heard` and `left` run on the thread of the connection. isOpen: accepts connections from other machines, too.
     FightServer(int port, bool isOpen, std::function<void(Connection&, const Frames::Record& command)> heard,
                 std::function<void(Connection&)> left);
     ~FightServer();
     void Each(const std::function<void(Connection&)>& act);
-    bool IsQuiet(int64_t heard, int64_t said);  // on a connection that has brought and taken so many bytes
+    bool IsQuiet(int64_t heard, int64_t said);  // whether a connection has processed and sent so many bytes
 
 private:
     void Serve(Connection& client);
@@ -46,7 +46,7 @@ private:
     std::function<void(Connection&)> m_left;
     int m_socket;
     std::mutex m_lock;
-    std::list<Connection> m_connections;  // each with a thread that ends with it
+    std::list<Connection> m_connections;  // each has a thread, which removes it at its end
     std::condition_variable m_ended;
     std::atomic<bool> m_isEnding = false;
     std::thread m_listener;

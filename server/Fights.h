@@ -1,11 +1,12 @@
-// Real-time fights. The clients play them; the server passes on what each has decided. Whoever is no player of this
-// server is played by it.
+// Real-time fights among players. The clients simulate them; the server forwards each side's decisions, and decides for
+// the bots.
 //
-//     BeginFight(server, "duel", {.teams = {{.players = {own}}, {.players = {other}}}});    // with their battle
-//     indices const std::string token = server.MakeFightToken(player, "duel");                     // lets him in
+//     BeginFight(server, "duel", {.teams = {{.players = {own}}, {.players = {other}}}});  // each with a battleIndex
+//     const std::string token = server.MakeFightToken(player, "duel");                    // admits this player
 #pragma once
 #include "Pvp.h"
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& fight, PvpKind kind = REAL);
 bool IsFighting(Server& server, int playerId);
-bool CallOffFight(Server& server, int playerId);  // his next one; false: players of another side come to it, too
+// Cancels the player's next fight. Returns false if somebody has entered it already or another side has players, too.
+bool CallOffFight(Server& server, int playerId);

@@ -1,10 +1,11 @@
-// Codes with which friends bring each other into the valley; handlers/friend_codes.cpp has them all.
+// Invitation codes, see handlers/friend_codes.cpp.
 #pragma once
 #include "Session.h"
 
 struct Bot;
 
-// Words to one of the valley's people. Who is the player's friend and reads his code there enters it, once.
+// To be called for what a player writes to a bot: a bot that is their friend enters the player's code if it finds it
+// there. Returns true if it did; each bot does so once.
 bool ReadsCode(Session& session, const Bot& person, const std::string& words);
-// A player has another name: whoever brought him goes on hearing how he grows.
+// To be called when a player is renamed: who invited them is still rewarded for the levels that they reach.
 void TellNewName(Server& server, const std::string& before, const std::string& now);

@@ -1,7 +1,6 @@
-// The guilds of the valley: a few of strangers, and those that players found. Everybody is in one at most.
+// Guilds: a few of bots, and those that players have founded. Each player is in one at most.
 //
-//     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");       // none: the player has been
-//     told
+//     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");  // null: the request was refused
 #pragma once
 #include "Named.h"
 #include "Scheduler.h"
@@ -15,31 +14,31 @@ class Server;
 struct Guild {
     enum Post : int { MEMBER, DEPUTY, PRESIDENT };
     struct Member {
-        int id = 0;                              // of a stranger or a player
-        int post = MEMBER, merit = 0, week = 0;  // merit of this week, too
+        int id = 0;                              // of a bot or a player
+        int post = MEMBER, merit = 0, week = 0;  // merit ever, and this week
         template <class V>
         void Each(V& v) {
             v(id, post, merit, week);
         }
     };
     int id = 0, icon = 1, level = 1, exp = 0, needs = 1;
-    int active = 60;        // how lively it is; waking a big one again costs some
+    int active = 60;        // activity points; reviving a guild boss costs some
     int lanterns = 0;       // lit today
-    bool opens = true;      // its president answers the door
-    int64_t treeSince = 0;  // when the tree's stage began, milliseconds
+    bool opens = true;      // admits at once who applies; else a leader decides
+    int64_t treeSince = 0;  // when the tree's stage began, milliseconds; 0 while ripe fruit waits for the first picker
     int treeStage = 1, fruit = 0;
     std::string name, notice;
     std::vector<Member> members;
     std::vector<int> applicants;
-    std::vector<int> stores = {400, 160, 0, 80};  // wood, manure, what isn't there yet, jam
+    std::vector<int> stores = {400, 160, 0, 80};  // wood, manure, unused, jam
     rec::List<Alliancelog> log;
     AllianceTecInfoSC sciences;
     AllianceResearchInfoSC studies;
     GetAllianceTaskInfoSC task;
-    std::map<int, int> left;                  // permille of the big ones
-    std::map<int, std::map<int, int>> hurts;  // by the big one and who has hurt it
+    std::map<int, int> left;                  // health of the guild bosses in permille, by boss
+    std::map<int, std::map<int, int>> hurts;  // damage by boss and player
     int ripenedToday = 0;
-    std::vector<int> pickers;  // of the fruit that hangs there now
+    std::vector<int> pickers;  // who have picked one of the present fruits
     template <class V>
     void Each(V& v) {
         v(id, icon, level, exp, needs, active, lanterns, opens, treeSince, treeStage, gone, fruit, name, notice,
@@ -47,8 +46,8 @@ struct Guild {
     }
 
     Member* Find(int memberId);
-    void Say(const std::string& who, const std::string& what);  // in the log
-    // The player has done something for it: merit for him, experience for the guild, as much unless told otherwise.
+    void Say(const std::string& who, const std::string& what);  // adds to the log
+    // Rewards the player for a contribution: merit for them, experience for the guild (-1: as much as merit).
     void Earn(Session& session, int merit, const std::string& what, int experience = -1);
 };
 
@@ -61,16 +60,16 @@ struct Guilds {
     }
 };
 
-// What a player has done today, and what lasts.
+// What a player has done in the guild today, and some values that last.
 struct GuildDay {
     int lanterns = 0, watered = 0, fed = 0, refreshed = 0, given = 0, fights = 0;
-    std::vector<int> baskets;  // taken
+    std::vector<int> baskets;  // ids of those emptied
     std::map<int, int> bossFights, bossBought;
-    std::vector<int> sold;      // goods of the shop
-    std::map<int, int> skills;  // lasts, as the next
+    std::vector<int> sold;      // items bought from the present goods of the shop
+    std::map<int, int> skills;  // levels by skill; lasts, like guardian and turned
     int64_t guardian = 0;
-    int turned = 0;  // how often he has had other goods laid out
-    int former = 0;  // the guild that he has left today
+    int turned = 0;  // how often the player has renewed the goods of the shop
+    int former = 0;  // guild that the player has left today
     template <class V>
     void Each(V& v) {
         v(gone, lanterns, watered, fed, gone, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
@@ -79,23 +78,23 @@ struct GuildDay {
     static constexpr const char* NAME = "guildDay";
 };
 
-// What strangers among the members have done while nobody looked: called for each of them and each of the last days.
+// Makes up for what bots among the members did in the last days: calls `what` for each of them and each day.
 void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what);
 
-std::vector<Guild>& GetGuilds(Server& server);  // made when first asked for
-void JoinGuild(Server& server, Guild& guild, int who,
-               int post = Guild::MEMBER);        // a player hears with his next request
-Guild* FindGuild(Server& server, int playerId);  // whose member he is; or none
-Guild* GuildOf(Session& session);                // the same, or a refusal
+std::vector<Guild>& GetGuilds(Server& server);  // created by the first call
+// A player is notified with their next reply.
+void JoinGuild(Server& server, Guild& guild, int who, int post = Guild::MEMBER);
+Guild* FindGuild(Server& server, int playerId);  // null if the player is in none
+Guild* GuildOf(Session& session);                // the same for a session; null refuses the request
 GuildDay& Today(Player& player);
-// What the guild has found out makes calls for creatures surer, and lets them learn faster: factors, 1 without one.
+// The bonus of the guild's research for catching creatures or for their experience, as a factor; 1 without any.
 enum GuildHelp : int { CALLING = 1, LEARNING };
 float GetHelp(Session& session, GuildHelp what);
-// What a science of the guild adds now: a row of zeros without guild or science.
+// The bonuses of a guild science at its present level. All are 0 without the guild or the science.
 enum class GuildScience : int { HALL = 500200001, MANURE, INSOLES, NOTES, TEA };
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);
-bool IsGuildWar();                                                 // goes on right now
-void CountGuildFights(Server& server, int playerId, int won = 1);  // the errand of his guild may ask for some
+bool IsGuildWar();                                                 // right now
+void CountGuildFights(Server& server, int playerId, int won = 1);  // for the guild's task, if it asks for wins
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);
 std::string NameOf(Server& server, int memberId);

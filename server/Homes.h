@@ -1,5 +1,5 @@
-// The houses of the home land, and who lives in them. handlers/homeland.cpp has the streets,
-// handlers/homeland_house.cpp what is done in a house.
+// The houses of the home land and their owners. handlers/homeland.cpp implements the streets,
+// handlers/homeland_house.cpp what players do in a house.
 #pragma once
 #include <set>
 
@@ -11,14 +11,14 @@
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 
-constexpr int TILES = Named::ROOF_TILE;  // the home land's coin
+constexpr int TILES = Named::ROOF_TILE;  // the home land's currency
 
 struct House {
     struct Plot {
         int farmId = 0, plantId = 0;  // 0: nothing grows
         bool open = false;
         int64_t ripeAt = 0;
-        std::set<int> helped, tasted;  // neighbours who have watered it this time; who have tasted
+        std::set<int> helped, tasted;  // neighbours who have watered this crop; who have tasted it
         std::set<int>& GetHelpers(bool isRipe) { return isRipe ? tasted : helped; }
         void Sow(int plant, int64_t ripe) {
             plantId = plant, ripeAt = ripe;
@@ -39,7 +39,7 @@ struct House {
     };
     struct Job {
         int stoneId = 0, refreshed = 0;
-        std::vector<int> effects, workers;  // workers by their species
+        std::vector<int> effects, workers;  // workers: species
         int64_t endsAt = 0;                 // 0: nobody works
         template <class V>
         void Each(V& v) {
@@ -48,30 +48,30 @@ struct House {
     };
 
     int areaId = 0, houseId = 0;
-    int owner = 0, bidder = 0, price = 0;  // players' ids
+    int owner = 0, bidder = 0, price = 0;  // owner, bidder: id of a player or bot, 0 for none
     int64_t biddingEnds = 0;
     std::vector<Plot> plots;
     std::vector<Seat> seats;
     Job job;
-    int wellProgress = 0, draws = 0;  // draws: of an owner who lived there before they were his own; see Resident
+    int wellProgress = 0, draws = 0;  // draws: only from older saved games; now Resident::draws
     rec::List<Mecorate> pieces;
-    void Furnish();  // for a new owner
+    void Furnish();  // resets it for a new owner
     int64_t GetId() const { return areaId * 100 + houseId; }
     template <class V>
     void Each(V& v) {
         v(areaId, houseId, owner, bidder, price, biddingEnds, plots, seats, job, wellProgress, draws, pieces);
     }
 };
-struct Resident {  // what a player keeps, whichever house is his
+struct Resident {  // data of a player, independent of the house
     int areaId = 0, houseId = 0, map = 0;
     float x = 0, y = 0, z = 0, dir = 0;
-    int64_t seen = 0;  // when he came there, or last asked who is around
+    int64_t seen = 0;  // when the player entered or last asked who is around, milliseconds
     bool welcomed = false;
-    std::set<int> plants, pieces;      // whose seeds he has; what he has bought
-    int helped = 0;                    // neighbours, today
-    int fights = 0;                    // with the boss, today
-    std::vector<int> bossHp{0, 0, 0};  // what it has lost to him, today
-    std::map<int64_t, int> draws;      // from wells that he has filled, by house
+    std::set<int> plants, pieces;      // plants whose seeds the player has; furniture that they own
+    int helped = 0;                    // neighbours today
+    int fights = 0;                    // against the boss today
+    std::vector<int> bossHp{0, 0, 0};  // health that the boss has lost to the player today, by level
+    std::map<int64_t, int> draws;      // left from wells that the player has filled, by house
     static constexpr const char* NAME = "resident";
     static constexpr int HELPS_A_DAY = 10;
     template <class V>
@@ -81,16 +81,16 @@ struct Resident {  // what a player keeps, whichever house is his
 };
 
 const HomeLandData& Land();                         // its tables
-std::vector<House>& AdvanceHouses(Server& server);  // of all streets; what time has brought them has happened
+std::vector<House>& AdvanceHouses(Server& server);  // of all streets, brought up to the present time
 Resident& GetResident(Player& player);
-bool IsAtHome(Player& player);  // in a street or house, not out in the valley
-// Refusals when there is none; MyHouse also for what isn't the player's own.
+bool IsAtHome(Player& player);  // in a street or house of the home land
+// These refuse the request and return null if there is no such house; MyHouse also if it isn't the player's.
 House* FindHouse(Session& session, int areaId, int houseId);
 House* MyHouse(Session& session, int areaId, int houseId);
 House* MyHouse(Session& session, int64_t id);
 
 rec::List<Farm> TellFields(const House& house, int viewer);
-bool IsRipe(const House& house);                    // something in its fields
-void StandUp(Session& session, House::Seat& seat);  // with what the creature there has learned
+bool IsRipe(const House& house);                    // any of its fields
+void StandUp(Session& session, House::Seat& seat);  // ends the training of the creature there and adds its experience
 
-void GiveHouse(Server& server, int areaId, int houseId, const Player& owner);  // with its fields and cushions, empty
+void GiveHouse(Server& server, int areaId, int houseId, const Player& owner);  // for tests; fields and seats empty

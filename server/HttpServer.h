@@ -1,4 +1,4 @@
-// The HTTP side of the server: posts come in, answers go out, also broken ones.
+// The HTTP side of the server. It can also send broken replies, for tests.
 #pragma once
 #include <functional>
 #include <memory>
@@ -12,19 +12,19 @@ public:
     struct Response {
         int status = 200;
         std::string body;
-        size_t breakAt = std::string::npos;  // the connection ends after so many bytes of the body
-        bool endless = false;                // goes on until the client has had enough
+        size_t breakAt = std::string::npos;  // closes the connection after so many bytes of the body
+        bool endless = false;                // sends data until the client disconnects
     };
     struct Post {
         std::string body;
-        std::string machine;     // its network address; none for this program itself
-        std::string address;     // by which somebody has come: "http://127.0.0.1:9501"
-        int64_t number = 0;      // the same when he sends it once more
-        std::set<int64_t> lost;  // requests whose answers never came
-        std::set<int64_t> open;  // up to this one, those whose answers may still be asked for
+        std::string machine;     // network address of the client; empty for this program itself
+        std::string address;     // of this server as the client has called it: "http://127.0.0.1:9501"
+        int64_t number = 0;      // of the request; a retry has the same
+        std::set<int64_t> lost;  // requests whose replies the client hasn't received
+        std::set<int64_t> open;  // earlier requests whose replies the client may still ask for
     };
-    // Both run on threads of this server. `file` gets the path of a file that somebody wants, who may also ask for its
-    // rest alone. Throws when the port is taken. With `tls` it is open to other machines, which have to encrypt.
+    // Both functions run on threads of this server. `file` gets the path of a GET request; ranges of files are handled
+    // here. Throws if the port is taken. With `tls` other machines can connect, too, but only by https.
     HttpServer(int port, const Tls* tls, std::function<Response(const Post& post)> answer,
                std::function<Response(const std::string& path)> file);
     ~HttpServer();

@@ -1,4 +1,4 @@
-// The catching zone: a ticket lets one in for a while, and now and then rare ones come out to be found.
+// The catching zone: a ticket admits the player for half an hour. Rare creatures appear there from time to time.
 #pragma once
 #include "Named.h"
 #include "Session.h"
@@ -6,9 +6,9 @@
 
 namespace Hunt {
 constexpr int ZONE = Named::CATCHING_ZONE;
-bool LetIn(Session& session);  // takes a ticket and gives bells for it; or the player reads why not
-bool IsOver(Player& player);   // his time there
+bool LetIn(Session& session);  // takes a ticket and gives the zone's bells; else refuses the request
+bool IsOver(Player& player);   // the player's time there
 bool IsRare(int enemy);
-void CountFound(Player& player, const rec::List<Enemy>& called);  // who came along without a fight
-bool IsOut(Player& player, const XwLocalAppearPet& wild);         // a rare one, where its first grass is
+void CountFound(Player& player, const rec::List<Enemy>& called);  // scores those caught without a fight
+bool IsOut(Player& player, const XwLocalAppearPet& wild);         // whether this rare creature can be met now
 }  // namespace Hunt

@@ -1,7 +1,6 @@
-// Who stands where in the contests of an event: the players, and the people of the valley, who come to theirs little by
-// little.
+// Rankings of events, with players and bots. The amounts of bots grow steadily until the event ends.
 //
-//     for (const LeaderboardEntry& who : Rank(server, habit, own, 1)) ...     // at the end of the time
+//     for (const LeaderboardEntry& who : Rank(server, habit, own, 1)) ...     // at the end of the event
 #pragma once
 #include <string>
 #include <vector>
@@ -15,7 +14,8 @@ struct LeaderboardEntry {
     std::string name, icon;
     double amount;
 };
-// habit: what one of the people has in the end; part: how much of the time is over. Who has nothing isn't there.
+// habit: a bot's amount at the end of the event; own: a player's amount now; part: how much of the event is over, from
+// 0 to 1. Leaves out amounts below 1.
 std::vector<LeaderboardEntry> Rank(Server& server, double (*habit)(const Bot&), double (*own)(Player&), double part);
 
-double PartOfWeek();  // that is over, from 0 to 1
+double PartOfWeek();  // how much of this week is over, from 0 to 1

@@ -1,4 +1,5 @@
-// Letters to players, whether they are here or away. One lies in the mailbox for thirty days; the oldest make room.
+// Mails to players, who needn't be online. A mail is kept for thirty days. If the mailbox is full, the oldest one
+// without items is deleted.
 //     SendMail(session.server, player, "屋子没喊到", "瓦片还你。", {{.itemId = TILES, .itemCount = price}});
 #pragma once
 #include "chat.h"
@@ -10,19 +11,19 @@ class Player;
 class Server;
 class Session;
 
-inline const PlayerInfo PORTER{.name = "门房", .iconUrl = "0"};  // has no portrait
+inline const PlayerInfo PORTER{.name = "门房", .iconUrl = "0"};  // the default sender; has no portrait
 void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
               const rec::List<ItemMsg>& items = {}, const PlayerInfo& sender = PORTER);
-void TellHost(const Player& from, const std::string& text);  // whoever runs this server reads it at his terminal
+void TellHost(const Player& from, const std::string& text);  // writes to the server's log
 
-// What a rank brings, so many times. All that comes at once is one letter.
+// Mails the reward of a rank, `times` times. All rewards of one request come in a single mail.
 void PayRank(Server& server, Player& player, const std::string& rank, int dropId, int times = 1);
 
-bool IsBlocked(Player& player, int playerId);  // he has no wish to hear that one
+bool IsBlocked(Player& player, int playerId);  // on the player's blacklist
 
-// A private line in the chat, which waits until he has read it; it may lead somewhere, as a chat's lines do.
+// Private messages in the chat, kept until they were read. `link` makes the message a link, see ChatLink.h.
 void Whisper(Player& to, const ChatMsg& line);
 void Whisper(Player& to, const Bot& from, const std::string& text, ChatMsg link = {});
 void Whisper(Player& from, Player& to, const std::string& text, ChatMsg link = {});
-void ForgetGuildTalk(Player& player);                                                  // he is no member any more
-void Shout(Server& server, Player& from, const std::string& text, ChatMsg link = {});  // to all servers
+void ForgetGuildTalk(Player& player);  // when the player has left the guild
+void Shout(Server& server, Player& from, const std::string& text, ChatMsg link = {});  // to the chat of all servers

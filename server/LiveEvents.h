@@ -1,6 +1,7 @@
-// What has a button on the main screen only while the server runs it. A feature says so beside its handlers:
-//     static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, 12);      // from this level on
-// Switches that no feature names stay off.
+// Events whose button is on the main screen only while the server runs them. A feature registers its event beside its
+// handlers:
+//     static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, 12);      // from level 12 on
+// Types that no feature registers are off.
 #pragma once
 #include "ActivityType.h"
 
@@ -8,9 +9,9 @@ class Player;
 
 struct LiveEvent {
     LiveEvent(ActivityType type, int fromLevel,
-              bool (*isOn)(Player& player) = nullptr);  // for everybody unless told otherwise
+              bool (*isOn)(Player& player) = nullptr);  // null: for all players
 };
 
-// Whoever does most of these in a week takes the rare guest home.
+// Actions that count for the weekly contest; the player with most of them wins a rare creature.
 enum class RareWay { BUY_POWER = 1, BUY_GOLD, SUMMON };
 void CountForRareGuest(Player& player, RareWay way, int times = 1);

@@ -1,4 +1,4 @@
-// What the login server is set to say; tests and the showcase change it.
+// Accounts, and the settings of the login server. Tests and the showcase change the latter:
 //     server.Get<LoginData>().closedFunctions = {6};
 #pragma once
 #include <map>
@@ -7,23 +7,23 @@
 
 #include "Scheduler.h"
 
-// The account of a figure. Those on other servers of the list are called like mai@5.
+// The account that an avatar belongs to. Avatars on other servers of the list are called like mai@5.
 inline std::string GetOwner(const std::string& figure) { return figure.substr(0, figure.find('@')); }
 
 struct LoginData {
-    std::map<std::string, std::string> passwords;    // by account, guests too; see Passwords.h
-    std::map<std::string, int> readNews;             // by account: the number of the last ones
-    std::map<std::string, int> lastServer;           // by account: where it played last
-    std::map<std::string, std::string> lastMachine;  // by account: the one it was entered from
+    std::map<std::string, std::string> passwords;    // hashes by account, also of guests; see Passwords.h
+    std::map<std::string, int> readNews;             // by account: number of the last news that were shown
+    std::map<std::string, int> lastServer;           // by account: id of the server
+    std::map<std::string, std::string> lastMachine;  // by account: address that it last logged in from
     std::string news =
         "欢迎来到铃野。\n\n听铃铺今天开门。新来的听铃人进门左转，老纪在打瞌睡，敲三下桌子他就醒。\n\n"
         "响麦地的麦子熟了，走路请靠边。";
     int newsNumber = 1;
-    std::string invitation;  // how friends come in; for who plays on this machine
-    // XwFunctionOpenDataMgr::FuncType. Closed are names by rarity alone, and keeping creatures from following.
+    std::string invitation;  // commands by which friends join; shown only on this machine
+    // Values of XwFunctionOpenDataMgr::FuncType. By default E_FORCE_RENAME_CHARACTER and E_CLOSE_FOLLOWER.
     std::vector<int> closedFunctions{16, 17};
     bool wantsRealNames = false;
-    std::string heir;  // the guest who goes on as the one that all devices once shared
+    std::string heir;  // guest account that took over the one that all devices used to share
     static constexpr const char* NAME = "accounts";
     template <class V>
     void Each(V& v) {

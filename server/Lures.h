@@ -1,15 +1,15 @@
-// Whom a player's incense has brought out of the grass. They wait for him until he closes its window.
+// The wild creatures that a player has attracted with incense. They stay until its window is closed.
 #pragma once
 #include "Battles.h"
 
 struct Lure {
     enum State : int { THERE, BEATEN, CAUGHT };  // Enemy::state
-    rec::List<int> grass;                        // where it burns
+    rec::List<int> grass;                        // ids of the grass around the player
     rec::List<Enemy> enemies;
     static constexpr const char* NAME = "lure";
     template <class V>
-    void Each(V&) {}                                // nobody waits until the next run
-    void Mark(const Battle& battle, State state) {  // its end, if incense has led to it
+    void Each(V&) {}                                // not saved
+    void Mark(const Battle& battle, State state) {  // after the battle; no-op unless incense led to it
         if (battle.isLured) Mark(battle.against, state);
     }
     void Mark(int id, State state) {

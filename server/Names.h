@@ -1,9 +1,10 @@
-// What players call themselves, their guilds and their rooms.
+// Rules for the names of players, guilds and rooms.
 #pragma once
 #include "Limits.h"
 #include "Utf.h"
 
-// Each letter of a name is seen: without that, two that differ would look the same.
+// Whether a text has no invisible letters, and no spaces at its ends or in a row. Otherwise two different names could
+// look the same.
 inline bool IsSeen(std::string_view text) {
     constexpr std::pair<char32_t, char32_t> UNSEEN[] = {
         {0, 0x1F},        {0x7F, 0xA0},     {0xAD, 0xAD},     {0x34F, 0x34F},    {0x61C, 0x61C},
@@ -11,14 +12,15 @@ inline bool IsSeen(std::string_view text) {
         {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164},  {0xFE00, 0xFE0F},
         {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFB}, {0xE0000, 0xE0FFF}};
     if (text.starts_with(' ') || text.ends_with(' ') || text.find("  ") != text.npos) return false;
-    if (text.find_first_of("[]") != text.npos) return false;  // colours, for labels
+    if (text.find_first_of("[]") != text.npos) return false;  // labels read them as colour tags
     return std::ranges::none_of(Utf::Decode(text), [&](char32_t letter) {
         return std::ranges::any_of(UNSEEN,
                                    [&](const auto& range) { return letter >= range.first && letter <= range.second; });
     });
 }
 
-// What is said to others fills one line, as in the fields that it is typed into: no more of their screens.
+// Whether a message to other players is a single line of at most this many letters, as in the client's input fields.
+// Otherwise it could fill their screens.
 inline bool IsLine(std::string_view text, int longest) {
     return Utf::Length(text) <= longest &&
            std::ranges::none_of(text, [](char letter) { return uint8_t(letter) < ' ' || letter == 0x7F; });

@@ -1,14 +1,14 @@
-// What a player has found behind the old door: ten floors a key, the better the key the deeper.
+// A player's progress behind the old door. Each key opens ten floors; better keys lead deeper.
 #pragma once
 #include "item_stacks_and_rewards.h"
 
 struct OldDoor {
-    int best = 0;        // the deepest floor that he has reached
-    bool isWon = false;  // what lies there waits for him
-    int floor = 0;       // there
-    int key = 0;         // lies beside it, and may be taken in its place
+    int best = 0;        // the deepest floor reached
+    bool isWon = false;  // the reward below waits to be claimed
+    int floor = 0;       // where it waits
+    int key = 0;         // item that can be taken instead; 0 for none
     rec::List<ItemMsg> reward;
-    bool isOpen = false;  // he has looked
+    bool isOpen = false;  // the player has seen the reward
     static constexpr const char* NAME = "old door";
     template <class V>
     void Each(V& v) {

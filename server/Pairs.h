@@ -1,5 +1,5 @@
-// Creatures of two families that have a move together.
+// Pairs of creatures from two families that share a move, see handlers/pairs.cpp.
 #pragma once
 #include "Player.h"
 
-void FoughtTogether(Player& player);  // pairs in the main team know each other better
+void FoughtTogether(Player& player);  // after a fight: raises the friendship of pairs in the main team

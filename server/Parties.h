@@ -1,13 +1,12 @@
-// Players who do something together: two on their way to the valley, two side by side in a fight, a room and its guest.
-// They belong to the server; the people of the valley are members like others. Each feature has a kind of its own, with
-// what only that one needs:
+// Groups of players: two in the valley for two, two in a team fight, a room and its guest. Bots can be members, too.
+// Each feature derives its own kind of party:
 //
 //     struct Trip : Party {
 //         int diff = 1;
 //         static constexpr const char* NAME = "trips";
 //     };
 //     Trip& trip = Found<Trip>(session.server, session.player.info.id);
-//     if (Trip* trip = FindParty<Trip>(server, playerId)) ...    // in which he is
+//     if (Trip* trip = FindParty<Trip>(server, playerId)) ...    // the player's party
 //     Leave<Trip>(server, playerId);
 #pragma once
 #include "Server.h"
@@ -22,15 +21,15 @@ struct Party {
         }
     };
     int id = 0;
-    std::vector<Member> members;  // the first leads
-    std::set<int> invited;        // players
+    std::vector<Member> members;  // the first one is the leader
+    std::set<int> invited;        // ids of players
 
     int GetLeader() const { return members.empty() ? 0 : members[0].id; }
     Member* Find(int playerId);
     bool Has(int playerId) const { return std::ranges::count(members, playerId, &Member::id); }
-    int GetOther(int playerId) const;  // of two; 0 while he is alone
+    int GetOther(int playerId) const;  // for parties of two; 0 if the player is alone
 
-    // To the other players in it, with their next answers.
+    // Sends a record to the other players of the party, with their next replies.
     template <rec::Record T>
     void TellOthers(Server& server, int playerId, int msgId, const T& record) const {
         for (Player* player : GetPlayers(server))
@@ -40,11 +39,11 @@ struct Party {
         for (Player* player : GetPlayers(server))
             if (player->info.id != playerId) player->Push(msgId);
     }
-    Player* FindAbsent(Server& server) const;               // one who has gone without a word
-    std::vector<Player*> GetPlayers(Server& server) const;  // without the people of the valley
+    Player* FindAbsent(Server& server) const;               // a player who is offline; null if there is none
+    std::vector<Player*> GetPlayers(Server& server) const;  // without the bots
 };
 
-// Kept between runs by those kinds that list their members.
+// Saved only if the kind of party has an Each.
 template <class T>
 struct Parties {
     std::map<int, T> open;  // by id
@@ -73,7 +72,7 @@ T& Found(Server& server, int leader) {
     party.members = {{leader}};
     return party;
 }
-// It ends with its last player.
+// The party ends with its last player, even if bots are left.
 template <class T>
 void Leave(Server& server, int playerId) {
     T* party = FindParty<T>(server, playerId);

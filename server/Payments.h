@@ -1,6 +1,6 @@
-// Goods for real money. No money changes hands here: an order counts as paid only once whoever runs this server has
-// typed so at its terminal. Then its goods come with the player's next request.
-//     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: no card
+// Goods for real money. No money is transferred here: an order counts as paid once the operator of the server has
+// confirmed it at the terminal. The goods then come with the player's next request.
+//     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: not one of these
 #pragma once
 #include <map>
 #include <set>
@@ -8,9 +8,9 @@
 #include "Session.h"
 
 struct Payments {
-    std::map<int64_t, std::pair<int, int>> orders;  // who wants what
+    std::map<int64_t, std::pair<int, int>> orders;  // by number: player and goods
     std::set<int64_t> paid;
-    bool isOpen = false;  // somebody has paid here before
+    bool isOpen = false;  // true once any order was paid
     static constexpr const char* NAME = "till";
     template <class V>
     void Each(V& v) {
@@ -18,14 +18,14 @@ struct Payments {
     }
 };
 
-// "paid 100123", as it was typed. Gives what there is to say about it.
+// Handles a line from the terminal, such as "paid 100123", and returns the answer.
 std::string ConfirmPayment(Server& server, const std::string& line);
 
 struct Goods {
     Goods(int (*grant)(Session& session, int goodsId));
 };
 
-// What counts every purchase: events, gifts for the first ones. The price is in hundredths.
+// Registers a function that is called after each purchase. The price is in hundredths.
 struct OnPurchase {
     OnPurchase(void (*count)(Session& session, int price));
 };

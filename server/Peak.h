@@ -1,4 +1,4 @@
-// How far up the roof a player has come, beyond the last level.
+// A player's progress on the roof, which goes on after the last level.
 #pragma once
 #include <map>
 #include <vector>
@@ -6,7 +6,7 @@
 struct Peak {
     int level = 1, exp = 0;
     std::map<int, int> points;  // by attribute
-    std::vector<int> rewards;   // taken tiers
+    std::vector<int> rewards;   // claimed tiers
     static constexpr const char* NAME = "peak";
     template <class V>
     void Each(V& v) {

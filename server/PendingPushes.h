@@ -1,4 +1,4 @@
-// What others have changed for a player is told after the answer to his next request, which may change it, too:
+// Changes that other players caused. They are sent after the player's next request, which may change the same data:
 //
 //     other->Get<PendingPushes>().tell.insert(&TellFriends);
 #pragma once

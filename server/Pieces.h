@@ -1,5 +1,5 @@
-// Pieces of equipment: each kind of creature asks for six, in places of their own. They lie in the same list as its
-// fruit and what it carries, whose places are numbered anew.
+// Pieces of equipment. Each species wears six particular ones, each in its own place. They are in the same list as a
+// creature's fruit and carried item, which number their places separately.
 #pragma once
 #include "Session.h"
 

@@ -1,10 +1,10 @@
-// How long somebody has been in the valley, all his days together.
+// The total time that a player has been online.
 #pragma once
 #include "Clock.h"
 #include "Player.h"
 
 struct PlayTime {
-    int64_t played = 0, seen = 0;  // how long so far, and until when; milliseconds
+    int64_t played = 0, seen = 0;  // time so far, and when it was last updated; milliseconds
     static constexpr const char* NAME = "hours";
     template <class V>
     void Each(V& v) {
@@ -12,7 +12,8 @@ struct PlayTime {
     }
 };
 
-// Up to now. A client that is there is heard every ten seconds.
+// Includes the time since the last update, unless the player was offline: clients send a request at least every ten
+// seconds.
 inline int64_t GetPlayed(Player& player) {
     constexpr int64_t GONE = 60'000;
     const PlayTime& time = player.Get<PlayTime>();
