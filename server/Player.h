@@ -1,5 +1,4 @@
-// What the server knows of a player. What only one feature needs is data of its own: player.Get<Mill>(), see
-// FeatureData.h.
+// A player's data on the server. Data of a single feature is a part of its own: player.Get<Mill>(), see FeatureData.h.
 #pragma once
 #include "Cards.h"
 #include "FeatureData.h"
@@ -16,23 +15,23 @@ public:
 
     std::string account;
     int64_t accountId = 0;
-    PlayerSC info;      // id 0 until the player has chosen a name and a look
-    std::string model;  // the figure on the map
+    PlayerSC info;      // id 0 until the player has created an avatar
+    std::string model;  // of the avatar
     int vipLv = 0;
     Cards cards;
-    rec::List<ItemMsg> items;  // currencies too; Session::Give changes them and tells the client
+    rec::List<ItemMsg> items;  // also currencies; Session::Give changes them and notifies the client
     rec::List<Formation> formations;
     rec::List<MailMsg> mails;
 
-    PlayerSC Own() const;  // the player's own record, with what the purse holds
-    PlayerInfo Summary();  // as other players see this one
+    PlayerSC Own() const;  // info, with the present amounts of currencies
+    PlayerInfo Summary();  // for other players
     Card* FindCard(int64_t id);
     std::vector<Card*> GetTeam(int formation = TeamType::E_TYPE_PVE);
     int CountItem(int itemId) const;
-    int CountRoom(int itemId) const;    // how many more of it he can own
-    void AddItem(const ItemMsg& item);  // counts may be negative; a piece with an id of its own is replaced
+    int CountRoom(int itemId) const;    // how many more the player can own
+    void AddItem(const ItemMsg& item);  // counts may be negative; an item with an id of its own replaces the former one
 
-    // A record that arrives with the next reply to this player, whatever that answers.
+    // Sends a record with the next reply to this player, whatever the request.
     template <rec::Record T>
     void Push(int msgId, const T& record) {
         Push({msgId, 0, rec::Encode(record)});
@@ -43,15 +42,15 @@ public:
     }
     void Push(int msgId) { Push({msgId, 0, {}}); }
     std::vector<Frames::Record> outbox;
-    bool HasMissedSome() const;  // too much has waited while he was away: he has to enter anew
-    // Records that this thread has given to players.
+    bool HasMissedSome() const;  // too many records are waiting for an offline player: they have to log in again
+    // Number of records that this thread has pushed to players.
     static inline thread_local int told = 0;
 
-    int64_t heard = 0;  // his last request, milliseconds; the client sends one every ten seconds at least
+    int64_t heard = 0;  // time of the last request, milliseconds; the client sends one at least every ten seconds
     bool IsHere() const;
-    std::string host = "127.0.0.1";  // this machine, as he knows it
+    std::string host = "127.0.0.1";  // this machine, as the player's client has called it
 
-    void Snapshot();  // see Transaction
+    void Snapshot();  // for the Transaction
     std::string Save();
     void Load(std::string_view bytes);
 

@@ -1,13 +1,13 @@
-// The player's levels, the features that open with them, and his strength on the way.
+// The player's level, the features that open with it, stamina and energy.
 #pragma once
 #include "Player.h"
 
 class Session;
 
-void RaiseLevel(Player& player);   // as far as the experience goes; the client reckons the same
+void RaiseLevel(Player& player);   // as far as the experience allows; the client calculates it in the same way
 int GetOpeningLevel(int feature);  // by its type in content/world/features.txt
 
-// 脚力 and 劲头 come back by themselves, one after the other, as long as there is room. These give what is due; the
-// seconds until the next one. Whoever asks for some calls them first.
+// Stamina (脚力) and energy (劲头) regenerate up to a limit. These add the points that are due, and return the seconds
+// until the next one. To be called before taking any.
 int RegenStamina(Session& session);
 int RegenEnergy(Session& session);

@@ -1,9 +1,9 @@
-// A port of this machine that stays the server's while that is stopped, too: nobody else is given it meanwhile.
+// Reserves a port for the server, so that no other program gets it while the server is stopped.
 #pragma once
 
 class Port {
 public:
-    Port(int number, bool isOpen);  // as the server that listens there; 0 takes a free one; throws when it is taken
+    Port(int number, bool isOpen);  // isOpen: see Server::Options; 0 takes a free port; throws if it is taken
     ~Port();
     Port(const Port&) = delete;
     int GetNumber() const { return m_number; }

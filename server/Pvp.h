@@ -1,6 +1,6 @@
-// Fights among players: how a player stands in each kind of them, and how he meets others.
+// Fights among players: scores and ranks of each kind, and matchmaking.
 //
-//     Match(session, PvpKind::REAL, TeamType::E_TYPE_REAL_PVP, 1);     // with that line-up, against one other
+//     Match(session, PvpKind::REAL, TeamType::E_TYPE_REAL_PVP, 1);     // with this line-up, against one opponent
 #pragma once
 #include <map>
 
@@ -13,20 +13,20 @@
 
 struct Bot;
 
-constexpr auto HUNT = PvpKind(100);  // against the wild ones of the hunting ground, and ranked like the others
+constexpr auto HUNT = PvpKind(100);  // against wild creatures of the catching zone; ranked like the others
 
 struct PvpSeasons {
     struct Season {
         int score = 1000, fights = 0, wins = 0, streak = 0;
-        int today = 0;   // fights
-        int month = 0;   // the same
-        int rested = 0;  // days since the latest
+        int today = 0;   // fights today
+        int month = 0;   // fights this month
+        int rested = 0;  // days since the last fight
         template <class V>
         void Each(V& v) {
             v(score, fights, wins, streak, gone, today, month, rested);
         }
         int GetWinRate() const { return fights ? wins * 100 / fights : 0; }
-        int GetLeft() const;  // fights that still count today
+        int GetLeft() const;  // fights that can still change the score today
     };
     static constexpr int A_DAY = 10;
     static int FirstScore(int kind) { return kind == ARENA || kind == HUNT ? 0 : 1000; }
@@ -38,20 +38,20 @@ struct PvpSeasons {
     }
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
-// Among everybody, from 1.
+// Place among all players and bots, from 1.
 int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season, int64_t day = Days::Today());
-int GetPlaceOnList(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // 0: he has never fought
+int GetPlaceOnList(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // 0 before the first fight
 
-// The ranks of each kind, from the lowest up.
+// The ranks of a kind, the lowest first.
 struct PvpRank {
     std::string name;
-    int minScore, lastPlace;     // who stands behind that place isn't there yet; 0: everybody
-    int dailyDrop, monthlyDrop;  // what they bring
+    int minScore, lastPlace;     // lastPlace: the worst place with this rank; 0: any
+    int dailyDrop, monthlyDrop;  // drop lists of the rewards
 };
 std::vector<PvpRank> GetRanks(PvpKind kind);
 int GetRank(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // from 1
 
-// From a fight of several, who have waited for him: for a while nobody lets him in again.
+// Set when a player has left a fight of several sides: they can't join another for a while.
 struct Runaway {
     static constexpr int64_t LASTS = 60'000;  // milliseconds
     int64_t until = 0;
@@ -62,35 +62,35 @@ struct Runaway {
     }
 };
 
-// The creatures of a line-up, in its order.
 rec::List<Card> GetLineUp(Player& player, int formation);
 
-// A side of a fight: a player of this server or one of its people, whose creatures are as old as asked.
+// A side of a fight: a player, or a bot with creatures of this level.
 PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team);
 PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size_t creatures);
-PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::List<Card>& team);    // of that team
-PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation);  // of the player
-// Species that today's yard admits: his own, then what friends lend him.
+// A bot with creatures a little weaker than this team, or than the player's line-up.
+PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::List<Card>& team);
+PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation);
+// Species that today's yard admits: the bot's own first, then those of other bots.
 std::vector<int> ListAdmitted(const Bot& person, int level);
 
-// Somebody is found, sooner or later: the client hears of it after this answer. Those who search as one hear it both.
+// Begins to search for `others` opposing teams. The result comes with a later reply, to all players of the team.
 void Match(Session& session, PvpKind kind, int formation, int others);
 void Match(Session& session, PvpKind kind, const PVPTeam& team, int others);
-void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // who fights is certain
-void CountBorrowed(Player& player, bool won);                         // a fight of the balance battle
-int GetBestRun(Player& player);                                       // its wins
-bool CancelMatch(Server& server, Player& player);                     // false: somebody else waits in the fight
-void EndSearches(Server& server, PvpKind kind);                       // nobody comes any more, and each is told so
-void TellMatch(Session& session);
+void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // without a search
+void CountBorrowed(Player& player, bool won);                         // counts a fight of the balance battle
+int GetBestRun(Player& player);                                       // most wins in one run of it
+bool CancelMatch(Server& server, Player& player);                     // false if another player is in the fight already
+void EndSearches(Server& server, PvpKind kind);                       // and notifies the players
+void TellMatch(Session& session);                                     // continues a search, and sends its result
 
-// After it.
+// Results.
 int GainOfWin(Player& player, PvpKind kind);
-void Score(Player& player, PvpKind kind, bool won);  // one against one counts ten times a day
+void Score(Player& player, PvpKind kind, bool won);  // REAL counts ten times a day
 void Score(Player& player, PvpKind kind, bool won, int change);
-void TellScore(Server& server, Player& player, PvpKind kind);  // of everybody against everybody
+void TellScore(Server& server, Player& player, PvpKind kind);  // sends it; for ROYAL and LAST_STANDING
 
-// Teams of two, by their captains.
-void TellTeam(Server& server, Player& player);  // how both stand now
+// Teams of two, identified by the captain's player id.
+void TellTeam(Server& server, Player& player);  // sends their present scores to both
 std::vector<int> ListPairs(Server& server, int invited);
-bool JoinPair(Session& session, int captain);  // false: he hasn't invited the player
+bool JoinPair(Session& session, int captain);  // false if the captain hasn't invited the player
 void TurnDownPair(Session& session, int captain);

@@ -1,7 +1,8 @@
-// The four masters: one of them is at home, and takes so many a day.
+// The four masters. One of them can be fought each day, a limited number of times.
 #pragma once
 #include "Session.h"
 
 namespace Raids {
-bool Begin(Session& session, int person);  // counts it and takes the price, or he reads why not; true for anybody else
-}
+// Counts a fight with a master and takes its price, or refuses the request. No-op for other NPCs, returns true.
+bool Begin(Session& session, int person);
+}  // namespace Raids

@@ -5,6 +5,6 @@
 class Player;
 class Server;
 
-bool IsRarity(int person);                                      // by his number
-rec::List<Enemy> ListRarities(Server& server, Player& player);  // those that the player sees where he is now
-void BeatRarity(Server& server, Player& player, int person);    // he is gone, for this player
+bool IsRarity(int person);                                      // by the id of the NPC
+rec::List<Enemy> ListRarities(Server& server, Player& player);  // those in the player's area
+void BeatRarity(Server& server, Player& player, int person);    // hides it for this player

@@ -1,5 +1,5 @@
-// What waits for the player and only the server knows, for red dots: each feature tells when, and is asked after every
-// request. What it lights on the main screen, if anything, its window says: XwSetRedPoint.h.
+// Red dots that only the server can decide about. A feature registers a test, which runs after every request. The
+// window of the feature says which button of the main screen shows the dot, see XwSetRedPoint.h.
 //
 //     static const RedPoint s_fields(WAITS_FIELDS, [](Session& session) { return IsRipe(session); });
 #pragma once

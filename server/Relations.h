@@ -1,4 +1,4 @@
-// What stands beside the names of those whom a player knows.
+// The relation that the client shows beside the name of another player: 0 none, 1 friend, 2 guild mate.
 #pragma once
 
 class Session;

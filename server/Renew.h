@@ -1,5 +1,5 @@
-// What the game offers to everybody, kept for each player with what he has had of it. It changes from time to time: he
-// sees the new rows, and what he has had stays so.
+// Updates a player's copy of a list of offers to its present rows, but keeps what the player has already used of each
+// row:
 //     Renew(mall.vipGift, GuestBags(), &MallVipGiftModel::vipGiftOrder, &MallVipGiftModel::lastBuyTimes);
 #pragma once
 #include "FindRow.h"

@@ -1,13 +1,13 @@
-// What the server answers: one handler a message id, in files grouped as the client's features are. The build finds
-// them.
+// The server's request handlers: one for each message id, in files named after the client's features. The build finds
+// these files by itself.
 //
 //     SERVER_HANDLERS(mail) {
-//         router.On<GetMailCS>([](Session& session, const GetMailCS&) {               // the schema tells the number
+//         router.On<GetMailCS>([](Session& session, const GetMailCS&) {               // the schema has the message id
 //             session.Reply(GetMailSC{.mailList = session.player.mails});
 //         });
-//         router.On(ProtocolId::E_GET_BACKPACK_7001, [](Session& session) { ... });    // a request that only asks
-//         router.OnEnter([](Session& session) { session.Push(...); });                 // part of "all player data"
-//         router.PushOnChange<TitleInfoSyncS>(&CountTitles);                           // whenever it changes
+//         router.On(ProtocolId::E_GET_BACKPACK_7001, [](Session& session) { ... });    // a request without a record
+//         router.OnEnter([](Session& session) { session.Push(...); });                 // sent when the player enters
+//         router.PushOnChange<TitleInfoSyncS>(&CountTitles);                           // sent whenever it changes
 //         router.OnNewDay([](Session& session, int days) { ... });                     // see Scheduler.h
 //     }
 #pragma once
@@ -22,7 +22,7 @@
 
 class Router : public Scheduler {
 public:
-    // Handlers of players who have logged in.
+    // Handlers for players who have logged in.
     template <rec::Record T>
     void On(int msgId, void (*handler)(Session&, const T&)) {
         Add(Game, msgId, handler);
@@ -32,8 +32,8 @@ public:
         Add(Game, T::MESSAGE, handler);
     }
     void On(int msgId, void (*handler)(Session&)) { Add(Game, msgId, handler); }
-    // The report of a fight's end, of these kinds: heard once for each that has begun. The handler says whether it was
-    // won. See Battles.h.
+    // A handler for the end of fights of these kinds, called once for each fight that has begun. Returns whether the
+    // player has won. See Battles.h.
     template <rec::Record T>
     void OnBattleEnd(const std::vector<int>& kinds, int msgId, bool (*handler)(Session&, const T&, const Battle&)) {
         const auto end = [=](Session& session, std::string_view body) {
@@ -43,8 +43,8 @@ public:
         };
         Add(msgId, {Game, end, &T::TYPE});
     }
-    // Handlers that anybody may call: the login server's, and the logins themselves. Whoever has played before is
-    // nobody.
+    // Handlers of the login server, which need no session. session.player is an empty one, even if the client has just
+    // played.
     template <rec::Record T>
     void OnOpen(int msgId, void (*handler)(Session&, const T&)) {
         Add(Open, msgId, handler);
@@ -53,7 +53,7 @@ public:
     void OnOpen(void (*handler)(Session&, const T&)) {
         Add(Open, T::MESSAGE, handler);
     }
-    // Handlers of the fight server's long connection. Its ids have a table of their own.
+    // Handlers for the long connection of the fight server. Its message ids are a separate set.
     template <rec::Record T>
     void OnFight(int msgId, void (*handler)(Session&, const T&)) {
         Add(Fight, msgId, handler);
@@ -63,14 +63,15 @@ public:
         Add(Fight, T::MESSAGE, handler);
     }
     void OnFight(int msgId, void (*handler)(Session&)) { Add(Fight, msgId, handler); }
-    // What a player is told on entering the game, in the order of the features' names.
+    // Runs when a player enters the game, to send them their data. The order is that of the features' names.
     void OnEnter(void (*tell)(Session&)) { m_enter.push_back(tell); }
-    void OnLeaveFight(void (*leave)(Session&)) { m_leave.push_back(leave); }  // the long connection has ended
-    // After every request of a player: what follows from what another feature's handler has done.
+    void OnLeaveFight(void (*leave)(Session&)) { m_leave.push_back(leave); }  // when the long connection has ended
+    // Runs after every request of a player, to react to changes by other features.
     void AfterRequest(void (*follow)(Session&)) { m_after.push_back(follow); }
-    // News: told on entering, and after any request when they differ from what was told last, whatever has changed
-    // them. They are made each time, so that has to be quick; none when there is nothing to tell yet. A countdown in
-    // them doesn't differ as long as it ends at the same time.
+    // Sends a record when a player enters, and after any request if it differs from the one sent last, whatever has
+    // changed it. `make` runs after each request, so it has to be fast; it returns nullopt while there is nothing to
+    // send. `countdown`: a member with the seconds until some time; the record counts as changed only if that time has
+    // changed.
     template <rec::Record T, class Seconds = int32_t>
     void PushOnChange(int msgId, std::function<std::optional<T>(Session&)> make, Seconds T::*countdown = nullptr) {
         m_news.push_back([=](Session& session) {
@@ -94,15 +95,15 @@ public:
         Feature(const char* name, void (*handlers)(Router&));
     };
 
-    static const Router& The();  // all handlers, for every server
+    static const Router& The();  // shared by all servers
     void PushNews(Session& session) const;
 
 private:
     friend class Server;
     friend class Session;
-    struct News {                         // of a player; not kept between runs
-        bool isIn = false;                // he has entered the game and heard everything
-        std::map<int, std::string> told;  // the latest of each since
+    struct News {                         // of a player; not saved
+        bool isIn = false;                // has entered the game and got all data
+        std::map<int, std::string> told;  // the last record of each since then
         static constexpr const char* NAME = "news";
         template <class V>
         void Each(V&) {}
@@ -111,7 +112,7 @@ private:
     struct Handler {
         Access access;
         std::function<void(Session& session, std::string_view body)> call;
-        const rec::Type* type;  // of the request; none for a bare number
+        const rec::Type* type;  // of the request; null if it has no record
     };
     Router();
     template <class T>
@@ -122,7 +123,7 @@ private:
     void Add(Access access, int msgId, void (*handler)(Session&)) {
         Add(msgId, {access, [=](Session& session, std::string_view) { handler(session); }, nullptr});
     }
-    void Add(int msgId, const Handler& handler);  // a second handler for the same id is an error
+    void Add(int msgId, const Handler& handler);  // throws if the id has a handler
 
     std::map<int, Handler> m_handlers, m_fightHandlers;
     std::vector<void (*)(Session&)> m_enter, m_after, m_leave;

@@ -1,5 +1,6 @@
-// Work that takes so long that others are served meanwhile, one at a time. A handler does it before it changes
-// anything, and looks up anew whatever it has looked up before.
+// Runs slow work without the server's lock, so that other requests are handled meanwhile. Only one such work runs at a
+// time. A handler has to call this before it changes anything, and must look up again afterwards what it had looked up
+// before.
 #pragma once
 #include <functional>
 

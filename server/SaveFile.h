@@ -1,6 +1,6 @@
-// The file that keeps the players. Whatever happens while it is written, the last one stays; beside it lies the one
-// before (.old), for the day on which a disk damages what was good, and one of an earlier day (.start), for the day on
-// which the game itself does. Only one server at a time has it.
+// The file that stores the players. A crash while it is written leaves the last version intact. There are two backups
+// beside it: the version before (.old), in case the disk damages the file, and the version that was loaded at a server
+// start, kept for at least a day (.start), in case a bug of the game damages the data. A lock keeps other servers away.
 #pragma once
 #include <chrono>
 #include <string>
@@ -8,18 +8,18 @@
 
 class SaveFile {
 public:
-    // Another server may be about to end: waits so long for it, then throws.
+    // Waits up to `patience` for another server to release the file, then throws.
     SaveFile(const std::string& path, std::chrono::seconds patience);
     ~SaveFile();
     SaveFile(const SaveFile&) = delete;
 
-    std::string Read() const;            // empty when there is no file; throws when it can't be read or none is whole
-    void KeepStart() const;              // once it is sure that the game can use what was read
-    void Write(std::string_view bytes);  // throws when they don't lie on the disk afterwards
+    std::string Read() const;            // empty without a file; throws on read errors or if all versions are damaged
+    void KeepStart() const;              // makes the backup .start; to be called once the data read has proved usable
+    void Write(std::string_view bytes);  // throws if they aren't safely on the disk
 
 private:
-    void Put(std::string_view bytes, const std::string& former) const;  // which is what the present file is called then
+    void Put(std::string_view bytes, const std::string& former) const;  // `former`: new name of the present file
     std::string m_path, m_old, m_start;
-    std::string m_written;  // the checksum of what Write has left there
+    std::string m_written;  // checksum of what Write has written last
     int m_lock;
 };

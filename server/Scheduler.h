@@ -1,12 +1,12 @@
-// What comes round: every hour, at midnight, on Mondays, on the 1st, by the clock of the main screen.
+// Recurring jobs: every hour, at midnight, on Mondays, on the 1st of a month, by the game's clock (see Days.h).
 //
 //     SERVER_HANDLERS(naps) {
 //         router.OnNewDay([](Session& session, int days) { session.player.Get<Naps>().taken = 0; });
-//         router.OnNewWeek([](Server& server, int weeks) { server.Get<Together>().buyers = 0; });    // what all share
+//         router.OnNewWeek([](Server& server, int weeks) { server.Get<Together>().buyers = 0; });  // of all players
 //
-// A player's jobs run before his next request; the client sends one every ten seconds at least. Who was away has
-// them when he comes back, once, with how many have passed meanwhile; what they push is left out then, since entering
-// the game tells him everything. A new player's first day is a new one too.
+// A player's jobs run before their next request; clients send one at least every ten seconds. For a player who was
+// offline they run once on return, with the number of hours, days, weeks or months that have passed. What they push is
+// dropped then, since entering the game sends everything. They also run on a new player's first day.
 #pragma once
 #include <vector>
 
@@ -14,7 +14,8 @@ class FeatureData;
 class Server;
 class Session;
 
-// Stands in a part's list of members where it once kept a day, so that what lies behind in saved files is still found.
+// Placeholder for a removed member in a part's list of members. Saved files have no names for members, only their
+// order.
 inline struct Gone {
     template <class V>
     void Each(V&) {}
@@ -34,7 +35,7 @@ public:
     };
     Jobs OnNewHour, OnNewDay, OnNewWeek, OnNewMonth;
 
-    void RunDue(Session& session) const;  // does what has come round since the last time
+    void RunDue(Session& session) const;  // runs the jobs that are due since the last call
 
 private:
     template <class Whose>

@@ -1,5 +1,6 @@
-// Values as bytes, for the server's own file: numbers, texts, records, containers of those, and structs that list their
-// members with Each. Members that a file doesn't have yet keep their defaults, so a new one needs no migration.
+// Serializes values for the server's save file: numbers, texts, records, containers of these, and structs that list
+// their members with Each. Members that are missing in a file keep their defaults, so new members need no migration if
+// they are added at the end.
 #pragma once
 #include <charconv>
 #include <string>
@@ -7,7 +8,7 @@
 
 #include "rec.h"
 
-// Pieces, each behind its length.
+// Writes values one after the other, each preceded by its length.
 class Serializer {
 public:
     template <class... T>
@@ -20,7 +21,7 @@ public:
     explicit Deserializer(std::string_view bytes) : m_rest(bytes) {}
     template <class... T>
     void operator()(T&... values);
-    bool Next(std::string_view& piece);  // false at the end; throws when the bytes are no pieces
+    bool Next(std::string_view& piece);  // false at the end; throws if the bytes are damaged
 
 private:
     std::string_view m_rest;

@@ -1,14 +1,15 @@
-// The small game server: login, game, chat, ring, home land and fights in one, for one machine. It speaks the real
-// protocol over real sockets; Router.h says what it answers. ./play runs it as a program, tests inside their process:
+// A small game server that runs on one machine: login, game, chat, fight rings, home land and real-time fights in one.
+// It speaks the real protocol over real sockets. Router.h has the request handlers. ./play runs it as a program of its
+// own, tests within their process:
 //
 //     Server server;                                          // on free ports
 //     server.player.mails = {mail};
 //     ...
-//     server.NextReply(GetMailExtSC{.code = 1, .error = 2});  // in place of the handler's answer
-//     server.Next(Server::CUT_OFF);                           // the next answer breaks off
+//     server.NextReply(GetMailExtSC{.code = 1, .error = 2});  // instead of the handler's reply
+//     server.Next(Server::CUT_OFF);                           // cuts off the next reply
 //     CHECK(server.Last<GetMailExtCS>().msgId == 13);
 //
-// As FeatureData it also keeps what belongs to all players: server.Get<Guilds>().
+// Being FeatureData, it also stores data that all players share: server.Get<Guilds>().
 #pragma once
 #include "Player.h"
 
@@ -16,84 +17,86 @@ class Server : public FeatureData {
 public:
     struct Options {
         int port = 0, fightPort = 0;  // 0 takes a free one
-        std::string file;             // keeps the players between runs; none: in memory only
-        int patience = 0;             // seconds that another server may take to let go of that file
-        bool isOpen = false;          // to other machines, too: they come by https
-        bool hasPlayer = true;        // somebody plays server.player
+        std::string file;             // save file; empty: nothing is saved
+        int patience = 0;             // seconds to wait for another server to release that file
+        bool isOpen = false;          // accepts other machines, too, which have to use https
+        bool hasPlayer = true;        // server.player gets an avatar
     };
     Server() : Server(Options()) {}
-    explicit Server(const Options& options);  // throws when a port is taken or the file can't be had
+    explicit Server(const Options& options);  // throws if a port is taken or the file can't be used
     ~Server();
-    bool Stop();                           // saves, and lets go of everybody; false as below
-    void Start();                          // again, on the same ports, with the same players
-    bool Save();                           // false when the players could not be saved; the log says why
-    void KeepIn(const std::string& file);  // from now on, whatever it holds
+    bool Stop();                           // disconnects all players, then saves; returns as Save
+    void Start();                          // restarts it on the same ports with the same players
+    bool Save();                           // false if that failed; the log has the reason
+    void KeepIn(const std::string& file);  // saves to this file from now on, without reading it
 
-    void WithLock(const std::function<void()>& what);  // between two requests: no handler runs meanwhile
+    void WithLock(const std::function<void()>& what);  // runs it while no handler runs
 
     std::string Url(std::string_view path = "/") const;  // "http://127.0.0.1:9501/"
     int GetPort() const;
     int GetFightPort() const;
 
-    // ---- for handlers; they run one at a time
-    Player& GetPlayer(const std::string& account);                                  // a new one when there is none
-    void GiveRole(Player& who, const std::string& name, const std::string& model);  // and what every player begins with
+    // ---- for handlers, which run one at a time
+    Player& GetPlayer(const std::string& account);                                  // created if there is none
+    void GiveRole(Player& who, const std::string& name, const std::string& model);  // also gives a new player's items
     Player* FindPlayer(int id);
-    std::vector<Player*> GetPlayers();  // who have a figure; nobody else is saved
-    // What the login server gives and the game server takes: good for one entry, and the latest alone.
+    std::vector<Player*> GetPlayers();  // those with an avatar
+    // The code that a client gets from the login server and shows to the game server. Valid for one login; a new one
+    // replaces it.
     std::string MakeLoginCode(Player& who);
-    Player* FindLoginCode(const std::string& code);  // whose it is; none when there is no such code
+    Player* FindLoginCode(const std::string& code);  // null for an invalid code
     void EndLoginCode(const Player& who);
-    int64_t NewId();                                      // for creatures, pieces, mails: never given twice
-    std::map<int, std::string> GetPackages(int version);  // the files of those that are newer
-    void EndSession(const Player& who);                   // the next request is told that the session has expired
-    // Admits a player to a fight of that name. The token travels with the match reply.
+    int64_t NewId();                                      // for creatures, items, mails...; unique
+    std::map<int, std::string> GetPackages(int version);  // file names of newer resource packages, by version
+    void EndSession(const Player& who);                   // the next request gets "session expired"
+    // Makes a token that admits a player to the fight of that name. It is sent with the result of the matchmaking.
     std::string MakeFightToken(Player& who, const std::string& fight);
 
     // ---- for tests and the showcase
-    Player& player = *new Player;  // whom they play; of the account "player", with a name and a look
+    Player& player = *new Player;  // the one that they play; its account is "player"
 
-    // A resource package, the bytes of a zip: clients with an older version load it before they enter.
+    // Offers a resource package, the bytes of a zip file. Clients with an older version download it before they log in.
     void Offer(int version, const std::string& archive);
-    static constexpr int PACKAGE = -1;  // in place of a message id: REFUSED and VANISHED befall packages too
+    static constexpr int PACKAGE = -1;  // for Next instead of a message id, with REFUSED or VANISHED
 
-    // What befalls an answer.
+    // Faults of a reply.
     enum Fault {
         NONE,
-        REFUSED,       // HTTP says that the server is out of order
-        HANGING,       // it comes after Release
-        CUT_OFF,       // the last record lacks its end
-        VANISHED,      // the connection breaks in mid-reply
-        WRONG_LENGTH,  // a record that is shorter than nothing
-        ENDLESS,       // more than any client takes
-        WRONG_KEY,     // scrambled for somebody else
+        REFUSED,       // HTTP status 503
+        HANGING,       // is sent after Release
+        CUT_OFF,       // the last record is incomplete
+        VANISHED,      // the connection is closed in the middle
+        WRONG_LENGTH,  // a record length that is too small to be valid
+        ENDLESS,       // never ends
+        WRONG_KEY,     // scrambled with another session's key
     };
-    // These hold for one request: the next one with this id or, without an id, the next that is no heartbeat or poll.
+    // These apply to one request: the next one with this id or, if it is 0, the next that the client doesn't send by
+    // itself all the time, such as heartbeats.
     void Next(Fault fault, int msgId = 0);
     template <rec::Record T>
     void NextReply(const T& record, int msgId = 0) {
-        NextReply({msgId, 0, rec::Encode(record)});  // its handler isn't asked
+        NextReply({msgId, 0, rec::Encode(record)});  // the handler isn't called
     }
     void NextError(const std::string& text, int msgId = 0, int code = 0);
     void Release();
     int CountHanging();
-    void BreakFights();  // all long connections end
-    // Whether a long connection has been answered all that it asked, by the bytes that its client has sent and got.
+    void BreakFights();  // closes all long connections
+    // Whether the server has finished with everything that a client sent on its long connection. sent, received: bytes
+    // as counted by that client.
     bool IsQuiet(int64_t sent, int64_t received);
 
-    // An HTTP request and its answer, without the way between them (never inside WithLock: another request may wait for
-    // that, and this one for it); and all that may be asked: the record of each id, none for a bare number.
+    // Handles an HTTP request without a connection and returns the reply. Calling this inside WithLock can deadlock.
     std::string HandleRequest(const std::string& request, const std::string& machine = "");
-    std::map<int, const rec::Type*> GetRequests() const;
+    std::map<int, const rec::Type*> GetRequests() const;  // all message ids with their record; null: has none
 
-    // The latest request with this record; throws when there was none.
+    // The last request with this record; throws if there was none.
     template <rec::Record T>
     T Last() {
         return rec::Decode<T>(LastOf(T::TYPE));
     }
-    int Count(int msgId);  // how many requests of this id have come
+    int Count(int msgId);  // number of requests with this id
 
-    // What the player would be told if he entered anew, by message; nothing changes by that.
+    // The records that the player would get if they entered now, by message id. Changes nothing.
     std::map<int, std::string> TellAnew();
 
 private:

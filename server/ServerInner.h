@@ -1,4 +1,4 @@
-// What only the server's own sources see of it.
+// Internals of the server, for its own sources only.
 #pragma once
 #include <condition_variable>
 #include <deque>
@@ -27,11 +27,11 @@ struct Server::Inner {
     std::list<Port> ports;
     std::optional<SaveFile> file;
     const Router& router = Router::The();
-    std::mutex next;            // of the request that gets the lock next
-    std::recursive_mutex lock;  // of all that follows, and of the players; handlers run inside it
+    std::mutex next;            // held by the request that waits for `lock`
+    std::recursive_mutex lock;  // guards all members below and the players; held while handlers run
     std::map<std::string, std::unique_ptr<Player>> players;  // by account
     std::map<std::string, Player*> sessions;
-    std::map<const Player*, std::string> codes;  // for the login; the account stands behind the secret
+    std::map<const Player*, std::string> codes;  // login codes: a secret, then the account
     struct Seat {
         Player* player;
         std::string fight;
@@ -44,17 +44,17 @@ struct Server::Inner {
     struct Plan {
         int msgId;
         Fault fault;
-        Frames::Record reply;  // without a fault
+        Frames::Record reply;  // if there is no fault
     };
     std::deque<Plan> plans;
     std::unordered_map<const rec::Type*, std::string> last;
     std::unordered_map<int, int> counts;
     std::condition_variable_any released;
-    int releases = 0, hung = 0, freed = 0;  // ever
+    int releases = 0, hung = 0, freed = 0;  // counted since the start
     bool ended = false;
 
-    std::optional<Tls> tls;            // an open server
-    std::unique_ptr<HttpServer> http;  // last: their threads use all the rest
+    std::optional<Tls> tls;            // if isOpen
+    std::unique_ptr<HttpServer> http;  // last members, since their threads use all others
     std::unique_ptr<FightServer> fights;
 
 private:

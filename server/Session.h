@@ -1,4 +1,4 @@
-// One request under way: who asks, and what the server answers. Records leave in the order in which they are given.
+// The context of one request: the player who has sent it, and the reply. Records are sent in the order of the calls.
 #pragma once
 #include "FightServer.h"
 #include "Player.h"
@@ -7,24 +7,26 @@ class Server;
 
 class Session {
 public:
-    Player& player;  // who asks; an empty one before the login
+    Player& player;  // who has sent the request; an empty one before the login
     Server& server;
 
-    // The answer, under the id of the request.
+    // The reply, with the message id of the request.
     template <rec::Record T>
     void Reply(const T& record) {
         Put({m_msgId, 0, rec::Encode(record)});
     }
-    void Reply() { Put({m_msgId, 0, {}}); }  // "done"
-    // Refused: the player reads the text. All that the handler has done before is undone, and only this is sent.
+    void Reply() { Put({m_msgId, 0, {}}); }  // confirms a request that needs no data
+    // Refuses the request: the player sees the text. All changes and records of the handler are dropped, also later
+    // ones. Only the first call in a request counts.
     void Error(const std::string& text, int code = 0);
-    void Commit();  // what was done and said so far stays, whatever comes after
+    void Commit();  // keeps all changes and records so far, even if the request is refused later
 
-    std::string Url(const std::string& path) const { return m_address + path; }  // this server, as the client knows it
+    // On this server, with the address by which the client has called it.
+    std::string Url(const std::string& path) const { return m_address + path; }
 
-    const std::string& GetMachine() const { return m_machine; }  // the network address that the request comes from
+    const std::string& GetMachine() const { return m_machine; }  // network address of the client
 
-    // What comes along with it, under an id of its own.
+    // Additional records, each with a message id of its own.
     template <rec::Record T>
     void Push(int msgId, const T& record) {
         Put({msgId, 0, rec::Encode(record)});
@@ -35,23 +37,25 @@ public:
     }
     void Push(int msgId) { Put({msgId, 0, {}}); }
 
-    // Changes what the player owns and tells the client; counts may be negative. Who has no room for a present goes
-    // without; who has paid is refused instead. `showType` is a ShowType: 1 where the answer shows what has come.
+    // Changes the player's items and notifies the client; counts may be negative. Items beyond the player's limit are
+    // lost, except that the request is refused if the player has paid in it. `showType` is a ShowType: 1 if the
+    // client's window shows the items itself.
     void Give(const rec::List<ItemMsg>& items, int showType = 0);
-    // Takes a price and gives goods for it, so many times. All of it, or nothing and false: the player reads why.
-    // Whatever a request multiplies goes this way.
+    // Takes a price and gives goods for it, `count` times. If the player can't pay all or has no room, refuses the
+    // request and returns false. Use it whenever a count comes from the client: it checks the range.
     bool Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType = 0);
     bool Pay(const rec::List<ItemMsg>& price, int count = 1) { return Trade(price, {}, count); }
     bool Pay(int itemId, int count) { return Pay({{.itemId = itemId, .itemCount = count}}); }
 
-    // From here on this client is that player, in a new session.
+    // Logs the client in as that player, in a new session.
     void LogIn(Player& who, int userState);
 
-    void Enter();  // all that the features tell a player on entering, see Router::OnEnter
+    void Enter();  // sends all data of the player, see Router::OnEnter
 
-    // Fights: seats the player who holds the token; tells everybody in the fight, the sender too.
+    // Real-time fights. EnterFight admits the client that has the token. Broadcast sends to everybody in the fight,
+    // also to the sender.
     bool EnterFight(const std::string& token);
-    // Its name; of messages over the long connection.
+    // The name of the fight; only for messages of the long connection.
     const std::string& GetFight() const { return m_connection->fight; }
     template <rec::Record T>
     void Broadcast(int msgId, const T& record) {
@@ -62,7 +66,8 @@ private:
     friend class Server;
     friend class Scheduler;
     Session(Server& from, Player& who, int msgId);
-    void Run(const std::function<void()>& handler, bool isAsked = true);  // all of it, or nothing
+    // Runs a handler. Undoes all its changes if it refuses the request or throws; isAsked: sends the refusal then.
+    void Run(const std::function<void()>& handler, bool isAsked = true);
     void Put(Frames::Record record);
     void Broadcast(const Frames::Record& record);
     void Send();
@@ -70,13 +75,13 @@ private:
     int m_msgId;
     struct Said {
         Frames::Record record;
-        bool toAll = false;  // in the fight
+        bool toAll = false;  // everybody in the fight
     };
     std::vector<Said> m_said;
     std::optional<Frames::Record> m_refusal;
-    bool m_hasPaid = false;      // for something that he hasn't been given so far
-    std::string m_key, m_reply;  // of HTTP
-    std::string m_address;       // by which the client has come
+    bool m_hasPaid = false;      // the request has taken a price, so its goods mustn't get lost
+    std::string m_key, m_reply;  // for HTTP
+    std::string m_address;       // of this server, as the client has called it
     std::string m_machine;
-    FightServer::Connection* m_connection = nullptr;  // of a fight
+    FightServer::Connection* m_connection = nullptr;  // of a real-time fight; else null
 };

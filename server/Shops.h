@@ -1,4 +1,4 @@
-// Shops, barters, wheels and chests by their numbers in content/world/shops.txt.
+// Shops, exchanges, lucky wheels and chests, by their numbers in content/world/shops.txt.
 #pragma once
 #include "item_stacks_and_rewards.h"
 
@@ -8,13 +8,13 @@ struct Shop {
     };
     struct Ware {
         int itemId, count;
-        std::vector<Price> prices;  // all of them; a wheel asks for none
-        int rank = 0;               // in the arena, that it wants
+        std::vector<Price> prices;  // all have to be paid; empty for wheels
+        int rank = 0;               // needed in the arena
     };
-    int shown = 0;  // at a time; 0: all
-    int chest = 0;  // how it is opened, when it is one
+    int shown = 0;  // number of goods shown at a time; 0: all
+    int chest = 0;  // for chests: how it is opened
     std::vector<Ware> wares;
 };
 
 const Shop& GetShop(int id);
-rec::List<ItemMsg> GetWares(int id);  // without their prices
+rec::List<ItemMsg> GetWares(int id);  // without prices

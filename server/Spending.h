@@ -1,9 +1,9 @@
-// What a player has spent and paid lately; Session::Trade counts the diamonds, Payments.h the money.
+// What a player has spent. Session::Trade counts the diamonds, OnPurchase (Payments.h) the money.
 #pragma once
 
 struct Spending {
     int64_t diamonds = 0;                 // this week
-    int64_t paid = 0, paidThisMonth = 0;  // hundredths
+    int64_t paid = 0, paidThisMonth = 0;  // money this week and this month, in hundredths
     static constexpr const char* NAME = "spending";
     template <class V>
     void Each(V& v) {

@@ -1,11 +1,11 @@
-// What makes a player's creatures stronger than others of their kind: badges, mounts, patches, knacks. Each feature
-// adds its own, and tells when that has changed.
+// Bonuses to the stats of a player's creatures: badges, mounts, patches, knacks. Each feature adds its own, and calls
+// Strengthen or StrengthenAll when they change.
 //
-//     static const Strength s_mounts([](Player& player, const Card& card, Strength::Sum& sum) { sum.Add(SPEED, 1.02f,
-//     true); }); StrengthenAll(session);
+//     const Strength s_mounts([](Player&, const Card& card, Strength::Sum& sum) { sum.Add(SPEED, 1.02f, true); });
+//     StrengthenAll(session);
 //
-// What hangs on other things too (a team of friends, a guild) is reckoned after every request instead. Whenever
-// anything of it has changed, all creatures are strengthened anew; nobody needs to tell.
+// Bonuses that depend on other things (bonds, the guild) are calculated after every request instead. If any has
+// changed, all creatures are updated, without a call.
 //
 //     const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) { all.push_back({SPEED, 1.02f}); });
 #pragma once
@@ -13,11 +13,11 @@
 
 struct Bonus {
     static constexpr int ALL_ELEMENTS = 99, IN_FIGHTS = 13, FIXED_POWER = 16, CRITICAL = 19;
-    int stat = 0;  // from IN_FIGHTS on no stat, but what fights reckon with; the element is then that of a strike
+    int stat = 0;  // 1 to 6; from IN_FIGHTS on a bonus in fights, and `element` is that of a hit
     float value = 1;
     bool isFactor = true;
-    int element = ALL_ELEMENTS;  // of the creatures that have it
-    int64_t creature = 0;        // the only one that has it
+    int element = ALL_ELEMENTS;  // of the creatures that get it
+    int64_t creature = 0;        // 0, or the only creature that gets it
     bool Helps(const Card& card) const;
     template <class V>
     void Each(V& v) {
@@ -32,14 +32,14 @@ public:
     explicit Bonuses(Source source);
 };
 
-// What the card's combat power would lack without some of what it has.
+// How much of the card's combat power comes from these bonuses.
 int GetPowerOf(const std::vector<Bonus>& bonuses, const Card& card);
 
 class Strength {
 public:
-    struct Sum {  // of the six stats, which count from 1
+    struct Sum {  // of the six stats, which are numbered from 1
         std::array<float, 6> factors{1, 1, 1, 1, 1, 1}, points{};
-        float critical = 0;  // a share more critical hits
+        float critical = 0;  // added to the chance of critical hits
         void Add(int stat, float value, bool isFactor);
     };
     using Source = void (*)(Player& player, const Card& card, Sum& sum);
@@ -47,7 +47,7 @@ public:
 };
 
 void Strengthen(Player& player, Card& card);
-void Strengthen(Session& session, Card& card);  // and tells the client
-// The same after a change that may give more health: whoever is well stays so.
+void Strengthen(Session& session, Card& card);  // and notifies the client
+// Runs `change`, then does the same. A creature with full health still has it afterwards.
 void Strengthen(Session& session, Card& card, const std::function<void()>& change);
 void StrengthenAll(Session& session);

@@ -1,4 +1,4 @@
-// Config tables, as the package beside the program holds them. A missing one is empty, with a line in the log.
+// The config tables of the package beside the program. A missing table is empty, and logged as an error.
 //     for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList) ...
 #pragma once
 #include <map>
@@ -10,12 +10,13 @@
 
 std::string ReadTable(const std::string& name);
 
-// The rows of an XML table, with the numbers of their fields: ReadXmlTable("signInSys")[0]["rewardItemId"].
+// The rows of an XML table, each with its fields as numbers: ReadXmlTable("signInSys")[0]["rewardItemId"].
 std::vector<std::map<std::string, int>> ReadXmlTable(const std::string& name);
 
-const std::string& GetGameVersion();  // of this package and the programs that were built with it
+const std::string& GetGameVersion();  // of the package and of the programs built with it
 
-// Rows that many ask for; none for an id that isn't there. Others: FindRow(table.m_list, &Row::m_id, id).
+// Fast access to rows that are needed often; null for an unknown id.
+// For other tables: FindRow(table.m_list, &Row::m_id, id).
 const XwLocalCharacterInfo* FindSpecies(int cardId);
 const XwLocalItemInfo* FindItem(int itemId);
 const XwLocalActiveSkillInfo* FindMove(int skillId);
@@ -27,7 +28,7 @@ const T& GetTable(const std::string& name) {
     if (!table) {
         const std::string bytes = ReadTable(name);
         auto read = std::make_unique<T>();
-        rec::Decode(T::TYPE, read.get(), bytes, bytes.size());  // a large map has more than others may send
+        rec::Decode(T::TYPE, read.get(), bytes, bytes.size());  // large maps exceed the limit for network records
         table = std::move(read);
     }
     return *table;

@@ -1,23 +1,24 @@
-// The player's tasks. Whoever lets a player do something that tasks ask for says so; the client hears with its answer:
+// The player's tasks. Features report each action that tasks can ask for; changed tasks are sent with the reply:
 //     CountTask(session.player, TaskKind::FIGHT);
 #pragma once
 #include "Session.h"
 #include "TaskKind.h"
 #include "tasks.h"
 
-// `what`: whom, or which; 0 for any. `where`: the area, if he has done so from afar.
+// what: id of the opponent, item...; 0 if there is none. where: the area of the action, if the player isn't there.
 void CountTask(Player& player, int kind, int what = 0, int count = 1, int where = 0);
-int CountDone(Player& player, int kind);                      // how often he has done so, ever
-int CountDone(Player& player, const XwLocalTaskInfo& quest);  // the same, for one that nobody gives
-void MeasureTask(Player& player, int kind, int has);          // of those that count what the player has
-void RecountCreatures(Player& player);                        // after some have come or gone
-int GetStory(Player& player);                                 // the task that the main line is at; 0: it is over
-bool IsAskedFor(Player& player, int species);                 // somebody of the main line will want one
-bool IsLookedFor(Player& player, int species);                // he wants it now, and there is none yet
+int CountDone(Player& player, int kind);                      // how often the player has ever done it
+int CountDone(Player& player, const XwLocalTaskInfo& quest);  // the same, for the kind of this task
+void MeasureTask(Player& player, int kind, int has);          // sets the progress of tasks about an amount owned
+void RecountCreatures(Player& player);                        // to be called after creatures have come or gone
+int GetStory(Player& player);                                 // id of the present story task; 0 after the last one
+bool IsAskedFor(Player& player, int species);                 // the present or a later story task asks for one
+bool IsLookedFor(Player& player, int species);                // the present one asks for it, and the player has none
 
-void TellTasks(Session& session);  // all of them, as they are now
+void TellTasks(Session& session);  // sends all
 
-// Tasks that another feature keeps. They count like all others, and are handed in like them where `pay` is given.
+// Registers tasks that another feature stores. They make progress like all others. With `pay` they can also be handed
+// in.
 //     static const KeepTasks s_book({.lists = &PassTasks, .pay = &PayExperience});
 struct TaskBook {
     std::vector<rec::List<TaskData>*> (*lists)(Player&);
@@ -28,5 +29,5 @@ struct KeepTasks {
     KeepTasks(const TaskBook& book);
 };
 
-void EndGuides(Player& player);  // as if he knew the game: nothing leads him by the hand
-void EndStory(Player& player);   // as if the main line were over: all ways are open
+void EndGuides(Player& player);  // turns off all tutorials
+void EndStory(Player& player);   // skips the story, which opens all areas

@@ -1,9 +1,10 @@
-// A player's line-ups, one a kind of fight: texts as "1001,1002,0,0,0,0". Player::GetTeam has the creatures.
+// A player's line-ups, one for each kind of fight, as texts like "1001,1002,0,0,0,0". Player::GetTeam returns the
+// creatures.
 #pragma once
 #include "Session.h"
 
-// Six places or some more, each empty or with a creature of the player's own, none twice, and no more than fight in
-// such a team. Gives the text as it is kept.
+// Checks a line-up from a client and returns it in the form in which it is stored. nullopt if it has too many places or
+// creatures for this type, a creature twice, or one that isn't the player's.
 std::optional<std::string> CheckTeam(Player& player, int type, const std::string& info);
-void KeepTeam(Session& session, const Formation& team);  // and tells the client
-bool HasChosen(Player& player);                          // his first companion, whoever else has come before
+void KeepTeam(Session& session, const Formation& team);  // and notifies the client
+bool HasChosen(Player& player);  // whether the player has ever had one of the creatures offered at the start

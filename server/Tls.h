@@ -1,5 +1,5 @@
-// What leaves this machine is encrypted. No authority vouches for the server: it makes its own certificate, and clients
-// remember the key of whom they have met.
+// Encryption of connections with other machines. The server signs its own certificate; clients remember its key and
+// check it from then on.
 #pragma once
 #include <memory>
 #include <string>
@@ -9,7 +9,7 @@ struct ssl_ctx_st;
 
 class Tls {
 public:
-    explicit Tls(const std::string& keyFile);            // keeps the key between runs; none: for this run alone
+    explicit Tls(const std::string& keyFile);            // stores the key; empty: a new key for each run
     const std::string& GetKey() const { return m_key; }  // what clients remember: "sha256//..."
     std::unique_ptr<ssl_st, void (*)(ssl_st*)> Open(int socket) const;
 

@@ -1,7 +1,7 @@
-// What a request changes can be put back, until it has ended well. Whoever hands out something that handlers may change
-// takes a snapshot first:
+// Undoes the changes of a request that fails. Functions that return mutable data to handlers have to take a snapshot
+// first:
 //     Transaction::Snapshot(player.items);
-// Outside a request (in tests, at the start) that does nothing.
+// This is a no-op outside of requests (in tests, at the start).
 #pragma once
 #include <functional>
 #include <set>
@@ -13,7 +13,7 @@ public:
     ~Transaction() { s_present = m_outer; }
     Transaction(const Transaction&) = delete;
 
-    // A copy at the first touch. The value has to stay where it is as long as the request lasts.
+    // Copies the value at the first call in a request. Its address has to stay valid until the request has ended.
     template <class T>
     static void Snapshot(T& value) {
         if (s_present && s_present->m_kept.insert(&value).second)
@@ -26,7 +26,7 @@ public:
         for (; !m_steps.empty(); m_steps.pop_back()) m_steps.back()();
         m_kept.clear();
     }
-    static void Commit() {  // what was done so far stays
+    static void Commit() {  // keeps the changes so far
         if (!s_present) return;
         s_present->m_steps.clear();
         s_present->m_kept.clear();

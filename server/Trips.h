@@ -1,20 +1,20 @@
-// Two on their way to the valley, or there: players, or one with company from the valley. handlers/team.cpp has how
-// they find each other, handlers/valley.cpp what happens there.
+// Parties for the valley for two: two players, or a player and a bot. handlers/team.cpp implements how they meet,
+// handlers/valley.cpp the valley.
 #pragma once
 #include "Named.h"
 #include "Parties.h"
 
 struct Trip : Party {
     int area = Named::VALLEY_FOR_TWO, diff = 1, levelLimit = 0;
-    bool isSecret = false;    // whom the captain hasn't called stays away
-    bool isProposed = false;  // to set out; in the valley, to go home
+    bool isSecret = false;    // players can join only by invitation
+    bool isProposed = false;  // the captain has proposed to set out or, in the valley, to leave
     bool isUnderWay = false;
-    int follower = 0;                      // whom others there see behind the captain
-    std::set<int> inside;                  // who has been seen in the valley
-    std::set<int> applied;                 // players
-    int fight = 0;                         // of two players; 0: none
-    std::map<int, std::string> decisions;  // in it, by battle index
-    // When the other one last said no to the captain, or ran away from a fight, and the time before: milliseconds.
+    int follower = 0;       // id of the player who walks behind the captain, for others in the valley
+    std::set<int> inside;   // players who have arrived in the valley
+    std::set<int> applied;  // players who have asked to join
+    int fight = 0;          // id of their present fight; 0 for none, or if the captain fights without another player
+    std::map<int, std::string> decisions;  // for the present turn of the fight, by battle index
+    // The last two times at which the other player said no to the captain or ran away from a fight, milliseconds.
     std::array<int64_t, 2> refused{};
     static constexpr const char* NAME = "trips";
     template <class V>
@@ -23,40 +23,40 @@ struct Trip : Party {
     }
 };
 
-// How far a player has come there.
+// A player's progress in the valley for two.
 struct Valley {
     enum Passed { NOT_YET, ALL_BEATEN, BOX_TAKEN };
     std::vector<int> beaten, opened;
-    int diff = 0;  // of the day's easiest fight; of the latest one until somebody is beaten
-    int open = 1;  // the hardest that may be tried
+    int diff = 0;  // difficulty of today's easiest fight; before the first win, of the last fight
+    int open = 1;  // the highest difficulty that the player may try
     int passed = NOT_YET, refreshed = 0;
     int64_t since = 0;
-    int best = 0;                // the hardest that was passed
-    int trips = 0, escapes = 0;  // with somebody; left in the middle
-    bool isLeaving = false;      // both have agreed to
-    bool isTwo = false;          // the other one was there, too, when the player last asked for anything
+    int best = 0;                // the highest difficulty completed
+    int trips = 0, escapes = 0;  // with another player or a bot; those that the player left early
+    bool isLeaving = false;      // both players have agreed to leave
+    bool isTwo = false;          // the other player was there, too, at the player's last request
     static constexpr const char* NAME = "valley for two";
     template <class V>
     void Each(V& v) {
         v(beaten, opened, diff, open, passed, refreshed, since, gone, best, trips, escapes);
     }
     bool IsUnderWay() const { return !beaten.empty(); }
-    // How hard it is for whoever is alone: as he likes, until he has begun.
+    // The difficulty for a player who is alone: free to choose until the first win.
     int Choose(int wish) const { return IsUnderWay() ? diff : std::clamp(wish, 1, open); }
-    int GetBest() const { return std::max(best, open - 1); }  // older players' aren't kept
+    int GetBest() const { return std::max(best, open - 1); }  // older saved games have no `best`
     Valley Anew() const {
         return {.diff = diff, .open = open, .refreshed = refreshed, .best = best, .trips = trips, .escapes = escapes};
     }
 };
 
-Trip* FindTrip(Session& session);  // his; none
-// How hard the valley is for them: as they have agreed, but no harder than each of them can go, nor than what the
-// captain has begun today.
+Trip* FindTrip(Session& session);  // null if the player has none
+// The party's difficulty: the one agreed on, but at most what each player may try and what the captain has begun today.
 int GetDiff(Server& server, const Trip& trip);
-bool IsPair(const Trip* trip);  // false for none, too
+bool IsPair(const Trip* trip);  // false for null
 bool Leads(Session& session, const Trip* trip);
-void Refuse(Trip& trip);             // the other one follows the captain nowhere now
-bool IsLeftAlone(const Trip& trip);  // the captain calls him nowhere: so he can leave whom he doesn't want to follow
-Player* GetMate(Session& session, const Trip* trip);  // the other player; none when that is somebody of the valley
-bool MayTry(Session& session, int diff);              // else he is told why not
+void Refuse(Trip& trip);  // notes that the other player refuses to follow the captain
+// After two refusals in a row the captain can't ask the other player again for a while.
+bool IsLeftAlone(const Trip& trip);
+Player* GetMate(Session& session, const Trip* trip);  // the other player; null if it is a bot
+bool MayTry(Session& session, int diff);              // else refuses the request
 void GoHome(Session& session);

@@ -1,12 +1,14 @@
-// Creatures that wake up, by and by, from breakfasts that they like.
+// Awakening of creatures, which they gain by eating breakfasts.
 #pragma once
 #include "creature.h"
 #include "item_stacks_and_rewards.h"
 
-void Awaken(Card& card, int64_t experience = 0);     // as far as what it has eaten and its stars allow
-rec::List<ItemMsg> GetWakingCost(const Card& card);  // what has gone into it, in its smallest breakfasts
+void Awaken(Card& card, int64_t experience = 0);  // adds experience, then levels as far as it and the stars allow
+// What the awakening has cost so far: the smallest breakfasts for its experience, and the price of the second
+// awakening.
+rec::List<ItemMsg> GetWakingCost(const Card& card);
 
-// How far the stars of creatures had come when they woke a second time, and began anew with them.
+// The stars that creatures had before their second awakening, which resets them.
 struct FirstStars {
     std::map<int64_t, Card> cards;
     static constexpr const char* NAME = "first stars";

@@ -1,4 +1,4 @@
-// Where a player is in the valley, and what he has opened there.
+// Where a player is in the world, and what they have opened and found there.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -9,18 +9,18 @@
 class RandomStream;
 
 struct World {
-    int area = 0;  // 0: he hasn't come yet
+    int area = 0;  // 0 before the first visit
     int column = 0, row = 0, facing = 0;
     std::vector<int> barriers;  // opened
-    std::vector<int> found;     // places of pick-ups that he has emptied
-    std::vector<int> rewarded;  // areas whose creatures he has all met
-    int following = 0;          // species of the creature behind him
-    int visible = 30;           // how many others he wants to see
-    bool isAway = false;        // only opens windows, as most tests do: no scene is told
-    int64_t seen = 0;           // when he came to a map, or last asked who is around, milliseconds
-    int toldArea = 0;           // whose rare creatures his map shows
+    std::vector<int> found;     // places whose pick-up the player has taken
+    std::vector<int> rewarded;  // areas whose reward for meeting all creatures was claimed
+    int following = 0;          // species of the creature that walks behind the player; 0 for none
+    int visible = 30;           // how many other players to show
+    bool isAway = false;        // for tests that only open windows: no scene is sent
+    int64_t seen = 0;           // when the player entered a map or last asked who is around, milliseconds
+    int toldArea = 0;           // area whose rare creatures were sent
     rec::List<Enemy> toldRarities;
-    int toldHour = -1;  // of the valley, that his clock was last set by; -1: he hasn't come in yet
+    int toldHour = -1;  // hour of the game world that was sent last; -1 before the player has entered
     static constexpr const char* NAME = "world";
     template <class V>
     void Each(V& v) {
@@ -28,29 +28,29 @@ struct World {
     }
 };
 
-bool IsOpen(Player& player, int area);            // the story has come that far, and so has he
-std::string ListRewarded(Player& player);         // as the client wants it
-std::vector<int> ListGone(const Player& player);  // wild ones that he can't meet any more
+bool IsOpen(Player& player, int area);            // the player's story task and level are high enough
+std::string ListRewarded(Player& player);         // in the client's format: ids joined by "_"
+std::vector<int> ListGone(const Player& player);  // ids of wild creatures that the player can't meet any more
 
-std::vector<Player*> GetPlayersAround(Session& session);  // the other players who are where he is
+std::vector<Player*> GetPlayersAround(Session& session);  // other online players in the same place
 template <rec::Record T>
 void TellArea(Session& session, int msgId, const T& record) {
     for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
 }
-// The answer, which they hear too: they see it.
+// Replies, and sends the same record to the players around, who see the change.
 template <rec::Record T>
 void ReplyToArea(Session& session, int msgId, const T& record) {
     TellArea(session, msgId, record);
     session.Reply(record);
 }
 
-// The scene record, with which the client goes to where the player is.
+// Sends the scene record, which takes the client to the player's place.
 void TellScene(Session& session);
 
-const PixelMapContext& GetMap(int area);                        // empty where there is none
-int64_t GetWatch(Server& server);                               // the valley's day has three
-std::pair<int, int> FindWayside(int area, RandomStream& dice);  // column and row of a free place that one can walk to
+const PixelMapContext& GetMap(int area);  // empty for an unknown area
+int64_t GetWatch(Server& server);         // number of the present watch; a day of the game world has three
+std::pair<int, int> FindWayside(int area, RandomStream& dice);  // column and row of a free place within reach
 bool IsNight(Server& server);
-bool IsNightForWild(Server& server);  // who comes out at night comes an hour after dark
+bool IsNightForWild(Server& server);  // for the creatures that appear at night, which is an hour later
 int GetWeather(Server& server, int area);
-PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map
+PlayerSceneInfo DescribePlayer(Player& player);  // for the maps of other players

@@ -1,7 +1,7 @@
-// Wounds that stay where one got them: what fights have left of creatures that are well elsewhere.
+// Wounds that stay between fights of one feature, while the creatures are healthy everywhere else.
 #pragma once
 #include "creature.h"
 
-// After a fight, whatever its report tells: of those creatures alone.
+// To be called after a fight: stores `states`, as reported by the client, in `left`. Ignores all but `creatures`.
 void Remember(rec::List<Card>& left, const rec::List<Card>& states, const rec::List<Card>& creatures);
-void Wound(Card& card, const rec::List<Card>& left);  // who is well
+void Wound(Card& card, const rec::List<Card>& left);  // applies the stored wounds to a healthy creature
