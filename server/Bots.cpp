@@ -56,16 +56,17 @@ int GrownForm(int species, int level) {
 
 void LetBotsGrow(int64_t since) { s_since = since; }
 
-// Whoever comes every day has about this level after so many days. The others are slower, the further back they began.
+// A player who is online every day has about the level `eager` after so many days. Bots are slower, the more so the
+// lower their initial level was.
 static int GetLevel(const Bot& person, int64_t days) {
     constexpr int SLOWEST = 30, A_LEVEL = 3;  // percent
     const double eager = 17 * std::pow(double(days), 0.44);
     return std::clamp(int(eager * (SLOWEST + A_LEVEL * person.level) / 100), person.level, OLDEST);
 }
-// In time they call some that they have seen with others.
+// With higher levels bots get more creatures, of species that other bots have.
 static void FindMore(Bot& person, const std::vector<Bot>& all) {
     constexpr int MOST = 6, LEVELS_FOR_ONE = 5;
-    constexpr int FORMS = 10;  // numbers of a family
+    constexpr int FORMS = 10;  // ids of a family's forms share all digits but the last
     for (size_t i = size_t(person.id) % all.size(), end = i + all.size(); i < end; ++i)
         for (const int species : all[i % all.size()].team) {
             if (int(person.team.size()) >= std::min(MOST, 1 + person.level / LEVELS_FOR_ONE)) return;
@@ -76,7 +77,7 @@ static void FindMore(Bot& person, const std::vector<Bot>& all) {
 
 std::span<const Bot> Bots(int64_t day) {
     static std::mutex s_lock;
-    static std::map<int64_t, std::vector<Bot>> s_days;  // who holds one of them may keep it
+    static std::map<int64_t, std::vector<Bot>> s_days;  // callers keep spans of these, so none is erased
     const int64_t since = s_since, days = since ? std::max<int64_t>(0, day - since) : 0;
     std::lock_guard guard(s_lock);
     std::vector<Bot>& people = s_days[days];
@@ -106,12 +107,12 @@ int CountKnownSpecies(const Bot& person) {
     return int(GetTrouble(person) * double(all) * person.level / OLDEST);
 }
 int ScoreOf(const Bot& person, int kind, int64_t day) {
-    constexpr int SWAY = 30, MOST_FOUND = 40;  // in a week
+    constexpr int SWAY = 30, MOST_FOUND = 40;  // MOST_FOUND: points in a week of the hunt
     if (kind == HUNT)
         return SeededRandom(person.id, day - Days::Weekday(day), HUNT, MOST_FOUND) * int(Days::Weekday(day) + 1) /
                Days::WEEK;
     const int skill = 20 * person.level + SeededRandom(person.id, day, kind, 2 * SWAY + 1) - SWAY;
-    const bool isYard = kind == GYM || kind > HUNT;  // its list holds a single day, and fifteen wins are many for one
+    const bool isYard = kind == GYM || kind > HUNT;  // scores of yards are low, since they start anew each day
     return isYard ? PvpSeasons::FirstScore(GYM) + skill / 5 : 800 + skill;
 }
 
@@ -153,7 +154,7 @@ int GetLikes(Server& server, int playerId) {
     constexpr int A_LEVEL = 3, LUCK = 0x10E;
     const auto& counts = server.Get<Likes>().counts;
     const auto own = counts.find(playerId);
-    const Bot* person = FindBot(playerId);  // the others of the valley like him too
+    const Bot* person = FindBot(playerId);  // bots have some likes from the start
     return (own == counts.end() ? 0 : own->second) +
            (person ? A_LEVEL * person->level + SeededRandom(playerId, 0, LUCK, 20) : 0);
 }

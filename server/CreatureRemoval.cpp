@@ -25,7 +25,7 @@ bool Refuse(Session& session, const char* why) {
     session.Error(why);
     return false;
 }
-// Named once each.
+// Whether the ids are all different and the player's own. Otherwise refuses the request.
 bool AreHis(Session& session, const rec::List<int64_t>& ids) {
     const std::set<int64_t> known(ids.begin(), ids.end());
     if (known.empty() || known.size() < ids.size()) return Refuse(session, "没挑好。");

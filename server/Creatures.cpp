@@ -76,7 +76,7 @@ void SetAdded(Card& card, const Nature& added) {
     for (size_t i = 0; i < born.size(); ++i) card.ability.push_back({.type = int(i) + 1, .value = born[i] + added[i]});
 }
 
-static void Refresh(Card& card) {  // full health, all moves as often as ever
+static void Refresh(Card& card) {  // full health, all uses of its moves
     if (const int health = MaxHealth(card)) card.hp = health;
     for (Skill& skill : card.skills)
         if (const int uses = GetUses(skill.skillId)) skill.pp = uses;
@@ -91,13 +91,13 @@ static void Learn(Card& card, int skillId) {
         {.skillId = skillId, .level = 1, .pp = skill ? skill->m_ppVal : 0, .using_ = true, .order = last});
 }
 
-// The move that should hurt most stands first, since automatic play takes the first of those that suit an opponent.
+// Puts the move with the most expected damage first: automatic battles use the first move that suits the opponent.
 static void OrderMoves(Card& card) {
     const auto* species = FindSpecies(card.cardId);
     if (!species) return;
     const auto hurt = [&](const Skill& known) {
         constexpr int STRENGTH = 1, SPIRIT = 2;  // classes of moves
-        constexpr float OF_ITS_OWN = 1.5f;       // element
+        constexpr float OF_ITS_OWN = 1.5f;       // bonus for moves of its own element
         const auto* move = FindMove(known.skillId);
         if (!move || (move->m_classType != STRENGTH && move->m_classType != SPIRIT)) return 0.f;
         const bool isOwn =
@@ -119,14 +119,14 @@ static int GetLearned(const Card& card, int experience) {
     return CreatureStats::GetLearned(GetTable<XwLocalItemList>("items"), card, experience);
 }
 
-// The level up to which it learns.
+// The highest level that it can reach now.
 static int GetLastLevel(const Player& player, const Card& card) {
     constexpr int HUNDRED = 100;
     const auto& levels = GetTable<XwLocalCharacterList>("pets").m_lvExpList;
     const int top = levels.empty() ? 0 : levels.back().m_lv, own = player.info.level;
     return own >= HUNDRED && card.level >= HUNDRED && card.awakenAgain ? top : std::min(own, top);
 }
-// What it can still learn, until its bar is full at the last level.
+// The experience that it can still gain, until its bar is full at that level.
 static int GetRoom(const Player& player, const Card& card) {
     int room = -card.exp;
     const int last = GetLastLevel(player, card);
@@ -140,7 +140,7 @@ int CountMeals(const Player& player, const Card& card, int experience) {
     return (GetRoom(player, card) + each - 1) / each;
 }
 
-// Of some nobody has noted that: they began with nothing.
+// Creatures of older saved games have no entry. They count as having come at level 1.
 Card& GetFirst(Player& player, const Card& card) {
     return player.Get<Arrivals>()
         .cards.try_emplace(card.id, Card{.cardId = card.cardId, .level = 1, .star = 1, .quality = 1})
@@ -153,7 +153,7 @@ void RaiseCreature(Player& player, Card& card, int experience) {
     const int before = card.level, last = GetLastLevel(player, card);
     const int learned = std::min(GetRoom(player, card), GetLearned(card, experience));
     card.exp += learned;
-    if (learned > experience) GetFirst(player, card).exp += learned - experience;  // nobody has paid for that either
+    if (learned > experience) GetFirst(player, card).exp += learned - experience;  // resets don't refund the bonus
     while (card.level < last) {
         const auto* step = FindRow(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
         if (!step || card.exp < step->m_needExp) break;
@@ -193,7 +193,7 @@ static Card Make(int petId, int level, int64_t id) {
 }
 Card MakeCreature(Server& server, int petId, int level) { return Make(petId, level, server.NewId()); }
 Card MakeRival(int petId, int level, int64_t id) {
-    constexpr int SLOWNESS = 20;  // a player's has about as much after as many weeks
+    constexpr int SLOWNESS = 20;  // makes them about as good as players' creatures of that level
     Card card = Make(petId, level, id);
     for (Ability& own : card.individualAbility) own.value = std::max(GOOD_VALUE, level * level / SLOWNESS);
     GiveAbility(card);

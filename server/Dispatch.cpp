@@ -1,4 +1,4 @@
-// How a request becomes an answer.
+// Handles requests: locking, retries, handlers, replies.
 #include "Clock.h"
 #include "Log.h"
 #include "ProtocolId.h"
@@ -10,29 +10,31 @@
 
 namespace {
 
-// What the client sends by itself all the time. Tests mean their plans for something else.
+// Requests that the client sends by itself all the time. Planned faults and replies of tests skip them.
 constexpr int BACKGROUND[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
                               ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, ProtocolId::E_HOMELAND_HEARTBEAT_4000010};
 
 std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)); }
 
-// Answers that may have been lost on their way, by the number of the request. The client tells which of them never
-// came, and of which it may still say so, however long its player takes to try again.
+// Replies to a player that may have been lost. Each request tells which earlier replies the client hasn't received, and
+// which it may still ask for, however long the player takes to retry.
 struct Answered {
     struct One {
         std::string bytes;
-        std::set<int> told, toldSince;  // messages; the latter by later answers, too, which may overtake this one
+        // Message ids: those in this reply, and those of them that are also in later replies, which may arrive first.
+        std::set<int> told, toldSince;
     };
-    std::map<int64_t, One> answers;
-    std::set<int> overtaken;  // may be known as they were before
-    std::set<int64_t> done;   // also those that were heard: a network may bring a request again long after that
-    std::string key;          // of the session that they are scrambled for
+    std::map<int64_t, One> answers;  // by number of the request
+    std::set<int> overtaken;         // message ids that have to be sent again: an older record may have arrived last
+    std::set<int64_t> done;          // handled requests, also old ones: a network can repeat a request much later
+    std::string key;                 // the session's, by which the replies are scrambled
     static constexpr const char* NAME = "answered";
     template <class V>
     void Each(V&) {}
 };
 
-// Those who come from one place wait for each other, so that whoever asks without end stands once among all who ask.
+// A mutex for each machine. Requests from one machine wait for each other, so that a machine that floods the server
+// delays others by one request at most.
 std::shared_ptr<std::mutex> GetMutexOf(const std::string& place) {
     static std::mutex lock;
     static std::map<std::string, std::weak_ptr<std::mutex>> mutexes;
@@ -43,7 +45,7 @@ std::shared_ptr<std::mutex> GetMutexOf(const std::string& place) {
     return mutex;
 }
 
-// The server's lock, as a request takes it.
+// The server's lock as requests take it: first that of the machine, then `next`, then the server's.
 class RequestLock {
 public:
     RequestLock(const std::string& machine, std::mutex& next, std::recursive_mutex& server)
@@ -51,32 +53,32 @@ public:
           m_next(next),
           m_server(server),
           m_own(GetMutexOf(machine)) {}
-    bool IsCrowded() const {  // each who waits has a thread
+    bool IsCrowded() const {  // each waiting request blocks a thread
         constexpr int MOST = 256;
         return m_own.use_count() > MOST;
     }
     void lock() {
         m_own->lock();
-        const std::lock_guard guard(m_next);  // nobody overtakes who waits here
+        const std::lock_guard guard(m_next);  // at most one request waits for the server's lock, so none is overtaken
         m_server.lock();
         m_told = Player::told;
     }
     void unlock() {
-        constexpr std::chrono::milliseconds PAUSE{5};  // in which the games of those who were told go on
+        constexpr std::chrono::milliseconds PAUSE{5};  // keeps a machine from flooding players with pushes
         m_server.unlock();
         if (!m_isOwn && Player::told != m_told) std::this_thread::sleep_for(PAUSE);
         m_own->unlock();
     }
 
 private:
-    const bool m_isOwn;  // of the server's own player, or of this program
+    const bool m_isOwn;  // from the player on this machine, or within this program
     std::mutex& m_next;
     std::recursive_mutex& m_server;
     const std::shared_ptr<std::mutex> m_own;
     int m_told = 0;
 };
 
-thread_local std::unique_lock<RequestLock>* s_lock = nullptr;  // what the handler of this thread holds
+thread_local std::unique_lock<RequestLock>* s_lock = nullptr;  // held while a handler runs on this thread; else null
 
 }  // namespace
 
@@ -94,7 +96,7 @@ void RunUnlocked(Session& session, const std::function<void()>& work) {
         std::lock_guard guard(one);
         work();
     }
-    session.Commit();  // what others have done isn't undone with this
+    session.Commit();  // a rollback mustn't undo what other requests have done meanwhile
 }
 
 std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
@@ -117,7 +119,7 @@ void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handl
     const Router::Handler& handler = found->second;
     if (handler.access == Router::Game && session.player.account.empty())
         return session.Push(ProtocolId::E_SESSION_EXPIRED_101);
-    // Before he has a figure his id is 0, like that of the owner of what nobody owns.
+    // A player without an avatar has id 0, which also marks things without an owner.
     constexpr int WITHOUT_FIGURE[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_CREATE_PLAYER_1002};
     const bool isNobody = handler.access == Router::Game && !session.player.info.id;
     session.Run([&] {
@@ -127,7 +129,7 @@ void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handl
     });
 }
 
-// What has changed since an older answer was made, which is heard only now.
+// Sends the present state of these messages after an older reply, which may contain outdated ones.
 void Server::Inner::TellAnew(Session& session, const std::set<int>& messages) {
     for (const int msgId : messages) {
         session.player.Get<Router::News>().told.erase(msgId);
@@ -146,7 +148,8 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     if (requestLock.IsCrowded()) return {.status = 503};
     std::unique_lock guard(requestLock);
     Player nobody;
-    // Whoever is at the login plays no more: what is news for him would reach the next one who plays there.
+    // Requests of the login screen run without a session. Otherwise the records pushed for the previous player would be
+    // sent to the next one who logs in on that client.
     const auto handler = router.m_handlers.find(request.msgId);
     const bool isAtLogin = handler != router.m_handlers.end() && handler->second.access == Router::Open;
     auto known = isAtLogin ? sessions.end() : sessions.find(request.session);
@@ -164,7 +167,7 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     const auto plan = TakePlan(request.msgId);
     const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY)
-        for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
+        for (char& letter : session.m_key) letter = char(~letter);  // inverted, so that no reply is readable by chance
     auto& [answers, overtaken, done, key] = session.player.Get<Answered>();
     if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), overtaken.clear(), done.clear();
     std::erase_if(answers, [&, &since = overtaken](const auto& one) {
@@ -183,8 +186,8 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
             session.m_reply += answer.mapped().bytes;
             TellAnew(session, answer.mapped().told);
         }
-    if (!isDone) {  // else it may be the network that asks, and nobody would hear the news
-        Session unheard(self, session.player, 0);  // whoever isn't in yet will be told everything
+    if (!isDone) {  // a repetition may come from the network itself, so nobody would receive new records
+        Session unheard(self, session.player, 0);  // drops its records: entering the game sends everything
         if (session.player.info.id) router.RunDue(session.player.Get<Router::News>().isIn ? session : unheard);
         TellAnew(session, std::exchange(overtaken, {}));
         s_lock = &guard;
@@ -210,9 +213,9 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
             std::ranges::set_intersection(older.told, own.told, std::inserter(older.toldSince, older.toldSince.end()));
         answers[post.number] = std::move(own);
     }
-    constexpr size_t MOST = 100;  // honest clients tell at once what they have heard
+    constexpr size_t MOST = 100;  // normal clients acknowledge replies with the next request
     if (answers.size() > MOST) answers.erase(answers.begin());
-    constexpr size_t LONGEST = 1 << 23;  // each lost answer makes the next one longer: at some time he enters anew
+    constexpr size_t LONGEST = 1 << 23;  // bytes of unreceived replies; beyond this the client has to log in again
     size_t unheard = 0;
     for (const auto& [number, one] : answers) unheard += one.bytes.size();
     if (unheard > LONGEST) sessions.erase(request.session), answers.clear();
@@ -268,7 +271,7 @@ void Server::Inner::LeaveFight(FightServer::Connection& connection) {
 
 void Server::Inner::HandleCommand(FightServer::Connection& connection, const Frames::Record& command) {
     std::lock_guard guard(lock);
-    if (ended) return;  // the server that would answer is being taken down
+    if (ended) return;  // the server is shutting down
     if (!connection.player && command.msgId != ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001) return;
     Player nobody;
     Session session(self, connection.player ? *connection.player : nobody, command.msgId);

@@ -13,7 +13,8 @@ void FeatureData::Load(std::string_view bytes) {
     Deserialize(bytes, m_saved);
 }
 
-// The feature goes on with what could be read. All of it stays in the save, for whoever can mend it.
+// Keeps damaged data of a part in the save file, so that it can be repaired. The feature continues with what could be
+// read.
 void FeatureData::SetAside(const std::string& name, const std::string& bytes, const std::exception& why) {
     const std::string aside = name + " (damaged)";
     Log::Error("the saved \"" + name + "\" can't be read: " + why.what() + ". It is kept as \"" + aside + "\"");

@@ -9,10 +9,10 @@
 
 namespace {
 constexpr size_t MAX_COMMAND = 1 << 14;
-constexpr timeval SILENCE{30, 0};  // clients say something every 3 seconds
-constexpr int UNREAD = 1 << 18;    // bytes that may be under way to a client
-constexpr size_t MOST = 256;       // connections; files of the process are 1024 on many machines
-constexpr int WAITING = 512;       // visitors who come at once
+constexpr timeval SILENCE{30, 0};  // timeout; clients send something every 3 seconds
+constexpr int UNREAD = 1 << 18;    // send buffer, bytes
+constexpr size_t MOST = 256;       // connections; many systems allow a process only 1024 open files
+constexpr int WAITING = 512;       // backlog of listen()
 }  // namespace
 
 void FightServer::Connection::Send(const Frames::Record& record) {
@@ -22,7 +22,7 @@ void FightServer::Connection::Send(const Frames::Record& record) {
     Frames::AddRecord(bytes, scrambled);
     std::lock_guard guard(m_lock);
     for (std::string_view rest = bytes; !rest.empty();) {
-        // Everybody waits for this: whoever doesn't read has to come again.
+        // Never blocks, since other players wait for this. A client that doesn't read is disconnected.
         const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
         if (sent <= 0) return void(shutdown(m_socket, SHUT_RDWR));
         rest.remove_prefix(size_t(sent));
@@ -48,7 +48,7 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
     m_listener = std::thread([this] {
         while (!m_isEnding) {
             const int connection = accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC);
-            if (connection < 0) {  // its visitor has left already, or the process has no file to spare for now
+            if (connection < 0) {  // the client has left already, or too many files are open
                 std::this_thread::sleep_for(std::chrono::milliseconds(10));
                 continue;
             }
@@ -57,20 +57,20 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
             setsockopt(connection, SOL_SOCKET, SO_SNDBUF, &UNREAD, sizeof UNREAD);
             setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &SILENCE, sizeof SILENCE);
             std::lock_guard guard(m_lock);
-            if (m_connections.size() >= MOST) {  // whoever came first and hasn't said who he is makes room
+            if (m_connections.size() >= MOST) {  // the oldest client that hasn't logged in is disconnected
                 const auto silent =
                     std::ranges::find_if(m_connections, [](const Connection& client) { return !client.m_hasSpoken; });
                 if (silent == m_connections.end()) {
                     close(connection);
                     continue;
                 }
-                silent->m_hasSpoken = true;  // its thread still has to end
+                silent->m_hasSpoken = true;  // don't pick it again: it stays in the list until its thread ends
                 silent->Close();
             }
             Connection& client = m_connections.emplace_back(connection);
             try {
                 std::thread([this, &client] { Serve(client); }).detach();
-            } catch (const std::system_error&) {  // no more threads, until somebody leaves
+            } catch (const std::system_error&) {  // too many threads
                 close(connection);
                 m_connections.pop_back();
             }
@@ -81,7 +81,7 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
 void FightServer::Serve(Connection& client) {
     std::string received;
     char piece[4096];
-    // Whoever has slept is interrupted in this, and hasn't left.
+    // Suspending the machine can interrupt recv; the client is still there.
     for (ssize_t length; (length = TEMP_FAILURE_RETRY(recv(client.m_socket, piece, sizeof piece, 0))) > 0;) {
         received.append(piece, size_t(length));
         std::string_view rest = received;
@@ -90,7 +90,7 @@ void FightServer::Serve(Connection& client) {
         while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
             Scramble(command.body, Frames::channelWord);
             m_heard(client, command);
-            if (client.player) client.m_hasSpoken = true;  // strangers make room, whatever they say
+            if (client.player) client.m_hasSpoken = true;  // only after the login
         }
         if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
         received.erase(0, received.size() - rest.size());
@@ -100,7 +100,7 @@ void FightServer::Serve(Connection& client) {
     std::lock_guard guard(m_lock);
     close(client.m_socket);
     m_connections.remove_if([&](const Connection& other) { return &other == &client; });
-    m_ended.notify_all();  // inside the lock: the server may be gone right after it
+    m_ended.notify_all();  // inside the lock: the destructor may finish as soon as it is released
 }
 
 FightServer::~FightServer() {

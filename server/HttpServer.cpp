@@ -28,19 +28,20 @@ namespace {
 
 namespace http = boost::beast::http;
 
-// The longest request names each patch of a full shed.
+// The longest request lists the patches of all creatures of a player with full storage.
 constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEAD = 1 << 14;
-constexpr std::chrono::seconds PATIENCE{10};  // with a whole request, however it comes in
-constexpr std::chrono::seconds KEPT{15};      // a connection for the next request: clients say something every 10 s
-constexpr size_t MOST = 256;                  // connections; files of the process are 1024 on many machines
-constexpr int WAITING = 512;
-constexpr std::chrono::seconds FAREWELL{2};  // for answers that are under way at the end
+constexpr std::chrono::seconds PATIENCE{10};  // timeout for a complete request
+constexpr std::chrono::seconds KEPT{15};      // keep-alive timeout; clients send a request every 10 s
+constexpr size_t MOST = 256;                  // connections; many systems allow a process only 1024 open files
+constexpr int WAITING = 512;                  // backlog of listen()
+constexpr std::chrono::seconds FAREWELL{2};   // time to finish replies at the end
 
 using Time = std::chrono::steady_clock;
 
-constexpr uid_t NOBODY = uid_t(-1);  // has left already, and would be listed as root
+constexpr uid_t NOBODY = uid_t(-1);  // the client has left already; the system would report root
 
-// Whose process on this machine has opened the other end; none where the system only has a list.
+// The account of the process on this machine that has opened the other end. nullopt if the system doesn't support the
+// question; see GetAccount.
 std::optional<uid_t> AskForAccount(int socket) {
     struct {
         nlmsghdr head;
@@ -71,11 +72,12 @@ std::optional<uid_t> AskForAccount(int socket) {
     return answer.body.idiag_state == TCP_ESTABLISHED ? answer.body.idiag_uid : NOBODY;
 }
 
-// The same by that list, which is long after a busy minute. Where there is none, everybody is its owner.
+// The same, with the list of all connections as a fallback, which is slow if it is long. Without a list all clients
+// count as this program's account.
 uid_t GetAccount(int socket) {
     if (const auto told = AskForAccount(socket)) return *told;
     constexpr const char* ESTABLISHED = "01";
-    const auto name = [socket](auto end) {  // as the system's list has it
+    const auto name = [socket](auto end) {  // as written in the list
         sockaddr_in address{};
         socklen_t length = sizeof address;
         end(socket, reinterpret_cast<sockaddr*>(&address), &length);
@@ -97,31 +99,32 @@ uid_t GetAccount(int socket) {
     return getuid();
 }
 
-in_addr GetOther(int socket) {  // 0.0.0.0 once he is gone
+in_addr GetOther(int socket) {  // 0.0.0.0 if the client has left
     sockaddr_in other{};
     socklen_t length = sizeof other;
     getpeername(socket, reinterpret_cast<sockaddr*>(&other), &length);
     return other.sin_addr;
 }
 
-// One connection. The socket itself never waits.
+// One connection. It waits with poll, never in calls of the socket.
 class Connection {
 public:
     explicit Connection(int socket) : m_socket(socket) {}
-    // False: who comes from another machine, or from another account of this one, has to encrypt. Else he would be
-    // taken for the player here: quick play tells them apart by what any account of a machine can know.
+    // Returns false if the client has to be refused: from other machines, and from other accounts of this one, only
+    // https is allowed. Otherwise another account could pass for the player of this machine, since quick play
+    // identifies players by data that all accounts can read.
     bool Open(const Tls* tls) {
         constexpr char HANDSHAKE = 0x16;
         char first = 0;
         if (!Wait() || recv(m_socket, &first, 1, MSG_PEEK) != 1) return false;
-        if (!tls || first != HANDSHAKE)  // whoever leaves at once isn't listed, and known no more
+        if (!tls || first != HANDSHAKE)  // the second IsFromHere fails if the client has left meanwhile
             return IsFromHere() && GetAccount(m_socket) == getuid() && IsFromHere();
         m_ssl = tls->Open(m_socket);
         return m_ssl && Step(&SSL_accept) == 1;
     }
     bool IsEncrypted() const { return m_ssl != nullptr; }
     std::string GetMachine() const {
-        if (m_ssl && IsFromHere()) return "another account";  // see Open
+        if (m_ssl && IsFromHere()) return "another account";  // others on this machine don't need https, see Open
         const in_addr other = GetOther(m_socket);
         char text[INET_ADDRSTRLEN] = "";
         return inet_ntop(AF_INET, &other, text, sizeof text);
@@ -129,7 +132,7 @@ public:
 
     void Expect(std::chrono::seconds patience) { m_end = Time::now() + patience; }
     bool HasMore() const { return (m_ssl && SSL_pending(m_ssl.get())) || Wait(); }
-    size_t Read(void* to, size_t size) {  // 0: nothing comes any more
+    size_t Read(void* to, size_t size) {  // 0: disconnected or timed out
         const ssize_t length = m_ssl    ? Step(&SSL_read, to, int(size))
                                : Wait() ? recv(m_socket, to, size, MSG_DONTWAIT)
                                         : 0;
@@ -178,10 +181,10 @@ private:
 
 using Request = http::request<http::string_body>;
 
-// None when it doesn't come whole, or can't be read: nothing behind it can be either.
+// Reads a request. nullopt if it is incomplete or invalid; the connection can't be used any more then.
 std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& heard, http::status& refusal) {
     constexpr size_t PIECE = 1 << 14;
-    size_t total = 0;  // the library limits the longest line of a head, not how many there are
+    size_t total = 0;  // the library limits each line of the header, not the number of lines
     http::request_parser<http::string_body> parser;
     parser.header_limit(MAX_HEAD);
     parser.body_limit(MAX_REQUEST);
@@ -193,7 +196,7 @@ std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& h
             heard.commit(length);
         }
         heard.consume(parser.put(heard.data(), why));
-        // Clients say how long a request is. The library ends the program over some whose end comes in pieces.
+        // Chunked requests are refused: clients don't send any, and some of them crash the library.
         if (parser.is_header_done() && parser.chunked()) return refusal = http::status::length_required, std::nullopt;
         if (!why || why == http::error::need_more) continue;
         refusal = why == http::error::body_limit ? http::status::payload_too_large : http::status::bad_request;
@@ -202,13 +205,13 @@ std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& h
     return parser.release();
 }
 
-// False when nothing can follow on this connection.
+// Sends the reply. Returns false if the connection has to be closed.
 bool Send(Connection& connection, HttpServer::Response reply, const Request& request) {
     http::response<http::empty_body> head(http::int_to_status(unsigned(reply.status)), 11);
     head.set(http::field::content_type, "application/octet-stream");
     head.keep_alive(request.keep_alive() && !reply.endless);
     const size_t size = reply.body.size();
-    size_t from = 0;  // whoever goes on with a download wants its rest alone
+    size_t from = 0;  // where to continue a download
     const std::string range(request[http::field::range]);
     int end = 0;
     if (std::sscanf(range.c_str(), "bytes=%zu-%n", &from, &end) == 1 && size_t(end) == range.size() && from < size &&
@@ -227,8 +230,8 @@ bool Send(Connection& connection, HttpServer::Response reply, const Request& req
     return head.keep_alive() && reply.breakAt >= reply.body.size();
 }
 
-// By which address somebody has come. Its host is what he says himself; who says none has come by the usual address or,
-// from another machine, by none that leads back.
+// The address by which the client has called this server, from the Host header. Without a valid header it is empty or,
+// for https, has no host.
 std::string GetAddress(const Request& request, bool isEncrypted) {
     constexpr size_t LONGEST = 255;
     constexpr const char* LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-:";
@@ -238,7 +241,7 @@ std::string GetAddress(const Request& request, bool isEncrypted) {
     return isHost ? "http://" + host : "";
 }
 
-// "/?n=12&lost=10&open=11"
+// Parses "/?n=12&lost=10&open=11".
 void ReadNumbers(const std::string& target, HttpServer::Post& post) {
     std::istringstream parts(target.substr(std::min(target.find('?'), target.size() - 1) + 1));
     for (std::string part; std::getline(parts, part, '&');) {
@@ -254,23 +257,24 @@ void ReadNumbers(const std::string& target, HttpServer::Post& post) {
 
 }  // namespace
 
-// The library knows the protocol, the waiting is done here: each connection has a thread, so whoever says nothing, or a
-// letter now and then, keeps nobody else from being heard.
+// The library only parses the protocol. Each connection has a thread, so that silent or slow clients don't block
+// others.
 struct HttpServer::Inner {
     void LetIn() {
         for (;;) {
             const int socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
             std::unique_lock guard(lock);
-            // What others have asked before they left is still being done, and keeps a file open, which saving needs,
-            // too.
+            // Requests of clients that have left are still being handled. Each keeps a file open, and saving needs
+            // files, too.
             left.wait(guard, [this] { return isEnding || threads < 2 * int(MOST); });
             if (isEnding) return void(socket < 0 || close(socket));
-            if (socket < 0) {  // no more files, until somebody leaves
+            if (socket < 0) {  // too many open files
                 left.wait_for(guard, std::chrono::milliseconds(10));
                 continue;
             }
-            // The oldest makes room, or that of the machine that has most, if it has more than any player needs. An
-            // honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens another.
+            // Closes the oldest connection, or the oldest of the machine with the most if that has more than a player
+            // needs. Normal requests take milliseconds, so they are hardly ever on the oldest one. Clients that lose an
+            // idle connection open another.
             if (connections.size() == MOST) {
                 constexpr int NEEDED = 32;
                 std::map<in_addr_t, int> machines;
@@ -284,7 +288,7 @@ struct HttpServer::Inner {
             }
             try {
                 std::thread([this, socket] { Serve(socket); }).detach();
-            } catch (const std::system_error&) {  // no more threads, until somebody leaves
+            } catch (const std::system_error&) {  // too many threads
                 close(socket);
                 continue;
             }
@@ -304,7 +308,7 @@ struct HttpServer::Inner {
                     if (!heard.size() && !connection.HasMore()) break;
                     connection.Expect(PATIENCE);
                 }
-        } catch (const std::exception& error) {  // ends this connection, not the server
+        } catch (const std::exception& error) {  // closes only this connection
             Log::Error(std::string("server, http: ") + error.what());
         }
         std::lock_guard guard(lock);
@@ -312,7 +316,7 @@ struct HttpServer::Inner {
         shutdown(socket, SHUT_RDWR);
         close(socket);
         --threads;
-        left.notify_all();  // inside the lock: the server may be gone right after it
+        left.notify_all();  // inside the lock: the destructor may finish as soon as it is released
     }
     bool ServeOne(Connection& connection, boost::beast::flat_buffer& heard) {
         http::status refusal = http::status::ok;
@@ -326,7 +330,8 @@ struct HttpServer::Inner {
         if (request->method() == http::verb::get)
             return Send(connection, file(target.substr(0, target.find('?'))), *request);
         if (request->method() != http::verb::post) return Send(connection, {.status = 404}, *request);
-        // Browsers say which page has sent them. None has anything to say here, also not to the server of its reader.
+        // Requests with an Origin header come from a page in a browser. No page may call the server, not even one on
+        // this machine.
         if (request->count(http::field::origin)) return Send(connection, {.status = 403}, *request);
         Post post{.body = std::move(request->body()),
                   .machine = connection.GetMachine(),
@@ -334,7 +339,7 @@ struct HttpServer::Inner {
         ReadNumbers(target, post);
         return Send(connection, answer(post), *request);
     }
-    // A connection is as old as its latest request.
+    // Moves the connection to the end of the list, which is sorted by the last request. Returns false if it was closed.
     bool BeginsAnew(int socket) {
         std::lock_guard guard(lock);
         if (isEnding || !connections.remove(socket)) return false;
@@ -347,7 +352,7 @@ struct HttpServer::Inner {
     const std::function<Response(const std::string&)> file;
     const int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     std::mutex lock;
-    std::list<int> connections;  // the oldest first
+    std::list<int> connections;  // sockets; the oldest first, see BeginsAnew
     int threads = 0;
     bool isEnding = false;
     std::condition_variable left;
@@ -357,14 +362,15 @@ struct HttpServer::Inner {
 HttpServer::HttpServer(int port, const Tls* tls, std::function<Response(const Post&)> answer,
                        std::function<Response(const std::string&)> file)
     : m_inner(new Inner{tls, std::move(answer), std::move(file)}) {
-    std::signal(SIGPIPE, SIG_IGN);  // OpenSSL writes to whoever has gone, too
-    const int again = 1;            // also while the connections of the last run are still ending
+    std::signal(SIGPIPE, SIG_IGN);  // OpenSSL may write to closed connections
+    const int again = 1;            // works even while connections of the last run are closing
     setsockopt(m_inner->listener, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
     const sockaddr_in address{.sin_family = AF_INET,
                               .sin_port = htons(uint16_t(port)),
                               .sin_addr = {htonl(tls ? INADDR_ANY : INADDR_LOOPBACK)},
                               .sin_zero = {}};
-    // A client that enters the game opens several at once; those that find no room knock again only after a second.
+    // The backlog has to be long: clients open several connections at once when entering, and retry only after a
+    // second.
     if (bind(m_inner->listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
         listen(m_inner->listener, WAITING) != 0) {
         close(m_inner->listener);
@@ -380,7 +386,7 @@ HttpServer::~HttpServer() {
     const auto areGone = [this] { return m_inner->threads == 0; };
     for (const int connection : m_inner->connections) shutdown(connection, SHUT_RD);
     m_inner->left.wait_for(guard, FAREWELL, areGone);
-    for (const int connection : m_inner->connections) shutdown(connection, SHUT_RDWR);  // the players wait to be saved
+    for (const int connection : m_inner->connections) shutdown(connection, SHUT_RDWR);  // don't delay saving any longer
     m_inner->left.wait(guard, areGone);
     guard.unlock();
     m_inner->thread.join();

@@ -12,7 +12,7 @@ std::vector<LeaderboardEntry> Rank(Server& server, double (*habit)(const Bot&), 
                            .name = person.name,
                            .icon = person.model,
                            .amount = std::floor(habit(person) * part)});
-    for (Player* player : server.GetPlayers())  // every answer asks for some of this: no summary, which reckons power
+    for (Player* player : server.GetPlayers())  // runs with every reply, so avoid Summary(), which calculates the power
         ranking.push_back({.id = player->info.id,
                            .rank = 0,
                            .name = player->info.name,

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr size_t SALT = 32;  // letters, in front of the hash
+constexpr size_t SALT = 32;  // length; the salt precedes the hash
 constexpr unsigned ROUNDS = 100'000;
 
 std::string Hash(std::string_view password, std::string_view salt) {

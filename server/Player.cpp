@@ -10,11 +10,12 @@
 
 bool Player::IsHere() const {
     constexpr int64_t GONE = 25'000;
-    return info.id && std::abs(Clock::UnixMs() - heard) < GONE;  // the clock may have been put back
+    return info.id && std::abs(Clock::UnixMs() - heard) < GONE;  // the clock may have been set back
 }
 
 void Player::Push(Frames::Record record) {
-    constexpr size_t MOST = 1 << 18, HEAD = 16;  // bytes of a kind: one answer has to hold all. The oldest go first
+    // Bytes for each message id: one reply has to hold them all. Beyond that the oldest records are dropped.
+    constexpr size_t MOST = 1 << 18, HEAD = 16;
     const auto getSize = [&](const Frames::Record& one) {
         return one.msgId == record.msgId ? one.body.size() + HEAD : 0;
     };
@@ -101,7 +102,7 @@ void Player::AddItem(const ItemMsg& item) {
 
 void Player::Snapshot() {
     const auto keep = [](auto&... values) { (Transaction::Snapshot(values), ...); };
-    keep(account, accountId, info, model, vipLv, items, formations, mails);  // cards and news keep themselves
+    keep(account, accountId, info, model, vipLv, items, formations, mails);  // cards and outbox do it themselves
 }
 
 std::string Player::Save() {

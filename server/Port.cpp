@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 Port::Port(int number, bool isOpen) : m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
-    const int shared = 1;  // with the server that listens there
+    const int shared = 1;  // so that the server can listen on the port
     setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &shared, sizeof shared);
     sockaddr_in address{.sin_family = AF_INET,
                         .sin_port = htons(uint16_t(number)),

@@ -16,12 +16,11 @@
 using Season = PvpSeasons::Season;
 
 namespace {
-// A player who looks for a fight, or to whom one is on the way: he hears of it with his next request. Afterwards it
-// tells what he has looked for last.
+// A player's search for a fight, until its result was sent. Afterwards it still tells what they searched for last.
 struct PvpSearch {
     enum State { NONE, SEEKING, JUST_BEGUN, ON_THE_WAY } state = NONE;
     PvpKind kind = REAL;
-    PVPTeam team;  // he is the first of it
+    PVPTeam team;  // the player is the first in it
     int others = 1;
     int64_t since = 0;
     PVPMatchResultSC found;
@@ -86,7 +85,7 @@ int GainOfWin(Player& player, PvpKind kind) {
     constexpr int WIN = 20, LONGEST_STREAK = 5;
     return WIN + 2 * std::min(GetSeason(player, kind).streak, LONGEST_STREAK);
 }
-static void CountForTasks(Player& player, PvpKind kind) {  // those that name a hall ask for no win
+static void CountForTasks(Player& player, PvpKind kind) {  // tasks for these kinds don't ask for wins
     if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
     if (kind == ROYAL) CountTask(player, TaskKind::ROYAL_FIGHT);
 }
@@ -148,7 +147,7 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
                    .pvpWinStreak = season.streak,
                    .pvpType = kind};
     if (kind == GYM) person.team = ListAdmitted(person, level);
-    for (size_t i = 0; i < creatures; ++i) {  // friends lend him those that he lacks
+    for (size_t i = 0; i < creatures; ++i) {  // wraps around if the bot has fewer
         side.defCards.push_back(CreatureOf(person, i, level));
         side.fightingCapacity += GetPower(side.defCards.back());
     }
@@ -159,7 +158,7 @@ PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::Lis
     constexpr int YOUNGEST = 5;
     int power = 0;
     for (const Card& card : team) power += GetPower(card);
-    for (int level = std::ranges::max(team, {}, &Card::level).level;; --level) {  // a little weaker than those
+    for (int level = std::ranges::max(team, {}, &Card::level).level;; --level) {  // a little weaker than the team
         PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
         if (side.fightingCapacity * 10 <= power * 9 || level <= YOUNGEST) return side;
     }
@@ -186,7 +185,7 @@ void Match(Session& session, PvpKind kind, const PVPTeam& team, int others) {
         .state = PvpSearch::SEEKING, .kind = kind, .team = team, .others = others, .since = Clock::UnixMs()};
 }
 
-// Every player of this server who takes part gets a seat.
+// Creates the fight, and notifies the players in it.
 void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
     int index = 0;
     for (PVPTeam& team : fight.teams)
@@ -197,7 +196,8 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
     for (const PVPTeam& team : fight.teams)
         for (const PVPPlayer& side : team.players)
             if (Player* player = server.FindPlayer(side.playerId)) {
-                PvpSearch& search = player->Get<PvpSearch>();  // who hasn't sought himself hears of that first
+                // Players who didn't search themselves get the result one request later, after the news of the fight.
+                PvpSearch& search = player->Get<PvpSearch>();
                 search = {.state = search.state == PvpSearch::SEEKING ? PvpSearch::ON_THE_WAY : PvpSearch::JUST_BEGUN,
                           .kind = kind,
                           .team = search.team,
@@ -209,7 +209,8 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
             }
 }
 
-// How long it is worth waiting for one of these: longer for who has had such a fight lately, for he may want another.
+// How long to wait for other players who are online, in milliseconds: longer if one of them has recently searched for
+// the same kind of fight. 0 if there are none.
 static int64_t GetPatience(Server& server, PvpKind kind, const std::set<int>& taken) {
     constexpr int64_t FOR_ANYBODY = 3'000, FOR_WHO_LIKES_IT = 8'000, LATELY = 600'000;
     int64_t patience = 0;
@@ -222,7 +223,7 @@ static int64_t GetPatience(Server& server, PvpKind kind, const std::set<int>& ta
     return patience;
 }
 
-// Players come first. Where none is left to wait for, the people of the valley take the empty places.
+// Matches players who search for the same kind. Once waiting for more is pointless, bots fill the empty places.
 static void Gather(Server& server, const PvpSearch wanted) {
     PVPGetBattleSC fight;
     std::set<int> taken;
@@ -248,7 +249,8 @@ static void Gather(Server& server, const PvpSearch wanted) {
         PVPTeam& team = fight.teams.emplace_back();
         while (team.players.size() < wanted.team.players.size()) {
             const auto chosen = people.begin() + GetDice(server).Range(0, int(people.size()));
-            team.players.push_back(wanted.kind == GYM  // few have six of their best with its elements
+            // A yard admits few of a bot's good creatures, so their strength has to be adjusted there.
+            team.players.push_back(wanted.kind == GYM
                                        ? DescribeEqual(server, *chosen, GYM, wanted.team.players[0].defCards)
                                        : DescribeSide(server, *chosen, wanted.kind, level, creatures));
             people.erase(chosen);
@@ -261,7 +263,7 @@ static void Gather(Server& server, const PvpSearch wanted) {
 bool CancelMatch(Server& server, Player& player) {
     if (!CallOffFight(server, player.info.id)) return false;
     const PvpSearch search = std::exchange(player.Get<PvpSearch>(), {});
-    for (const PVPPlayer& side : search.team.players)  // he or who searched with him may have called it off
+    for (const PVPPlayer& side : search.team.players)  // any player of the team can cancel
         if (Player* one = server.FindPlayer(side.playerId)) {
             one->Get<PvpSearch>() = {};
             one->Push(PVPCancelRequestMatchSC{.state = 1});

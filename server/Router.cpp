@@ -26,7 +26,7 @@ Router::Router() {
 void Router::PushNews(Session& session) const {
     for (const auto& tell : m_news) try {
             tell(session);
-        } catch (const std::exception& error) {  // the others are told all the same
+        } catch (const std::exception& error) {  // doesn't stop the others
             Log::Error(std::string("server, news: ") + error.what());
         }
 }

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::string_view MARK = "bellwild ";  // a checksum and a new line follow; older files begin with the bytes
+constexpr std::string_view MARK = "bellwild ";  // then a checksum and a line feed; older files have no header
 constexpr size_t HEAD = MARK.size() + 32 + 1;
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + std::strerror(errno)); }
@@ -37,10 +37,11 @@ bool WriteAll(const std::string& path, std::string_view head, std::string_view b
     return fsync(out.file) == 0 && out.Close();
 }
 
-// None when there is no such file.
+// nullopt if the file doesn't exist.
 std::optional<std::string> ReadAll(const std::string& path) {
     Opened in(path, O_RDONLY);
-    if (in.file < 0 && errno == ENOENT && !std::filesystem::is_symlink(path)) return {};  // else a disk is missing
+    // A dangling link is an error, since its disk may not be mounted.
+    if (in.file < 0 && errno == ENOENT && !std::filesystem::is_symlink(path)) return {};
     if (in.file < 0) Fail(path + " can't be read");
     std::string bytes, piece(1 << 16, 0);
     for (ssize_t length; (length = read(in.file, piece.data(), piece.size())) != 0;) {
@@ -50,7 +51,7 @@ std::optional<std::string> ReadAll(const std::string& path) {
     return bytes;
 }
 
-// Takes the head off; false when the bytes aren't what was written.
+// Checks the data and removes the header. Returns false if the data is damaged.
 bool Open(std::string& bytes) {
     if (bytes.starts_with(MARK)) {
         const std::string_view body = std::string_view(bytes).substr(std::min(HEAD, bytes.size()));
@@ -71,7 +72,7 @@ SaveFile::SaveFile(const std::string& path, std::chrono::seconds patience)
     : m_path(std::filesystem::weakly_canonical(std::filesystem::absolute(path))),
       m_old(m_path + ".old"),
       m_start(m_path + ".start") {
-    const std::string lock = m_path + ".lock";  // the file itself is replaced by each save
+    const std::string lock = m_path + ".lock";  // a file of its own, since each save replaces the save file
     m_lock = open(lock.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (m_lock < 0) Fail(lock + " can't be made");
     const auto start = std::chrono::steady_clock::now();
@@ -81,7 +82,7 @@ SaveFile::SaveFile(const std::string& path, std::chrono::seconds patience)
             close(m_lock);
             throw std::runtime_error("another server has " + m_path);
         }
-        // The server of a game that has just been closed needs a moment.
+        // The server of a game that was just closed needs a moment to end.
         if (waited >= std::chrono::seconds(1) && !std::exchange(isTold, true))
             Log::Warning("The game is open already. This one waits for it to end.");
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
@@ -107,8 +108,8 @@ std::string SaveFile::Read() const {
                              "Put a copy in its place, or move it away to begin a new world");
 }
 
-// The copy stays for a day: by then players have seen what a fault of the game has done to them, however often they, or
-// a crash, have started the server again.
+// The copy is kept for a day, however often the server is restarted: by then players have noticed data that a bug has
+// damaged.
 void SaveFile::KeepStart() const {
     std::error_code error;
     const auto now = std::filesystem::file_time_type::clock::now();
@@ -117,10 +118,10 @@ void SaveFile::KeepStart() const {
         return;
     unlink(m_start.c_str());
     (void)!link(m_path.c_str(), m_start.c_str());
-    std::filesystem::last_write_time(m_start, now, error);  // since when it is kept
+    std::filesystem::last_write_time(m_start, now, error);  // the time of the copy, not of the data
 }
 
-// A server that nobody plays on leaves the disk alone.
+// Doesn't write if nothing has changed.
 void SaveFile::Write(std::string_view bytes) {
     const std::string sum = Digest::Md5(bytes);
     if (sum == m_written && std::filesystem::exists(m_path)) return;
@@ -129,18 +130,18 @@ void SaveFile::Write(std::string_view bytes) {
     m_written = sum;
 }
 
-// At no moment is there no file: that would begin a new world.
+// The file exists at every moment: a server that finds none starts a new world.
 void SaveFile::Put(std::string_view bytes, const std::string& former) const {
     const std::string next = m_path + ".new";
-    unlink(next.c_str());  // a server that was killed may have left it
+    unlink(next.c_str());  // may be left by a server that was killed
     if (!WriteAll(next, std::string(MARK) + Digest::Md5(bytes) + "\n", bytes)) {
         const int why = errno;
-        unlink(next.c_str());  // it would only fill the disk
+        unlink(next.c_str());  // don't fill the disk
         errno = why;
         Fail("the players can't be saved in " + next);
     }
     unlink(former.c_str());
-    (void)!link(m_path.c_str(), former.c_str());  // there is none the first time
+    (void)!link(m_path.c_str(), former.c_str());  // fails at the first save, when there is no file yet
     if (rename(next.c_str(), m_path.c_str()) != 0) Fail("the players can't be saved in " + m_path);
     const Opened folder(std::filesystem::path(m_path).parent_path(), O_RDONLY | O_DIRECTORY);
     if (folder.file < 0 || fsync(folder.file) != 0) Fail("it isn't sure that the players are saved in " + m_path);

@@ -6,7 +6,7 @@
 
 namespace {
 
-struct Latest {  // of a player, or of the server
+struct Latest {  // time of the last run, for a player or for the server
     int64_t hour = 0;
     static constexpr const char* NAME = "calendar";
     template <class V>
@@ -15,7 +15,7 @@ struct Latest {  // of a player, or of the server
     }
 };
 
-// The numbers of an hour, its day, its week and its month.
+// The numbers of an hour, its day, its week and its month, each counted from a fixed start.
 std::array<int64_t, 4> Count(int64_t hour) {
     const int64_t day = hour * 3600 / Days::LENGTH;
     const DateTime date = DateTime::FromUnixMs(day * Days::LENGTH * 1000);
@@ -28,9 +28,9 @@ template <class Whose>
 void Scheduler::RunDue(Session& session, Whose& whose, FeatureData& data,
                        std::vector<void (*)(Whose&, int)> Jobs::*jobs) const {
     const int64_t now = Days::Now() / 3600, before = std::exchange(data.Get<Latest>().hour, now);
-    if (now <= before) return;  // also when a clock was set back
+    if (now <= before) return;  // true also if the clock was set back
     const auto old = Count(before), present = Count(now);
-    const Jobs* periods[] = {&OnNewHour, &OnNewDay, &OnNewWeek, &OnNewMonth};  // a day ends before its week does
+    const Jobs* periods[] = {&OnNewHour, &OnNewDay, &OnNewWeek, &OnNewMonth};  // the shorter period first
     for (size_t i = 0; i < old.size(); ++i) {
         const int passed = before ? int(present[i] - old[i]) : 1;
         if (passed > 0)

@@ -12,21 +12,21 @@
 
 namespace {
 
-// What every player begins with: money, strong legs, room for creatures; bells, juice and buns.
+// Items of a new player: currencies, stamina, room for creatures; bells, juice and buns.
 const ItemMsg FIRST_BAG[] = {
     {.itemId = Player::GOLD, .itemCount = 1000},   {.itemId = Player::CRYSTAL, .itemCount = 50},
     {.itemId = Player::TIRED, .itemCount = 120},   {.itemId = Player::CAPACITY, .itemCount = 100},
     {.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3},
     {.itemId = Named::BEAN_BUN, .itemCount = 2}};
 
-// Of what is saved. Whoever saves something that older copies of the game would lose or can't live with makes it one
-// higher: they leave the file alone then, and say why.
+// Version of the save file. Increase it when something is saved that older versions of the game would lose or can't
+// handle: they refuse to load the file then.
 constexpr int SAVE_VERSION = 1;
 
 }  // namespace
 
 std::string Server::Inner::Save() {
-    std::set<std::string> known = {self.player.account};  // who only looks in leaves nothing behind
+    std::set<std::string> known = {self.player.account};  // accounts without an avatar aren't saved
     for (const auto& [account, p] : players)
         if (p->info.id) known.insert(GetOwner(account));
     std::map<std::string, std::string> saved;
@@ -61,8 +61,8 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
         m_inner->file->KeepStart();
     }
     if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
-    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;   // nobody plays him here
-    LetBotsGrow(Days::ToSeconds(player.info.createTime) / Days::LENGTH);  // he is the first of all
+    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;   // nobody plays this one here
+    LetBotsGrow(Days::ToSeconds(player.info.createTime) / Days::LENGTH);  // since the day of the server's first player
     for (int* const port : {&m_inner->options.port, &m_inner->options.fightPort})
         *port = m_inner->ports.emplace_back(*port, options.isOpen).GetNumber();
     Start();
@@ -71,7 +71,7 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
 Server::~Server() { Stop(); }
 
 void Server::Start() {
-    std::lock_guard guard(m_inner->lock);  // who asks the first server is heard once both stand
+    std::lock_guard guard(m_inner->lock);  // requests wait until both servers run
     m_inner->ended = false;
     m_inner->http = std::make_unique<HttpServer>(
         m_inner->options.port, m_inner->tls ? &*m_inner->tls : nullptr,
@@ -102,7 +102,7 @@ bool Server::Save() {
         bytes = m_inner->Save();
     }
     try {
-        m_inner->file->Write(bytes);  // the players go on meanwhile
+        m_inner->file->Write(bytes);  // without the lock, so that players can go on
         return true;
     } catch (const std::exception& error) {
         Log::Error(error.what());
@@ -153,7 +153,8 @@ Player& Server::GetPlayer(const std::string& account) {
 
 void Server::GiveRole(Player& who, const std::string& name, const std::string& model) {
     int id = int(NewId());
-    while (FindBot(id) || FindPlayer(id)) id = int(NewId());  // numbers go up with each creature and thing
+    // NewId also counts creatures and items, and may reach ids that are taken.
+    while (FindBot(id) || FindPlayer(id)) id = int(NewId());
     who.info = {.id = id, .name = name, .level = 1, .iconId = model, .iconFrameId = 1, .createTime = Clock::UnixMs()};
     who.model = model;
     for (const ItemMsg& item : FIRST_BAG) who.AddItem(item);
@@ -162,7 +163,7 @@ void Server::GiveRole(Player& who, const std::string& name, const std::string& m
 Player* Server::FindPlayer(int id) {
     std::lock_guard guard(m_inner->lock);
     for (const auto& [account, p] : m_inner->players) {
-        if (!id || p->info.id != id) continue;  // who has no figure yet has no id
+        if (!id || p->info.id != id) continue;  // players without an avatar have id 0
         p->Snapshot();
         return p.get();
     }
@@ -239,7 +240,8 @@ void Server::Release() {
     std::unique_lock guard(m_inner->lock);
     ++m_inner->releases;
     m_inner->released.notify_all();
-    m_inner->released.wait(guard, [this, all = m_inner->hung] { return m_inner->freed >= all; });  // the next may hang
+    // Waits until all have continued. `all` is read first, since other requests may hang meanwhile.
+    m_inner->released.wait(guard, [this, all = m_inner->hung] { return m_inner->freed >= all; });
 }
 int Server::CountHanging() {
     std::lock_guard guard(m_inner->lock);

@@ -63,11 +63,12 @@ void Session::Send() {
 }
 
 void Session::Error(const std::string& text, int code) {
-    if (!m_refusal) m_refusal = {m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})};  // the first says it best
+    // The first error is the most exact.
+    if (!m_refusal) m_refusal = {m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})};
 }
 
-// Things that creatures carry and the stones that they wear are known piece by piece. What stands for a creature brings
-// it, and what creatures learn nobody keeps in a bag.
+// Splits items that aren't stacked, such as stones and what creatures carry, into single ones with ids of their own. An
+// item that stands for a creature gives that creature. Experience of creatures isn't kept in the bag.
 static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& items) {
     constexpr int KINDS[] = {6, 501, 502}, CREATURE = 10, ITS_LEVEL = 5;
     rec::List<ItemMsg> pieces;
@@ -87,7 +88,7 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
     return pieces;
 }
 
-static std::string TellNoRoom(int itemId) {  // he may sell some of it
+static std::string TellNoRoom(int itemId) {  // names the item, so that the player can sell some
     const auto* item = FindItem(itemId);
     return "包里装不下这么多" + std::string(item ? item->m_name : "") + "。";
 }
@@ -114,7 +115,7 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
         for (const ItemMsg& item : items) all[item.itemId] += int64_t(item.itemCount) * count;
         return all;
     };
-    const auto owns = [this](int id, int64_t needed) {  // pieces with ids of their own are no money
+    const auto owns = [this](int id, int64_t needed) {  // items with an id of their own can't be used to pay
         return !needed || std::ranges::any_of(player.items, [&](const ItemMsg& item) {
             return !item.id && item.itemId == id && item.itemCount >= needed;
         });
@@ -151,10 +152,10 @@ void Session::Enter() {
 }
 
 void Session::LogIn(Player& who, int userState) {
-    server.EndSession(who);  // whoever played as this one elsewhere
+    server.EndSession(who);  // logs out other clients of this player
     Transaction::Snapshot(m_key);
     Transaction::Snapshot(who.outbox);
-    who.outbox.clear();  // entering the game tells everything anew
+    who.outbox.clear();  // entering the game sends everything
     who.Get<Router::News>() = {};
     const std::string id = NewSecret();
     server.m_inner->sessions[id] = &who;
@@ -165,15 +166,15 @@ void Session::LogIn(Player& who, int userState) {
 bool Session::EnterFight(const std::string& token) {
     const auto seat = server.m_inner->seats.find(token);
     if (!m_connection || seat == server.m_inner->seats.end()) return false;
-    server.m_inner->fights->Each(
-        [&](FightServer::Connection& connection) {  // whoever sits down here has left where he was before
-            if (&connection != m_connection && connection.player == seat->second.player) connection.Close();
-        });
+    // A client has one fight at a time: close the player's former connection.
+    server.m_inner->fights->Each([&](FightServer::Connection& connection) {
+        if (&connection != m_connection && connection.player == seat->second.player) connection.Close();
+    });
     Transaction::Snapshot(m_connection->player);
     Transaction::Snapshot(m_connection->fight);
     m_connection->player = seat->second.player;
     m_connection->fight = seat->second.fight;
-    server.m_inner->seats.erase(seat);  // nobody else comes in with it
+    server.m_inner->seats.erase(seat);  // a token is valid once
     return true;
 }
 

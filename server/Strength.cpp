@@ -41,9 +41,10 @@ bool Bonus::Helps(const Card& card) const {
     return species && (species->m_elementType1 == element || species->m_elementType2 == element);
 }
 
-// Fights take the first entry of a kind that fits an element, so each has all that holds for it.
+// Fights use only the first entry that fits a kind and an element, so each entry has to contain all bonuses for its
+// element.
 static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
-    std::map<int, std::map<int, float>> inFights;  // by kind and element; every element comes last
+    std::map<int, std::map<int, float>> inFights;  // by kind and element; ALL_ELEMENTS comes last
     const auto join = [](int kind, float a, float b) { return kind == Bonus::FIXED_POWER ? a + b : a * b; };
     for (const Bonus& bonus : player.Get<Reckoned>().all) {
         if (!bonus.Helps(card)) continue;
@@ -66,7 +67,7 @@ static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
 }
 
 static constexpr struct {
-    float Card::*factor;  // 0: none
+    float Card::*factor;  // its value is 0 without a factor
     int Card::*points;
 } STATS[] = {{&Card::hpMaxAdd, &Card::hpAddValue},
              {&Card::physicalDamageAdd, &Card::physicalDamageAddValue},
@@ -87,7 +88,7 @@ int GetPowerOf(const std::vector<Bonus>& bonuses, const Card& card) {
 }
 
 void Strengthen(Player& player, Card& card) {
-    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // and stays so
+    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // and has to stay so
     Strength::Sum sum;
     for (const Strength::Source add : Sources()) add(player, card, sum);
     AddBonuses(player, card, sum);

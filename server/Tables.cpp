@@ -25,7 +25,7 @@ static std::string ReadFile(const std::string& name, std::string_view scramble) 
 
 std::string ReadTable(const std::string& name) { return ReadFile(name + ".pb", TABLE_SCRAMBLE); }
 
-// By id, the first of each.
+// Finds a row by its id. Builds an index on the first call, so use it for a single table of each row type.
 template <class Row>
 static const Row* FindById(const std::vector<Row>& rows, int id) {
     static const auto s_rows = [&] {

@@ -19,8 +19,8 @@ Key LoadKey(const std::string& path) {
 Key MakeKey(const std::string& path) {
     Key key(EVP_EC_gen("P-256"), &EVP_PKEY_free);
     if (!key || path.empty()) return key;
-    constexpr int ANEW = O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC | O_NOFOLLOW;  // a link may lead to anything
-    const int handle = open(path.c_str(), ANEW, 0600);                           // its owner alone reads it
+    constexpr int ANEW = O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC | O_NOFOLLOW;  // never writes through a symbolic link
+    const int handle = open(path.c_str(), ANEW, 0600);                           // readable only for the owner
     const File file(handle < 0 ? nullptr : fdopen(handle, "w"), &std::fclose);
     if (!file || !PEM_write_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr))
         Log::Warning("can't write " + path + ": friends have to meet this server anew next time");
@@ -60,7 +60,7 @@ Tls::Tls(const std::string& keyFile) : m_context(SSL_CTX_new(TLS_server_method()
 
 std::unique_ptr<ssl_st, void (*)(ssl_st*)> Tls::Open(int socket) const {
     std::unique_ptr<SSL, void (*)(SSL*)> line(SSL_new(m_context.get()), &SSL_free);
-    fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);  // whoever reads and writes waits himself
+    fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);  // the caller waits with poll
     if (line) SSL_set_fd(line.get(), socket);
     return line;
 }

@@ -1,7 +1,8 @@
-// bellserver [--host] [PORT [FIGHT_PORT [FILE [WORD]]]]: serves this machine until it is told to end, with --host the
-// network, too. The file keeps the players; the word is the one that clients scramble with. Ends with 1 when it could
-// not begin or the players could not be saved. Whoever runs it can say at its terminal that an order has been paid for:
-// "paid 100123".
+// bellserver [--host] [PORT [FIGHT_PORT [FILE [WORD]]]]
+//
+// Runs the game server until a signal ends it. --host accepts other machines, too. FILE is the save file, WORD the one
+// that clients scramble with. Exit status 1 if the server couldn't start or the players couldn't be saved. To confirm
+// that an order was paid for, type "paid 100123" at its terminal.
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -18,7 +19,7 @@
 #include "Payments.h"
 #include "Server.h"
 
-// A terminal gives a line at a time. False: no more will come.
+// Handles a line typed at the terminal. Returns false at the end of the input.
 static bool HearLine(Server& server) {
     char typed[256];
     const ssize_t length = read(STDIN_FILENO, typed, sizeof typed);
@@ -27,7 +28,7 @@ static bool HearLine(Server& server) {
     return true;
 }
 
-// How friends come in, by each address that this machine has.
+// The commands by which friends can join, one for each network address of this machine.
 static std::string GetInvitation(int port) {
     std::string lines;
     ifaddrs* all = nullptr;
@@ -46,13 +47,13 @@ int main(int argc, char** argv) {
     const bool isOpen = argc > 1 && std::string_view(argv[1]) == "--host";
     if (isOpen) --argc, ++argv;
     constexpr int SAVE_EVERY = 10'000;  // milliseconds
-    constexpr int FAREWELL = 10;        // seconds for guests to finish; whoever can't wait sends another SIGINT
-    constexpr int PATIENCE = 15;        // the game was closed and started again: the server from before may still save
-    sigset_t ends;                      // blocked before any thread begins, so that only this one hears them
+    constexpr int FAREWELL = 10;  // seconds for players on other machines to finish; a second SIGINT ends them early
+    constexpr int PATIENCE = 15;  // seconds; after a quick restart of the game the previous server may still be saving
+    sigset_t ends;                // blocked before any thread starts, so that only this thread receives them
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
-    signal(SIGTTIN, SIG_IGN);  // in the background nobody types
+    signal(SIGTTIN, SIG_IGN);  // don't stop when reading the terminal in the background
     if (argc > 4) Frames::channelWord = argv[4];
     try {
         Server server({.port = argc > 1 ? std::atoi(argv[1]) : 9501,
@@ -69,7 +70,7 @@ int main(int argc, char** argv) {
             server.WithLock([&] { server.Get<LoginData>().invitation = invitation; });
         }
         pollfd heard[] = {{signalfd(-1, &ends, SFD_CLOEXEC), POLLIN, 0},
-                          {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // no file or program pays
+                          {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // only terminals can confirm orders
         while (!heard[0].revents) {
             poll(heard, std::size(heard), SAVE_EVERY);
             if (heard[1].revents && !HearLine(server)) heard[1].fd = -1, heard[1].revents = 0;
@@ -78,7 +79,7 @@ int main(int argc, char** argv) {
         signalfd_siginfo end;
         if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, FAREWELL)) {
             std::fprintf(stderr, "Guests are told that this ends in %d seconds.\n", FAREWELL);
-            sigemptyset(&ends), sigaddset(&ends, SIGINT);  // a SIGTERM may follow from the game that ends with us
+            sigemptyset(&ends), sigaddset(&ends, SIGINT);  // ignore the SIGTERM that the ending game may send
             signalfd(heard[0].fd, &ends, 0);
             poll(heard, 1, FAREWELL * 1000);
         }
