@@ -34,7 +34,7 @@ bool IsTaken(Session& session, const std::string& name);
 
 // Likes that players have given to players and bots.
 struct Likes {
-    std::map<int, int> counts;  // by the id of who is liked
+    std::map<int, int> counts;  // by id of the liked player or bot
     static constexpr const char* NAME = "likes";
     template <class V>
     void Each(V& v) {

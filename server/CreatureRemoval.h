@@ -21,12 +21,12 @@ public:
     explicit RemovalHook(Follow follow);
 };
 
-// Removes the creatures; what they wear returns to the bag. Refuses the request if an id is there twice or isn't the
-// player's, if a creature is locked or busy, or if the player or the main team would be left without any.
 enum FromTeams : int {
     STAY_IN_TEAMS,  // members of teams are refused
     LEAVE_TEAMS     // for windows that ask the player about them first
 };
+// Removes the creatures; what they wear returns to the bag. Refuses the request if an id is there twice or isn't the
+// player's, if a creature is locked or busy, or if the player or the main team would be left without any.
 bool RemoveCreatures(Session& session, const rec::List<int64_t>& ids, FromTeams teams = STAY_IN_TEAMS);
 
 // Whether the creatures can be sent somewhere: at most `most`, each the player's own and named once, none where it

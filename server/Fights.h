@@ -8,5 +8,5 @@
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& fight, PvpKind kind = REAL);
 bool IsFighting(Server& server, int playerId);
-// Cancels the player's next fight. Returns false if somebody has entered it already or another side has players, too.
+// Cancels the player's next fight. Returns false if a player has entered it already or another side has players, too.
 bool CallOffFight(Server& server, int playerId);

@@ -24,7 +24,7 @@ struct Guild {
     int id = 0, icon = 1, level = 1, exp = 0, needs = 1;
     int active = 60;        // activity points; reviving a guild boss costs some
     int lanterns = 0;       // lit today
-    bool opens = true;      // admits at once who applies; else a leader decides
+    bool opens = true;      // applicants are admitted at once; else a leader decides
     int64_t treeSince = 0;  // when the tree's stage began, milliseconds; 0 while ripe fruit waits for the first picker
     int treeStage = 1, fruit = 0;
     std::string name, notice;
@@ -38,7 +38,7 @@ struct Guild {
     std::map<int, int> left;                  // health of the guild bosses in permille, by boss
     std::map<int, std::map<int, int>> hurts;  // damage by boss and player
     int ripenedToday = 0;
-    std::vector<int> pickers;  // who have picked one of the present fruits
+    std::vector<int> pickers;  // members who have picked one of the present fruits
     template <class V>
     void Each(V& v) {
         v(id, icon, level, exp, needs, active, lanterns, opens, treeSince, treeStage, gone, fruit, name, notice,

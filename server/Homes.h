@@ -40,7 +40,7 @@ struct House {
     struct Job {
         int stoneId = 0, refreshed = 0;
         std::vector<int> effects, workers;  // workers: species
-        int64_t endsAt = 0;                 // 0: nobody works
+        int64_t endsAt = 0;                 // 0: no job
         template <class V>
         void Each(V& v) {
             v(stoneId, refreshed, effects, workers, endsAt);

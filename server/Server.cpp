@@ -61,7 +61,7 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
         m_inner->file->KeepStart();
     }
     if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
-    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;   // nobody plays this one here
+    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;   // hide the unused player
     LetBotsGrow(Days::ToSeconds(player.info.createTime) / Days::LENGTH);  // since the day of the server's first player
     for (int* const port : {&m_inner->options.port, &m_inner->options.fightPort})
         *port = m_inner->ports.emplace_back(*port, options.isOpen).GetNumber();

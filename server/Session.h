@@ -7,7 +7,7 @@ class Server;
 
 class Session {
 public:
-    Player& player;  // who has sent the request; an empty one before the login
+    Player& player;  // the sender of the request; an empty one before the login
     Server& server;
 
     // The reply, with the message id of the request.

@@ -46,6 +46,7 @@ public:
     explicit Strength(Source source);
 };
 
+// Applies the present bonuses to a creature.
 void Strengthen(Player& player, Card& card);
 void Strengthen(Session& session, Card& card);  // and notifies the client
 // Runs `change`, then does the same. A creature with full health still has it afterwards.
