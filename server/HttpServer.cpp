@@ -28,7 +28,7 @@ namespace {
 
 namespace http = boost::beast::http;
 
-// The longest request lists the patches of all creatures of a player with full storage.
+// The longest request unpicks all patches of a player at once, thousands with a full shed.
 constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEAD = 1 << 14;
 constexpr std::chrono::seconds PATIENCE{10};  // timeout for a complete request
 constexpr std::chrono::seconds KEPT{15};      // keep-alive timeout; clients send a request every 10 s
