@@ -1,4 +1,5 @@
-// Abilities, the stones that bring them, and the workbench where those come out of rough ones.
+// Abilities of creatures, the ability stones that teach them, and the workbench that turns rough stones into ability
+// stones.
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -45,7 +46,7 @@ struct Workbench {
         }
     };
     std::vector<Place> places;
-    int started = 0;  // today
+    int started = 0;  // works begun today
     static constexpr const char* NAME = "workbench";
     template <class V>
     void Each(V& v) {
@@ -66,7 +67,7 @@ Workbench& GetBench(Player& player) {
         place.since = std::min(place.since, Clock::UnixMs());
     return bench;
 }
-Workbench::Place* GetPlace(Session& session, int number) {  // from 1 on
+Workbench::Place* GetPlace(Session& session, int number) {  // 1-based; null and a refusal if there is none
     auto& places = GetBench(session.player).places;
     if (number >= 1 && number <= int(places.size())) return &places[size_t(number - 1)];
     session.Error("台子上没有这一格。");
@@ -76,7 +77,8 @@ int64_t GetWorkTime(int roughId) {
     const auto* rough = FindRow(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
     return rough ? rough->m_researchTime * HOUR : 0;
 }
-int RollStone(Server& server, int roughId) {  // at least as rare as the rough one, plain ones more often
+// Picks an ability stone that is at least as rare as the rough one; stones that are cheap to make are more likely
+int RollStone(Server& server, int roughId) {
     const auto* rough = FindItem(roughId);
     const int least = rough ? rough->m_qulity : 0;
     std::vector<int> stones;
@@ -119,7 +121,7 @@ void MakeRoomForSecond(Session& session, const UnlockSecondCharacteristicCS& req
     session.Reply();
 }
 
-// ---- Their stones
+// ---- Ability stones
 
 void BreakStone(Session& session, const DecomposeFeatureCS& request) {
     const auto* ability = GetAbilityOfStone(request.stoneItemId);
@@ -217,7 +219,7 @@ SERVER_HANDLERS(abilities) {
     router.On(&Teach);
     router.On(&MakeRoomForSecond);
 
-    // ---- Their stones
+    // ---- Ability stones
     router.On(&BreakStone);
     router.On(&MakeStone);
     router.On(&FeedStone);

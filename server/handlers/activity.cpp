@@ -1,4 +1,4 @@
-// The daily sign-in, and the activities under way.
+// The daily sign-in, and the activities of the events window.
 #include <sstream>
 
 #include "Activities.h"
@@ -17,7 +17,7 @@ namespace {
 
 using enum ActivityType;
 
-constexpr int MEAL = 650045, BARTERED = 13, COMPANION = 101101161;  // comes with its item
+constexpr int MEAL = 650045, BARTERED = 13, COMPANION = 101101161;  // drop list, shop, item that brings a creature
 
 Activity Make(int id, ActivityType kind, int list, const char* name, const char* days, const char* intro) {
     return {.activityId = id,
@@ -39,14 +39,14 @@ void AddAward(Activity& activity, int required, int item, int count, const std::
     activity.requireStr.push_back(cost);
 }
 
-std::string CostOf(const Shop::Ware& ware) {  // "100200001_3;100000001_50"
+std::string CostOf(const Shop::Ware& ware) {  // as "itemId_count;…", e.g. "100200001_3;100000001_50"
     std::string cost;
     for (const Shop::Price& price : ware.prices)
         cost += (cost.empty() ? "" : ";") + std::to_string(price.itemId) + "_" + std::to_string(price.count);
     return cost;
 }
 
-std::vector<Activity>& Others() {  // of other features
+std::vector<Activity>& Others() {  // activities of other features, see UsualActivity
     static std::vector<Activity> activities;
     return activities;
 }
@@ -56,7 +56,8 @@ std::vector<Advance>& Advances() {
     return advances;
 }
 
-// What is on in the valley. One for whoever pays again and again has no meaning where nobody takes money.
+// The activities that are on now. Repeatable rewards for purchases are left out of the events window (class 0) while
+// nobody has ever paid on this server.
 GetActivityListSC UsualActivities(bool isTillOpen) {
     Activity barter = Make(1, E_BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
     for (const Shop::Ware& ware : GetShop(BARTERED).wares)
@@ -116,7 +117,7 @@ const GetActivityStateSC& States(Session& session) {
     return states;
 }
 
-// The next page of the calendar, and fresh meals.
+// Turns to the next day of the 28-day calendar and renews the meals.
 void BeginDay(Session& session, int) {
     GetLoginCountSC& month = session.player.Get<GetLoginCountSC>();
     month = {.loginCount = month.loginCount % 28 + 1};
@@ -139,7 +140,7 @@ void BeginWeek(Session& session, int) {
     for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
         if (const auto activity = std::ranges::find(weekly, state.activityId, &Activity::activityId);
             activity != weekly.end()) {
-            EndActivity(session.server, session.player, list, state);  // he was away while others took their turns
+            EndActivity(session.server, session.player, list, state);  // left from its last turn if the player was away
             state = StatesOf({.activityList = {*activity}}).activityState[0];
         }
     session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);
@@ -159,7 +160,7 @@ void SignIn(Session& session) {
     session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
 }
 
-rec::List<ItemMsg> ReadCost(const std::string& cost) {  // as CostOf tells it
+rec::List<ItemMsg> ReadCost(const std::string& cost) {  // reverses CostOf
     std::istringstream parts(cost);
     rec::List<ItemMsg> price;
     for (std::string part; std::getline(parts, part, ';');)
@@ -194,7 +195,7 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
     auto& states = player.Get<GetActivityStateSC>().activityState;
     const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
     const auto state = std::ranges::find(states, request.activityId, &ActivityState::activityId);
-    const size_t index = size_t(std::max(1, int(request.awardIndex)) - 1);  // a month card's only one is 0
+    const size_t index = size_t(std::max(1, int(request.awardIndex)) - 1);  // a month card's only award is 0
     if (activity == list.end() || state == states.end()) return session.Error("这个已经收摊了。");
     if (activity->activityType == E_RECHARGE_SCORE_EXCHANGE)
         return ExchangePoints(session, {.activityId = request.activityId, .awardIndex = request.awardIndex});
@@ -234,7 +235,7 @@ rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state) {
     return items;
 }
 
-// What goes on keeps its state; what is over pays its last.
+// Activities that go on keep their state. Those that have ended are paid out.
 void RenewActivities(Server& server, Player& player) {
     auto& list = player.Get<GetActivityListSC>();
     auto& states = player.Get<GetActivityStateSC>();
@@ -248,7 +249,7 @@ void RenewActivities(Server& server, Player& player) {
         }
         const ActivityState fresh = std::exchange(*same, old);
         for (auto list : {&ActivityState::awardState, &ActivityState::awardTimesLimit, &ActivityState::hasaAwardTimes})
-            for (size_t i = ((*same).*list).size(); i < (fresh.*list).size(); ++i)  // what it offers only by now
+            for (size_t i = ((*same).*list).size(); i < (fresh.*list).size(); ++i)  // awards that are new
                 ((*same).*list).push_back((fresh.*list)[i]);
     }
     states = now;

@@ -1,4 +1,4 @@
-// Secret boxes, one after the other: each can be bought once the one before has been. On Mondays there are new ones.
+// Secret boxes, sold one after the other: each one can be bought once the previous one has been. Renewed every Monday.
 #include "Days.h"
 #include "LiveEvents.h"
 #include "Named.h"
@@ -12,7 +12,7 @@ constexpr int FIRST_GOODS = 200100061;
 
 struct Box {
     const char* name;
-    int price;  // hundredths
+    int price;  // in cents
     rec::List<ItemMsg> things;
 };
 const Box BOXES[] = {
@@ -49,7 +49,8 @@ SecretGiftSC Describe(Session& session) {
     return reply;
 }
 
-// One out of turn, ordered twice, waits until it can be had again.
+// Returns 0 for any box but the next one, for instance if a box was ordered twice. Such an order waits until its box is
+// on sale again.
 const Goods s_boxes([](Session& session, int goodsId) {
     int& bought = session.player.Get<Boxes>().bought;
     if (bought >= int(std::size(BOXES)) || goodsId != FIRST_GOODS + bought) return 0;

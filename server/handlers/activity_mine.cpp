@@ -1,4 +1,4 @@
-// The mine: three shafts, what their diggers bring up, and neighbours whose shafts can be raided.
+// The mine: three shafts in which creatures dig for items, and shafts of bots that the player can raid.
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -21,8 +21,8 @@ constexpr int64_t HOUR = 3600;
 enum State { IDLE, WORKING, OVER };
 
 struct Pit {
-    std::vector<int64_t> ends;   // of the work in each shaft, seconds since 1970
-    int choices = 0, raids = 0;  // a day, as his rank allowed them last
+    std::vector<int64_t> ends;   // when the work in each shaft ends, in seconds since 1970
+    int choices = 0, raids = 0;  // allowed per day by the player's VIP level when last checked
     static constexpr const char* NAME = "mine";
     template <class V>
     void Each(V& v) {
@@ -48,7 +48,8 @@ const XwLocalMineralData& MineralOf(const Mine& mine) {
     return found == rows.end() ? rows.at(0) : *found;
 }
 
-// Who has become a better guest has more of them today, not from tomorrow on.
+// Returns by how much a daily allowance has grown with the player's VIP level, so that it can be granted on the same
+// day.
 int CountMore(int& allowed, int now) {
     const int before = std::exchange(allowed, now);
     return before ? now - before : 0;
@@ -72,7 +73,7 @@ GetMinesSC& AdvanceMines(Session& session) {
         mine.itemRefreshTimes += moreChoices;
         mine.openLv = Rows().m_mineList.at(i).openLv;
         if (mine.state != WORKING || !pit.ends[i]) continue;
-        pit.ends[i] = std::min(pit.ends[i], Now() + MineralOf(mine).minealTime * HOUR);  // the clock may be put back
+        pit.ends[i] = std::min(pit.ends[i], Now() + MineralOf(mine).minealTime * HOUR);  // if the clock was set back
         mine.startTime = std::max<int64_t>(0, pit.ends[i] - Now());
         if (!mine.startTime) mine.state = OVER;
     }
@@ -83,7 +84,8 @@ void RenewMines(Session& session, int) {
     GetMinesSC& mines = AdvanceMines(session);
     const auto& rights = GetPrivileges(session.player);
     mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
-    for (MineLuckPlayer& target : mines.mo->mineLuckPlayer) target.isSantch = 0;  // one may be fought just now
+    // The list itself stays: the player may be raiding one of them right now.
+    for (MineLuckPlayer& target : mines.mo->mineLuckPlayer) target.isSantch = 0;
     for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
     session.Push(mines);
 }
@@ -93,7 +95,8 @@ const BusyCheck s_shafts("它在矿洞里，先叫它上来。", [](Session& ses
     return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;
 });
 
-// Every eight hours one in four shafts is raided by somebody who has as many creatures along. Whoever is stronger wins.
+// Every eight hours, a shaft is raided with a chance of 1 in SHAFTS. The raiding bot wins if its level is higher than
+// that of the strongest creature in the shaft.
 void CountRaids(Mine& mine, int player, int64_t from, int64_t until) {
     constexpr int64_t PERIOD = 8 * HOUR;
     constexpr int SHAFTS = 4, PERCENT = 10;
@@ -109,7 +112,8 @@ void CountRaids(Mine& mine, int player, int64_t from, int64_t until) {
     mine.defendFailAdd = -PERCENT * mine.defendFailTimes;
 }
 
-// What there is for the hours that were worked, and a little of what they looked for.
+// Works out the yield so far: the mineral's reward in proportion to the time worked, and one piece of the item that the
+// player has chosen. Nothing for less than an hour.
 void Reckon(Session& session, Mine& mine) {
     const XwLocalMineralData& mineral = MineralOf(mine);
     const int64_t worked = mineral.minealTime * HOUR - (mine.state == OVER ? 0 : mine.startTime);
@@ -168,8 +172,8 @@ void Stop(Session& session, const StopMinerCS& request) {
     session.Reply(reply);
 }
 
-// Others each time, about as far as the player; their guards are as strong as he is. Who was robbed is left alone until
-// all of them were.
+// Offers three bots near the player's level that weren't in the last offer, with guards near that level. Bots already
+// raided stay in the list until all three have been.
 void OfferTargets(Session& session) {
     constexpr int SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
     MineOperate& state = *AdvanceMines(session).mo;
@@ -237,7 +241,7 @@ SERVER_HANDLERS(activity_mine) {
         const int price = GetPrices(state.mineralRefreshTimes + 1).m_mineResetPrice;
         if (!mine || mine->state != IDLE || !session.Pay(Player::CRYSTAL, price)) return;
         ++state.mineralRefreshTimes;
-        const int kinds = int(Rows().m_mineralList.size());  // another one, for it was paid
+        const int kinds = int(Rows().m_mineralList.size());  // always a different one, since the player has paid
         mine->mineralId = (mine->mineralId - 1 + GetDice(session.server).Range(1, kinds)) % kinds + 1;
         session.Reply(RefreshMineralSC{.mineOperate = state, .mine = *mine});
     });
@@ -249,7 +253,8 @@ SERVER_HANDLERS(activity_mine) {
         const int used = GetPrivileges(session.player).m_mineItemResetTime - mine->itemRefreshTimes;
         if (!session.Pay(Player::CRYSTAL, GetPrices(used + 1).m_mineItemResetPrice)) return;
         const auto before = mine->itemIdList;
-        while (mine->itemIdList == before) mine->itemIdList = Choices(session.server);  // others, for they were paid
+        // Always different ones, since the player has paid.
+        while (mine->itemIdList == before) mine->itemIdList = Choices(session.server);
         session.Reply(refreshMineItemSC{
             .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
     });

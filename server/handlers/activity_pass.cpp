@@ -1,4 +1,5 @@
-// The season's pass. Its tasks are the deeds from 200900001 on; who has bought it gets the second row of gifts, too.
+// The season pass. Its tasks are the quests FIRST to LAST. Players who have bought the pass also get the rewards of the
+// second row.
 #include "Days.h"
 #include "Drops.h"
 #include "Letters.h"
@@ -56,14 +57,14 @@ BattlePassInfoSC& Pass(Player& player) {
             pass.taskInfos.push_back(tasks);
         }
     }
-    if (pass.totalMissionDate == 0) {  // a season begins every four weeks
+    if (pass.totalMissionDate == 0) {  // a season lasts SEASON days, and the next one follows at once
         pass.missionDate = int(today % SEASON) + 1;
         pass.remainTime = Days::SecondsUntil((season + 1) * SEASON);
     }
     return pass;
 }
 
-// Those of today and before count.
+// The tasks of this season's days up to today. Later ones don't count yet.
 std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
     std::vector<rec::List<TaskData>*> lists;
@@ -72,7 +73,7 @@ std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     return lists;
 }
 
-void OpenGifts(BattlePassInfo& info) {  // of the levels that have been reached
+void OpenGifts(BattlePassInfo& info) {  // those of the levels reached become available
     for (auto* track : {&info.rewards, &info.passRewards})
         for (BattlePassReward& reward : *track)
             if (reward.level <= info.level && reward.state == CLOSED && (track == &info.rewards || info.isBuyPass))
@@ -91,13 +92,13 @@ void PayExperience(Session& session, const TaskData& task) {
         AddExperience(session.player, task.item->rewardItems[0].itemCount);
 }
 
-// ---- Sold for money: the pass itself, and experience by the bag
+// ---- For real money: the pass itself, and bags of experience
 
 enum CostType { FOR_PASS = 9, FOR_EXPERIENCE };
 struct Offer {
     const char* name;
     CostType type;
-    int price, experience, drop;  // the drop list only shows what is in it
+    int price, experience, drop;  // price in cents; the drop list only shows the contents in the shop
 };
 constexpr int FIRST_GOODS = 200100071;
 constexpr Offer OFFERS[] = {{"这一季的季票", FOR_PASS, 3000, 0, 0},
@@ -118,7 +119,8 @@ BattlePassMallInfoSC Describe(int type) {
     return reply;
 }
 
-// What would bring nothing any more waits for the next season.
+// Returns 0 while the goods would have no effect: the pass is bought already, or the highest level is reached. The
+// order then waits for the next season.
 const Goods s_goods([](Session& session, int goodsId) {
     const size_t place = size_t(goodsId - FIRST_GOODS);
     if (place >= std::size(OFFERS)) return 0;
@@ -144,7 +146,7 @@ rec::List<ItemMsg> TakeGifts(BattlePassInfo& info) {
     return gifts;
 }
 
-// The tasks of the day count from now on. When a season is over, all begins anew, and what waits comes by letter.
+// Opens the tasks of the new day. If a season has ended, sends the rewards not taken by letter and starts the new one.
 void BeginDay(Session& session, int days) {
     BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
     const int64_t today = Days::Today();
@@ -158,7 +160,7 @@ void BeginDay(Session& session, int days) {
         pass = {};
     }
     Pass(session.player);
-    RecountCreatures(session.player);  // tasks that ask for what one has
+    RecountCreatures(session.player);  // for tasks that count what the player owns
     session.Push(Pass(session.player));
 }
 
@@ -166,7 +168,7 @@ BattlePassRedPointSC Dot(Session& session) {
     const BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
     bool waits = pass.info && (std::ranges::count(pass.info->rewards, OPEN, &BattlePassReward::state) ||
                                std::ranges::count(pass.info->passRewards, OPEN, &BattlePassReward::state));
-    if (pass.info && pass.info->level < pass.maxLevel)  // else they bring no more
+    if (pass.info && pass.info->level < pass.maxLevel)  // at the highest level, tasks bring nothing any more
         for (auto* list : TasksOf(session.player))
             for (const TaskData& task : *list) waits |= !task.state && task.progress >= task.target;
     return {.show = waits};

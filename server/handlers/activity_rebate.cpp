@@ -1,4 +1,4 @@
-// The rebate wheel: whoever buys diamonds may turn it once, for some more of them.
+// The rebate wheel: each purchase of diamonds gives one turn, which returns part of the amount in diamonds.
 #include "Days.h"
 #include "Drops.h"
 #include "LiveEvents.h"
@@ -10,9 +10,9 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int SECTORS = 12, FOR_A_DIAMOND = 10;  // hundredths
+constexpr int SECTORS = 12, FOR_A_DIAMOND = 10;  // price of a diamond, in cents
 
-// Mostly a little.
+// The sectors of the wheel. Each returns a share of the purchase, mostly a small one.
 rec::List<RatioInfo> Sectors() {
     constexpr float BACK[SECTORS] = {0.1f, 0.15f, 0.1f, 0.3f, 0.1f, 0.2f, 0.1f, 0.15f, 0.1f, 0.5f, 0.2f, 1};
     rec::List<RatioInfo> sectors;
@@ -51,7 +51,7 @@ const OnPurchase s_turns([](Session& session, int price) {
     Tell(session);
 });
 
-// It has ended where the client was told before.
+// The result was drawn beforehand and is sent to the client (getIndex), so that its wheel stops there.
 void Turn(Session& session, const TurnRebatingRotaryTableCS& request) {
     RebatingRotaryTableSC& wheel = Wheel(session.player);
     const auto amount = std::ranges::find(wheel.items, request.recharge, &RebatingRotaryItem::recharge);

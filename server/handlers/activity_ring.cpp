@@ -1,5 +1,5 @@
-// The treasure ring: sixteen boxes in a circle, some of which may be closed, for more diamonds a draw. A few draws a
-// week are everybody's, others come with what is paid. What was not paid for begins anew every Monday.
+// The treasure ring: sixteen boxes in a circle. Players can close boxes that they don't want, which makes each draw
+// dearer. Everybody has a few free draws per week, renewed on Mondays; payments bring more.
 #include "Days.h"
 #include "Drops.h"
 #include "LiveEvents.h"
@@ -14,11 +14,12 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int BOXES = 26;  // in content/world/shops.txt
+constexpr int BOXES = 26;  // shop number in content/world/shops.txt
 constexpr int FREE_DRAWS = 3, MOST_DRAWS = 60, MONEY_A_DRAW = 30, HUNDREDTHS = 100;
-constexpr int MOST_CLOSED = 8, A_DRAW = 10, DEARER = 5;  // diamonds
+// A_DRAW is the price of a draw in diamonds, DEARER what each closed box adds to it.
+constexpr int MOST_CLOSED = 8, A_DRAW = 10, DEARER = 5;
 
-// Who has won what lately, whoever it was.
+// The latest prizes of all players.
 rec::List<DepTreasureMsg>& Log(Server& server) { return server.Get<DepTreasureLotteryLogSC>().msgList; }
 
 DepTreasureSC& RingOf(Session& session) {
@@ -83,7 +84,8 @@ void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
         DepTreasureCloseOrOpenSC{.index = request.index, .isClose = request.isClose, .consumeCrystal = ring.consume});
 }
 
-// Free draws are used first; those that were paid for stay, and so does what was paid towards the next one.
+// Renews the free draws. Paid ones that are left stay (free ones are used up first), and so does money that counts
+// towards the next paid draw.
 void BeginWeek(Session& session, int) {
     const DepTreasureSC before = std::exchange(session.player.Get<DepTreasureSC>(), {});
     if (before.itemList.empty()) return;

@@ -1,5 +1,5 @@
-// Who spends most diamonds and who pays most from Monday to Monday, and who pays most in a month. The people of the
-// valley do so too, a little every day.
+// Rankings by diamonds spent in a week, money paid in a week, and money paid in a month. Bots take part: their amounts
+// grow steadily until the end.
 #include "Bots.h"
 #include "Days.h"
 #include "Leaderboard.h"
@@ -17,10 +17,10 @@ namespace {
 constexpr int HUNDREDTHS = 100;
 
 struct Contest {
-    double (*habit)(const Bot&);  // in the whole time
+    double (*habit)(const Bot&);  // amount that a bot reaches by the end
     double (*own)(Player&);
     const char *name, *text;
-    rec::List<RechargeRankingAwardItem> awards;  // the best first
+    rec::List<RechargeRankingAwardItem> awards;  // best first
 };
 const Contest SPENT{
     [](const Bot& person) { return 15 * person.level * GetTrouble(person); },
@@ -61,7 +61,8 @@ RechargeRankingInfo Describe(Server& server, const Contest& contest, double part
     RechargeRankingInfo info{.serverIds = "0", .activityDesc = contest.text, .awards = contest.awards};
     for (const LeaderboardEntry& who : Rank(server, contest.habit, contest.own, part)) {
         info.items.push_back({.playerId = who.id, .name = who.name, .recharge = float(who.amount), .rank = who.rank});
-        int& award = info.items.back().rewardLv;  // who has too little gets a lesser one
+        // 1-based, 0 for none. Players whose amount is below an award's target get a lesser award.
+        int& award = info.items.back().rewardLv;
         for (size_t i = 0; i < contest.awards.size() && !award; ++i)
             if (who.rank <= contest.awards[i].lowerRank && who.amount >= contest.awards[i].target) award = int(i) + 1;
     }

@@ -1,4 +1,4 @@
-// Activities that take turns, a week each.
+// Activities that take turns, one week each. Each week has one of COUNTING and one of LEADING.
 #include "Activities.h"
 #include "Bots.h"
 #include "Days.h"
@@ -84,7 +84,7 @@ Activity Make(const Turn& turn) {
 }
 
 struct Week {
-    int64_t fights = -1;  // that the one that counts them has seen already
+    int64_t fights = -1;  // won fights that have been turned into points; -1 before the first count
     static constexpr const char* NAME = "activityWeek";
     template <class V>
     void Each(V& v) {
@@ -97,7 +97,7 @@ const OnActivity s_count([](Player& player, const Activity& activity, ActivitySt
     const int64_t fights = CountDone(player, TaskKind::FIGHT);
     const int64_t before = std::exchange(player.Get<Week>().fights, fights);
     if (kind == E_RECHARGE_SCORE_EXCHANGE && before >= 0)
-        state.ext += int(std::max<int64_t>(0, fights - before));  // older saves have counted more
+        state.ext += int(std::max<int64_t>(0, fights - before));  // older saved games may hold a higher count
     if (kind == E_SPENDING) state.progress = int(player.Get<Spending>().diamonds);
     if (kind != E_RANKING) return;
     const int power = player.Summary().fightingCapacity;
@@ -105,7 +105,7 @@ const OnActivity s_count([](Player& player, const Activity& activity, ActivitySt
     state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
 });
 
-// The main screen and the hall of fights mark what there is more of.
+// Marks on the main screen and in the hall of fights for what this week's activity gives more of.
 const LiveEvent s_masters(E_MORE_FROM_MASTERS, 1, [](Player&) { return IsPlentiful(E_MORE_FROM_MASTERS); });
 const LiveEvent s_lessons(E_DOUBLE_EXPERIENCE, 1, [](Player&) { return IsPlentiful(E_MORE_LESSONS); });
 const LiveEvent s_road(E_DOUBLE_DROPS, 1, [](Player&) { return IsPlentiful(E_MORE_ON_THE_ROAD); });

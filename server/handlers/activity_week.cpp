@@ -1,4 +1,4 @@
-// The targets of the first seven days. Their tasks are the deeds from 200800001 on, two or so a day.
+// Targets for a player's first seven days. Their tasks are the quests FIRST to LAST, spread evenly over the days.
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999;
-constexpr int ITS_ITEM = Named::NIGHTCUP - 69000000;  // brings it
+constexpr int ITS_ITEM = Named::NIGHTCUP - 69000000;  // the item that brings the creature
 enum Step { NOT_YET, MET, TAKEN };
 
 rec::List<ItemMsg> Things(std::initializer_list<std::pair<int, int>> items) {
@@ -27,7 +27,7 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
     std::vector<const XwLocalTaskInfo*> deeds;
     for (const XwLocalTaskInfo& quest : GetTable<XwLocalQuestCntx>("allQuest").m_taskList)
         if (quest.questId >= FIRST && quest.questId <= LAST) deeds.push_back(&quest);
-    info.title = "ribbon_gold";  // a week like no other
+    info.title = "ribbon_gold";  // sprite behind the window's title
     info.tasks.resize(DAYS);
     for (size_t i = 0; i < deeds.size(); ++i) {
         info.tasks[i % DAYS].day = int(i % DAYS) + 1;
@@ -61,7 +61,7 @@ void Count(TargetActivityTopRewardInfo& top, TaskData& task) {
     for (TargetActivityReward& step : top.rewards)
         if (step.state == NOT_YET && top.currentCount >= step.count) step.state = MET;
 }
-// What was earned and not taken in time.
+// Sends the rewards that were earned but not taken in time.
 void SendRest(Session& session, TargetActivityInfoSC& info) {
     TargetActivityTopRewardInfo& top = *info.topRewardInfo;
     rec::List<ItemMsg> rest;
@@ -92,7 +92,7 @@ void BeginDay(Session& session, int days) {
 
 std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     std::vector<rec::List<TaskData>*> lists;
-    if (!IsOn(player)) return lists;  // what is done now comes too late
+    if (!IsOn(player)) return lists;  // tasks done now don't count any more
     for (TargetActivityTask& day : player.Get<TargetActivityInfoSC>().tasks) lists.push_back(&day.tasks);
     return lists;
 }

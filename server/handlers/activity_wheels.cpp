@@ -1,4 +1,4 @@
-// The lucky wheel, the rare guest, and the codes with which friends find each other.
+// The lucky wheel, and the contest for the rare guest, a creature.
 #include "Bots.h"
 #include "Days.h"
 #include "Drops.h"
@@ -29,7 +29,7 @@ void Show(Session& session) {
     session.Reply(session.player.Get<T>());
 }
 
-// What the best of a week get; each row has its first and last rank.
+// Sends the prizes of a week by letter. Each row is for the ranks from rankStart to rankEnd.
 template <class Reward>
 void SendPrizes(Server& server, const std::vector<LeaderboardEntry>& ranking, const rec::List<Reward>& rewards,
                 rec::Maybe<DropItems> Reward::*gift, const char* title) {
@@ -42,7 +42,7 @@ void SendPrizes(Server& server, const std::vector<LeaderboardEntry>& ranking, co
 }
 
 // ---- The lucky wheel
-constexpr int TURNS = 20;  // a week
+constexpr int TURNS = 20;  // per week
 constexpr int WARES = 22, FROM_LEVEL = 12;
 struct Turns {
     int made = 0;  // this week
@@ -93,7 +93,7 @@ void TellTurns(Session& session, const AllianceOperationCS&) {
     session.Reply(reply);
 }
 
-// "name,what he has won"; it also passes over the screen, so many times.
+// The line "name,prize" for the wheel's list of wins. It also scrolls across the screen `loops` times; -1: never.
 NoticeMsg Tell(const std::string& who, const ItemMsg& won, int loops) {
     const auto* item = FindItem(won.itemId);
     return {.msg = who + ",转到了" + (item ? std::string(item->m_name) : "") + "×" + std::to_string(won.itemCount),
@@ -101,8 +101,7 @@ NoticeMsg Tell(const std::string& who, const ItemMsg& won, int loops) {
             .msgType = 100,
             .loopCount = loops};
 }
-// Every hour one of the people wins something, once the ranking has him. Whoever comes finds the latest in the wheel's
-// list.
+// Announces what bots have won in the last hours. Each hour, one random bot wins something if it is in the ranking.
 void TellWins(Session& session, int hours, int loops) {
     constexpr int WHO = 7120, WHAT = 7123;
     if (session.player.info.level < FROM_LEVEL) return;
@@ -133,7 +132,7 @@ void Turn(Session& session, const AllianceOperationCS&) {
         .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(Named::DEW)});
 }
 
-// ---- A rare creature
+// ---- The rare guest
 int PointsOf(Player& player) {
     int points = 0;
     for (const CrPointsInfo& way : player.Get<CrPointsGainSC>().crPointsInfo)

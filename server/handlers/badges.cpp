@@ -1,4 +1,5 @@
-// Badges, won from bell-keepers or counted, and titles. One of each can be worn.
+// Badges and titles. Badges are won from bell-keepers or earned by numbers, such as fights won. Players wear one badge
+// and one title at a time.
 #include "Battles.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -19,8 +20,8 @@ enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF, DEEDS };
 
 struct Badges {
     int worn = 0, title = TitleId::NEWCOMER;
-    std::vector<int> told;        // how far the player is with each, as he knows it
-    std::map<int, int64_t> ends;  // of titles that last for a while
+    std::vector<int> told;  // progress of each badge as last sent to the client; empty before the player has entered
+    std::map<int, int64_t> ends;  // when temporary titles end, in seconds by Days::Now()
     static constexpr const char* NAME = "badges";
     template <class V>
     void Each(V& v) {
@@ -70,7 +71,7 @@ std::vector<int> GetProgress(const rec::List<BadgeInfo>& badges) {
 
 void TellChanges(Session& session) {
     Badges& mine = session.player.Get<Badges>();
-    if (mine.told.empty()) return;  // he hasn't come in yet
+    if (mine.told.empty()) return;  // the player hasn't entered the game yet
     const rec::List<BadgeInfo> badges = Count(session.player);
     const auto isWon = [](const BadgeInfo& badge) { return badge.progress >= badge.needCount; };
     MeasureTask(session.player, TaskKind::BADGES, int(std::ranges::count_if(badges, isWon)));
@@ -83,7 +84,7 @@ void TellChanges(Session& session) {
     if (std::ranges::any_of(changes.badgeInfo, isWon)) StrengthenAll(session);
 }
 
-// Badges give something for ever, and a little more while they are worn.
+// A badge strengthens creatures permanently once earned, and some more while worn.
 void AddBadges(Player& player, const Card& card, Strength::Sum& sum) {
     constexpr int EVERYBODY = 99;
     const auto add = [&](int additionId) {
@@ -111,7 +112,7 @@ TitleInfoSyncS CountTitles(Session& session) {
             condition && Measure(player, *condition) >= std::max(1, int(condition->m_unLockArges_1)))
             titles.titleInfo.push_back({.titleId = title.m_titleID});
     for (const auto& [title, end] : mine.ends) {
-        constexpr int64_t HOUR = 3600;  // is news
+        constexpr int64_t HOUR = 3600;  // rounded up to hours: every change is pushed to the client
         const int64_t hours = (end - Days::Now() + HOUR - 1) / HOUR;
         if (hours > 0) titles.titleInfo.push_back({.titleId = title, .titleTimeLimit = hours * HOUR});
     }
