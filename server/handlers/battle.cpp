@@ -1,4 +1,4 @@
-// Fights on the way: whom one meets, what a bell does, and what a win brings.
+// Fights in the wild and against people on the way: encounters, catching with bells, and rewards.
 #include <numeric>
 
 #include "Activities.h"
@@ -35,9 +35,9 @@
 namespace {
 
 constexpr int LEFT_IN_THE_GRASS = 650301;  // a drop list
-constexpr int CAVE = 4, SAFARI = 11;       // kinds of areas
+constexpr int CAVE = 4, SAFARI = 11;       // area types
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
-constexpr float AGAINST_PEOPLE = 1.5f;  // experience
+constexpr float AGAINST_PEOPLE = 1.5f;  // factor of the experience
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 const XwLocalEnemyInfo* FindEnemy(int id) {
@@ -49,19 +49,19 @@ bool IsArea(int area, int kind) {
 }
 const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0); }
 
-// ---- The team
+// ---- Experience
 float GetExperience(int level) { return 4 + 3 * float(level); }
 
 // ---- In the wild
 
-// How often a creature is there now, against the others.
+// Returns how likely a creature is to appear now, relative to the others in the same grass. 0: never.
 int GetWeight(Server& server, int weightId, int weather) {
     const auto* row =
         FindRow(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
     if (!row) return 0;
     const bool isItsWeather = row->m_weatherType == weather;
     const int usual = IsNightForWild(server) ? row->m_nightWeight : row->m_dayWeight;
-    if (row->m_weatherWeightAddition < 0) return isItsWeather ? usual : 0;  // it comes in no other
+    if (row->m_weatherWeightAddition < 0) return isItsWeather ? usual : 0;  // appears in its weather only
     return isItsWeather ? usual + row->m_weatherWeightAddition : usual;
 }
 
@@ -117,13 +117,13 @@ void Call(Session& session, const CatchPetCS& request) {
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= FIRST_AILMENT && buff.buffId <= ASLEEP; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
-    const bool isFirst = player.cards.size() < 2 && !isThere;  // who has only his first companion is heard at once
+    const bool isFirst = player.cards.size() < 2 && !isThere;  // the second creature always comes
     const bool comes =
         bell.m_captureSpecialType == ALWAYS || isFirst || GetDice(session.server).Chance(std::min(chance, MOST));
     if (!comes) return session.Reply(CatchPetSC{});
     const bool isHealed = bell.m_captureSpecialType == HEALS;
     card.hp = isHealed ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
-    for (const Buff& buff : request.buff)  // it thaws and wakes up on the way
+    for (const Buff& buff : request.buff)  // ailments stay, except frozen and asleep
         if (!isHealed && isAilment(buff) && buff.buffId != FROZEN && buff.buffId != ASLEEP)
             card.buff.push_back({.buffId = buff.buffId});
     enemy->state = Lure::CAUGHT;
@@ -136,11 +136,11 @@ void Call(Session& session, const CatchPetCS& request) {
 // ---- Ends
 
 rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
-    if (!reward.empty()) session.Give(reward, 1);  // the result shows them
+    if (!reward.empty()) session.Give(reward, 1);  // 1: the result window shows them
     return reward;
 }
 
-// Each element likes the rice of one stat.
+// Returns the training food that beaten creatures of this element leave. Each element has the food of one stat.
 ItemMsg GetRice(int element) {
     constexpr int PORTIONS = 3;
     const auto& training = GetTable<XwLocalEffortValueInfo>("effortValue");
@@ -153,12 +153,12 @@ ItemMsg GetRice(int element) {
 }
 
 void PayForWild(Session& session, const Battle& battle) {
-    if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // it has left nothing: it came along
+    if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // caught creatures leave nothing
         session.Reply(PassLevelSC{});
         return TeachTeam(session, battle.enemies);
     }
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
-    for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
+    for (const Enemy& enemy : battle.enemies) {  // sometimes pieces of its species, and food
         constexpr int PIECES = 2;
         const auto* species = FindSpecies(enemy.petId);
         if (species && GetDice(session.server).Chance(0.25f))
@@ -185,15 +185,15 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
     Chapters::Keep(session.player, *person, result.score);
     session.Reply(result);
-    if (person->m_type == NpcType::NpcType_Practice) return;  // nobody learns from him
+    if (person->m_type == NpcType::NpcType_Practice) return;  // practice gives no experience
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
     TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(ActivityType::E_MORE_LESSONS) ? 2 : 1));
 }
 
-// Whoever loses to somebody has learned from those of his creatures that went down before. That costs nothing, and so
-// there is an end to it each day.
+// After a lost fight against a person, the team gets experience for the opponents it has beaten, which follow from the
+// damage it has dealt. Losing costs nothing, so this is limited to A_DAY fights per day.
 void TeachLoser(Session& session, const Battle& battle, int damage) {
     constexpr int A_DAY = 10;
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
@@ -219,7 +219,8 @@ void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
     PayForWild(session, battle);
 }
 
-// In this way the client also tells that the player has left a fight of most other kinds.
+// The end of a fight; remainCardNum is negative unless the player has won. The client also sends this when the player
+// leaves a fight of most other kinds.
 void ComeBack(Session& session, const PassLevelCS& report) {
     if (report.remainCardNum >= 0) {
         const auto battle = EndBattle(session, {XwInstanceType::E_TYPE_NORMAL, XwInstanceType::E_TYPE_NPC});
@@ -227,7 +228,8 @@ void ComeBack(Session& session, const PassLevelCS& report) {
         Win(session, report, *battle);
         return CountWin(session.server, session.player, *battle);
     }
-    // The valley for two has a way out of its own: whoever is called there still closes what he was at before.
+    // Fights in the valley for two end through a handler of their own. If the player has been called to one, this is
+    // the end of the fight before it.
     Battles& battles = session.player.Get<Battles>();
     const bool isCalled = battles.now.kind == XwInstanceType::E_PVE_DOUBLE;
     const Battle battle = std::exchange(isCalled ? battles.before : battles.now, {});
@@ -249,7 +251,7 @@ void LookInGrass(Session& session, const EnemyAppearedCS& request) {
     session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
     CountTask(session.player, TaskKind::LOOK_IN_GRASS);
 }
-// Who left a wild creature behind may go on.
+// Lets a player who left the game during a wild battle continue it.
 void RemindOfWild(Session& session) {
     const Battle& battle = session.player.Get<Battles>().now;
     if (battle.kind == XwInstanceType::E_TYPE_NORMAL && !battle.isLured && !session.player.Get<World>().isAway &&
@@ -259,13 +261,14 @@ void RemindOfWild(Session& session) {
 
 void Challenge(Session& session, const StartLevelCS& request) {
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
-    // The long stairs have a row of their own, and so has whoever comes to the houses at night.
+    // The champions of the long stairs and the boss that comes to the houses at night have handlers of their own.
     const auto hasOwnRow = [](const XwLocalNpc& one) {
         return one.m_type == NpcType::NpcType_Champion ||
                (one.m_type == NpcType::NpcType_DragonSquad && !IsMaster(one.m_id) && !IsRarity(one.m_id));
     };
     if (!person || person->m_petList.empty() || hasOwnRow(*person)) return session.Error("这位不打架。");
-    // Masters are fought from their window, the scarecrow from the main screen, all others where they stand.
+    // Masters are challenged from their window, the scarecrow from the main screen. All others have to be in the
+    // player's area or in one that is open to the player.
     const int area = person->m_areaId;
     const bool isFarAway = !IsMaster(person->m_id) && person->m_id != Named::SUIZIS_SCARECROW;
     if (isFarAway && session.player.Get<World>().area != area && !IsOpen(session.player, area))
@@ -276,7 +279,8 @@ void Challenge(Session& session, const StartLevelCS& request) {
     if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
     if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
     if (!Raids::Begin(session, person->m_id)) return;
-    RegenEnergy(session);  // the first fight with somebody on the way costs nothing
+    RegenEnergy(session);
+    // Fights against a person on the way are free until the first win.
     const bool isFree =
         person->m_type == NpcType::NpcType_Battle && !session.player.Get<Battles>().wins.contains(person->m_id);
     if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
@@ -293,12 +297,13 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     const int area = session.player.Get<World>().area;
     const auto* row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
     if (!row || row->m_belongCheckPoint != area || Hunt::IsOver(session.player)) return {};
-    std::vector<std::pair<int, int>> found;  // enemy, weight
+    std::vector<std::pair<int, int>> found;  // enemy ID, weight
     int sum = 0;
     const int weather = GetWeather(session.server, area);
     const std::vector<int> gone = ListGone(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
-        constexpr int FOUND = 8;  // where a flag stands, or whom somebody waits for, one doesn't look long
+        // How many times likelier rare creatures that are out now and creatures that a task asks for are.
+        constexpr int FOUND = 8;
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
         if (!isHere || (isRare && !Hunt::IsOut(session.player, wild))) continue;
@@ -362,7 +367,7 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
         };
         if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
         const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
-        // The client has taken it out of the bag itself.
+        // Nothing is pushed: the client has already taken the items out of its bag.
         if (item.cardId == 0 && left < had) session.player.AddItem({.itemId = item.itemId, .itemCount = left - had});
     }
     if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
@@ -383,7 +388,7 @@ void BeginWildBattle(Player& player, Battle battle) {
         IsArea(player.Get<World>().area, SAFARI) ? XwInstanceType::E_SAFARI_TYPE : XwInstanceType::E_TYPE_NORMAL;
     BeginBattle(player, battle);
 }
-// Whom he has beaten, as titles and badges count people; 0: nobody.
+// Returns the key in Battles::wins under which a win counts for titles and badges; 0 if it doesn't.
 static int GetLoser(const Battle& battle) {
     switch (battle.kind) {
         case XwInstanceType::E_TYPE_NPC:
@@ -395,11 +400,11 @@ static int GetLoser(const Battle& battle) {
     }
 }
 void CountWin(Server& server, Player& player, const Battle& battle, int times, int passing) {
-    if (battle.kind == XwInstanceType::E_REAL_PVP && battle.against == FRIENDLY) return;  // friends could go on all day
+    if (battle.kind == XwInstanceType::E_REAL_PVP && battle.against == FRIENDLY) return;  // friends could repeat it
     CountTask(player, TaskKind::FIGHT, 0, times, passing);
     CountGuildFights(server, player.info.id, times);
     if (const int loser = GetLoser(battle)) player.Get<Battles>().wins[loser] += times;
-    if (passing) return;  // the rest is for creatures that were along
+    if (passing) return;  // the rest is for creatures that took part
     FoughtTogether(player);
     for (Card* card : player.GetTeam()) CountWish(player, *card);
 }

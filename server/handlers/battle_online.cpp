@@ -1,5 +1,5 @@
-// Real-time fights: readiness, decisions, and the ends of turns, as they pass between the clients. The server knows no
-// rules: how the creatures are is what the players report.
+// Real-time fights: relays readiness, decisions and ends of turns between the clients. The server knows no battle
+// rules. It takes the health of the creatures from the players' reports.
 #include <ranges>
 
 #include "Battles.h"
@@ -18,29 +18,29 @@
 namespace {
 
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
-constexpr int REPLACEMENT = -2;  // of two: in place of a move: who stands there from now on
+constexpr int REPLACEMENT = -2;  // skill ID in a CHANGE_VN: replaces a fallen creature; only in fights of two
 constexpr int WON = 1, LOST = 2;
 
 struct Fight {
     struct Seat {
         PVPPlayer player;
         int team = 0, kills = 0;
-        int place = 0;  // from 1, once nobody of his stands
+        int place = 0;  // final rank, from 1; 0 while any of the player's creatures stands
         bool isHuman = false, isReady = false, isDone = false, hasLeft = false;
-        bool hasCome = false;  // he sees whom he meets, and can't be called back any more
-        bool seesEnd = false;  // of several: his client waits for the word
-        int64_t present = 0;   // the creature on the field, of those that the server plays
-        int64_t spoke = 0;     // milliseconds
+        bool hasCome = false;  // has received the opponents; from then on the fight can't be called off
+        bool seesEnd = false;  // fights of several: this client has seen the end and waits for the server to confirm it
+        int64_t present = 0;   // ID of the creature on the field
+        int64_t spoke = 0;     // when the player last sent a phrase, in milliseconds
         std::optional<PVPAction> decision;
     };
     PvpKind kind = REAL;
     PVPGetBattleSC battle;
     std::map<int, Seat> seats;  // by battle index
-    std::map<int64_t, int> hp;  // of creatures that were hurt
-    rec::List<int> gone;        // seats that the others are about to see empty
-    PVPActionCS latest;         // decision
-    int64_t since = 0;          // milliseconds: when it was found, then when the first one had decided
-    int64_t heard = 0;          // milliseconds: when somebody in it last spoke
+    std::map<int64_t, int> hp;  // as reported; creatures not listed are unhurt
+    rec::List<int> gone;        // battle indices of players who have left, not yet sent to the others
+    PVPActionCS latest;         // latest decision, to which the server's own seats react
+    int64_t since = 0;          // ms: when the match was made; later, when the first decision of the round came
+    int64_t heard = 0;          // ms: when any of its players last sent something
 
     Seat* Find(int playerId) {
         for (auto& [index, seat] : seats)
@@ -54,7 +54,8 @@ struct Fight {
     int CountStanding(const Seat& seat) const {
         return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
     }
-    // Who of a seat may fight now: on the peak three at a time, those of whom the players tell.
+    // The creatures of a seat that fight in a round. Peak fights have three rounds with three creatures each; in all
+    // other fights, every round has the whole team.
     static constexpr size_t ROUNDS = 3, EACH = 3;
     std::span<const Card> GetTeam(const Seat& seat, size_t round) const {
         const std::span<const Card> all(seat.player.defCards);
@@ -82,7 +83,7 @@ struct Fights {
     void Each(V&) {}
 };
 
-// ---- What the server does for its own: some move, and the next one who stands when one has fallen.
+// ---- Seats played by the server: random moves, and the next standing creature once one has fallen
 
 int GetTargetType(int skill) {
     enum { AN_ENEMY = 1 };
@@ -90,7 +91,7 @@ int GetTargetType(int skill) {
     return move ? move->m_skillTargetType : AN_ENEMY;
 }
 
-// The battle indices that a move of this seat is for.
+// Returns the battle indices that a move of this seat aims at.
 rec::List<int> ChooseTargets(Server& server, const Fight& fight, const Fight::Seat& own, int skill) {
     enum { SELF = 2, ALL_ENEMIES, OWN_CAMP, EVERYBODY };
     const int type = GetTargetType(skill);
@@ -135,7 +136,7 @@ PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PV
 
 Battle AmongPlayers(PvpKind kind) { return {.kind = XwInstanceType::E_REAL_PVP, .against = kind}; }
 
-// ---- Fights of several sides end here: the clients wait for the word.
+// ---- Ends of fights of several players: the server decides, and the clients wait for it
 
 bool IsOver(const Fight& fight) {
     std::map<int, int> standing;  // creatures of each team
@@ -144,7 +145,7 @@ bool IsOver(const Fight& fight) {
     return fight.kind == LAST_STANDING ? out + 1 >= std::ssize(standing) : out > 0 || standing.size() < 2;
 }
 
-// As the one who tells this has seen the turn.
+// Whether the fight is over according to this player's report.
 bool SeesEnd(const Fight& fight, const PVPActionCS& report) {
     if (!fight.IsForSeveral() || report.type != TURN_END) return false;
     Fight seen = fight;
@@ -153,7 +154,7 @@ bool SeesEnd(const Fight& fight, const PVPActionCS& report) {
     return IsOver(seen);
 }
 
-// The best first: who has felled more, then who has more left.
+// Best first: by kills, then by creatures left. In LAST_STANDING by place, then by kills.
 std::vector<const Fight::Seat*> Rank(const Fight& fight) {
     std::vector<const Fight::Seat*> ranking;
     for (const auto& [index, seat] : fight.seats) ranking.push_back(&seat);
@@ -173,7 +174,7 @@ void TellRanking(Session& session, const Fight& fight) {
     session.Broadcast(ProtocolId::E_REAL_PVP_RANKING_10031, rankings);
 }
 
-// One about whose end they disagree counts for nothing.
+// Ends a fight of several players. If the reports of the clients disagree about the end, the fight counts for nothing.
 void End(Server& server, const Fight& fight) {
     const bool counts = IsOver(fight);
     PVPBattleResult2 result{.battleType = fight.kind};
@@ -211,13 +212,14 @@ void End(Server& server, const Fight& fight) {
     for (const auto& [index, seat] : fight.seats) {
         Player* human = seat.isHuman ? server.FindPlayer(seat.player.playerId) : nullptr;
         if (!human) continue;
-        if (seat.isDone) TellScore(server, *human, fight.kind);  // he is back in the hall
+        if (seat.isDone) TellScore(server, *human, fight.kind);  // the player is back in the hall already
         else human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
         if (fight.kind == TEAM) TellTeam(server, *human);
     }
 }
 
-// Whoever falls comes behind all who stand. Of two who fall together the first seat is ahead, as their clients have it.
+// Gives a place to players who have just lost their last creature: behind all who still stand. Of two who fall in the
+// same turn, the lower seat is ahead, as on the clients.
 void Place(Fight& fight) {
     auto place =
         std::ranges::count_if(fight.seats, [&](const auto& seat) { return fight.CountStanding(seat.second) > 0; });
@@ -225,7 +227,7 @@ void Place(Fight& fight) {
         if (!seat.place && !fight.CountStanding(seat)) seat.place = int(++place);
 }
 
-// Whoever is out of a fight that goes on leaves it: his place is certain. Nobody watches what the rest does.
+// Players who have lost all creatures leave a fight that goes on: their place is final, and they can't watch the rest.
 void SendHome(Server& server, Fight& fight) {
     Place(fight);
     for (auto& [index, seat] : fight.seats) {
@@ -235,11 +237,12 @@ void SendHome(Server& server, Fight& fight) {
         Player* human = server.FindPlayer(seat.player.playerId);
         if (!human) continue;
         Score(*human, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
-        TellScore(server, *human, fight.kind);  // he may be back in the hall
+        TellScore(server, *human, fight.kind);  // the player may be back in the hall already
     }
 }
 
-// Each player is heard about his own creatures, and about those that the server plays.
+// Takes over what a player reports about the health of their own creatures and of those that the server plays. Reports
+// about other players' creatures are ignored.
 void Note(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
     for (const auto* states : {&report.selfState, &report.targetState})
         for (const PVPRoundState& state : std::views::reverse(*states))
@@ -248,12 +251,15 @@ void Note(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
                     !std::ranges::count(seat.player.defCards, state.cardId, &Card::id))
                     continue;
                 fight.hp[state.cardId] = state.hp;
-                seat.present = state.cardId;  // the first of each is the one on the field, also after a move
+                // The states are read backwards: the first one of each seat is that of the creature on the field, even
+                // after a move.
+                seat.present = state.cardId;
             }
 }
 
-// That of this connection, if it still goes on. Those who are there speak every 3 seconds: if nobody was heard for
-// longer, the server itself has slept. That counts against nobody, for what they have said may still be on its way.
+// Returns the fight of this connection, null if it has ended. Clients send something every 3 seconds. If all of them
+// have been silent for longer, the server itself was suspended. That time doesn't count as waiting for players, whose
+// messages may still be on their way.
 Fight* Hear(Session& session) {
     constexpr int64_t SILENCE = 10'000;
     auto& open = session.server.Get<Fights>().open;
@@ -265,7 +271,7 @@ Fight* Hear(Session& session) {
     return &fight;
 }
 
-// None, and a refusal, for who has no place in it.
+// The same, but also null, with a refusal, for players without a seat in the fight.
 Fight* FindFight(Session& session) {
     Fight* fight = Hear(session);
     if (fight && fight->Find(session.player.info.id)) return fight;
@@ -273,7 +279,7 @@ Fight* FindFight(Session& session) {
     return nullptr;
 }
 
-// Once everybody has decided, everybody hears all of it.
+// Once all players have decided, sends all decisions to all of them.
 void GoOn(Session& session, Fight& fight) {
     if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
     const PVPActionCS& request = fight.latest;
@@ -302,7 +308,8 @@ void GoOn(Session& session, Fight& fight) {
     open.erase(session.GetFight());
 }
 
-// Of a fight of two. Whoever is in the next one already would take the result for that one's.
+// Ends a fight of two for one player. If the player is in the next fight already, no result is sent: the client would
+// take it for the result of that fight.
 void Finish(Server& server, Player& player, PvpKind kind, int result) {
     const bool isTold = !IsFighting(server, player.info.id);
     if (result == WON) CountWin(server, player, AmongPlayers(kind));
@@ -329,7 +336,7 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
                                     .battleType = kind});
 }
 
-// Who was found, but never comes, holds nobody up for long.
+// Whether players who haven't shown up yet have had enough time since the match was made.
 bool IsLate(const Fight& fight) {
     constexpr int64_t PATIENCE = 15'000;
     return Clock::UnixMs() - fight.since > PATIENCE;
@@ -349,28 +356,28 @@ void Begin(Session& session, Fight& fight) {
             session.Broadcast(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {index}});
 }
 
-// Whoever runs away has lost. Of two the other one has won; where everybody fights for himself he leaves the field; for
-// his partner the server plays on. The session is that of anybody in the fight.
+// A player who leaves has lost. In a fight of two, the opponent wins. In a free-for-all, the player's seat disappears.
+// In a team fight, the server plays on for the partner. The session may be that of any player in the fight.
 void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     Server& server = session.server;
     Player& player = *server.FindPlayer(own.player.playerId);
     own.isHuman = false, own.hasLeft = !own.isDone;
-    Note(fight, own, fight.latest);  // the others may have told already that he is beaten
+    Note(fight, own, fight.latest);  // the latest report may already show that the player was beaten
     if (fight.IsForEachOne()) fight.gone.push_back(own.player.battleIndex);
-    if (own.hasLeft && (fight.IsForSeveral() || (own.isReady && fight.HasBegun())))  // else with the beginning
+    if (own.hasLeft && (fight.IsForSeveral() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
         session.Broadcast(ProtocolId::E_REAL_PVP_OFFLINE_10022,
                           PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
     if (fight.IsForSeveral()) {
         Score(player, fight.kind, false);
         if (fight.kind == TEAM) TellTeam(server, player);
-        TellScore(server, player, fight.kind);  // his window may have asked before
+        TellScore(server, player, fight.kind);  // in case the client asked for the score before this change
         player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
     } else if (own.hasLeft) {
         Finish(server, player, fight.kind, LOST);
     }
     if (fight.All([](const Fight::Seat&) { return false; }))
         return void(server.Get<Fights>().open.erase(session.GetFight()));
-    if (!own.isReady) return Begin(session, fight);  // they have only waited for him
+    if (!own.isReady) return Begin(session, fight);  // the others were only waiting for this player
     GoOn(session, fight);
 }
 void LeaveFight(Session& session) {
@@ -378,10 +385,11 @@ void LeaveFight(Session& session) {
     Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
     if (!own || !own->isHuman) return;
     if (fight->kind != LAST_STANDING || fight->CountStanding(*own)) return Leave(session, *fight, *own);
-    own->isDone = true;  // his place depends on who else falls in this turn: the others still have to tell
+    own->isDone = true;  // the place depends on who else falls in this turn, which the others have yet to report
 }
 
-// Who is connected and yet never decides has left, too. Clients give him 15 seconds, and some are slow to show a turn.
+// Players who are connected but don't decide in time count as having left. Clients allow 15 seconds for a decision; the
+// rest is for clients that are slow to show a turn.
 void WaitForOthers(Session& session, Fight& fight) {
     constexpr int64_t PATIENCE = 45'000;
     if (!fight.HasBegun()) return Begin(session, fight);
@@ -390,17 +398,17 @@ void WaitForOthers(Session& session, Fight& fight) {
         if (seat.isHuman && !seat.decision) return Leave(session, fight, seat);
 }
 
-// Whoever says that he has won is believed if the other one has left, or has told himself that he is beaten. Else it
-// counts for nothing.
+// A reported win is believed if the opponent has left, or if the opponent's own reports show that they are beaten.
+// Otherwise the fight counts for nothing, like a friendly one.
 void HearResult(Session& session, const PVPBattleEndCS& report) {
     Fight* fight = FindFight(session);
     if (!fight) return;
     Fight::Seat& own = *fight->Find(session.player.info.id);
-    if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server itself ends those of several sides
+    if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server ends fights of several players
         return session.Error("这场架早就打完了。");
     own.isDone = true;
     session.Reply();
-    if (own.hasLeft) return;  // he knows by now
+    if (own.hasLeft) return;  // counted as lost when the player left
     const bool isCertain = report.result != WON || std::ranges::all_of(fight->seats, [&](const auto& one) {
                                return &one.second == &own || !one.second.isHuman || fight->IsBeaten(one.second);
                            });
@@ -423,9 +431,10 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
             if (!player.defCards.empty()) seat.present = player.defCards[0].id;
         }
     }
-    server.WithLock([&] {  // tests begin one while the players of another still leave it
+    // Tests begin a fight while the players of another one are still leaving it, hence the lock.
+    server.WithLock([&] {
         auto& open = server.Get<Fights>().open;
-        std::erase_if(open, [](auto& one) {  // to which nobody has come
+        std::erase_if(open, [](auto& one) {  // that nobody has joined
             return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.hasCome; });
         });
         open[name] = std::move(fight);
@@ -473,7 +482,7 @@ SERVER_HANDLERS(battle_online) {
         if (own && own->isHuman && own->isReady) WaitForOthers(session, *fight);
     });
 
-    // Once everybody has decided, everybody hears all of it.
+    // A decision, or the end of a turn. The answers come from GoOn, once all players have sent theirs.
     router.OnFight<PVPActionCS>([](Session& session, const PVPActionCS& request) {
         Fight* present = FindFight(session);
         if (!present) return;
@@ -486,27 +495,28 @@ SERVER_HANDLERS(battle_online) {
                                   .skillId = request.skillId,
                                   .targetBattleIndex = request.targetBattleIndex,
                                   .cardId = request.cardId};
-        for (const auto& [index, seat] : fight.seats)  // each once, however often he names it
+        for (const auto& [index, seat] : fight.seats)  // each target once, even if the client repeats it
             if (std::ranges::count(request.targetBattleIndexes, index))
                 own->decision->targetBattleIndexes.push_back(index);
         session.Reply();
         Note(fight, *own, request);
-        if (isFirst)  // all report the same
+        if (isFirst)  // all clients report the same kills
             for (const PVPRoundKilled& killed : request.killed)
                 if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
         own->seesEnd = SeesEnd(fight, request);
         if (request.cardId) own->present = request.cardId;
-        if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn is everybody's
+        if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn holds for all
         GoOn(session, fight);
     });
 
-    // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
+    // Chat phrases, sent to everybody in the fight. In the valley for two they come by HTTP, and only the sender gets
+    // them back.
     router.OnFight<PVPChatCS>([](Session& session, const PVPChatCS& said) {
-        constexpr int64_t PAUSE = 1000;  // clients take longer
+        constexpr int64_t PAUSE = 1000;  // clients leave longer pauses
         Fight* fight = FindFight(session);
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
-        if (std::abs(Clock::UnixMs() - own.spoke) < PAUSE) return;  // else nobody hears what is decided
+        if (std::abs(Clock::UnixMs() - own.spoke) < PAUSE) return;  // a flood would hold up the decisions
         own.spoke = Clock::UnixMs();
         session.Broadcast(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
                           PVPChatSC{.type = said.type, .index = own.player.battleIndex});

@@ -1,4 +1,4 @@
-// Benches of friends: creatures that belong together make all stronger once they sit there.
+// Benches of friends: once all creatures of a group sit on their bench, the player's creatures get stronger.
 #include <sstream>
 
 #include "CreatureRemoval.h"
@@ -23,7 +23,7 @@ std::vector<int> GetBenchSpecies(int groupId) {
     species.resize(size_t(set->m_setNum));
     return species;
 }
-std::vector<int64_t> GetSeats(const std::string& info) {  // who sits there; 0: nobody
+std::vector<int64_t> GetSeats(const std::string& info) {  // creature IDs; 0: empty
     std::vector<int64_t> seats;
     std::istringstream places(info);
     for (std::string id; std::getline(places, id, ',');) seats.push_back(std::strtoll(id.c_str(), nullptr, 10));
@@ -49,7 +49,7 @@ void GetUp(Player& player, int64_t creature) {
 namespace {
 
 const RemovalHook s_benches([](Session& session, const Card& gone) { GetUp(session.player, gone.id); });
-// From the best one down, the first whose demands all who sit there meet; 0 while a place is free.
+// Returns the highest level whose requirements all creatures on the bench meet; 0 if none, or while a seat is empty.
 int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group) {
     const std::vector<int> species = GetBenchSpecies(group.m_groupId);
     std::vector<const Card*> friends;
@@ -77,7 +77,7 @@ const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
         {&Row::m_groupIType_1, &Row::m_increasePercent_1}, {&Row::m_groupIType_2, &Row::m_increasePercent_2},
         {&Row::m_groupIType_3, &Row::m_increasePercent_3}, {&Row::m_groupIType_4, &Row::m_increasePercent_4},
         {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
-    constexpr int STAT_OF_KIND[] = {1, 6, 2, 4, 3, 5}, EVERYBODY = 18;  // as the window tells it
+    constexpr int STAT_OF_KIND[] = {1, 6, 2, 4, 3, 5}, EVERYBODY = 18;  // in the order of the client's window
     for (const Group& bench : session.player.Get<GroupsInfoSC>().groups) {
         const auto* group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
         const int level = group ? GetBenchLevel(session.player, bench, *group) : 0;
@@ -110,7 +110,7 @@ void OpenBenches(Player& player) {
 }  // namespace
 
 SERVER_HANDLERS(benches) {
-    router.AfterRequest([](Session& session) {  // who walks with the player doesn't sit there
+    router.AfterRequest([](Session& session) {  // creatures in the team can't sit on a bench
         for (const Card* card : session.player.GetTeam()) GetUp(session.player, card->id);
     });
     router.PushOnChange<GroupsInfoSC>([](Session& session) {
@@ -125,7 +125,8 @@ SERVER_HANDLERS(benches) {
         const std::vector<int64_t> seats = GetSeats(request.info), before = GetSeats(bench->info);
         if (seats.size() != species.size()) return session.Error("位子不对。");
         for (size_t i = 0; i < seats.size(); ++i) {
-            // Who has grown into another form sits on until it is asked to get up: one at a time.
+            // Creatures that have evolved since they sat down may stay. The player moves one creature at a time, and
+            // the others must not make that fail.
             if (!seats[i] || (i < before.size() && seats[i] == before[i])) continue;
             const Card* card = session.player.FindCard(seats[i]);
             if (!card || card->cardId != species[i]) return session.Error("它不认识他们。");

@@ -1,4 +1,4 @@
-// What makes one creature more than others of its kind: how close it is, the patches on its scarf, its knacks.
+// What strengthens a single creature: closeness (intimacy), patches on its scarf (emblems) and knacks (talents).
 #include <sstream>
 
 #include "CreatureRemoval.h"
@@ -20,14 +20,14 @@
 
 namespace {
 
-constexpr int FACTOR = 1;  // of a bonus: it multiplies
+constexpr int FACTOR = 1;  // value type of bonuses that multiply
 
 struct Scarves {
     std::map<int64_t, PetEmblemInfoSC> boards;  // by creature
     EmblemListSC bag;
     int earned = 0;
-    std::map<int64_t, int> levels;  // the highest of each creature
-    int left = 0;                   // what those have brought who are gone, until others have come in their place
+    std::map<int64_t, int> levels;  // highest level of each creature
+    int left = 0;                   // patches earned by creatures that are gone and not yet replaced
     void PutAway(const PetEmblem& patch) {
         if (patch.id) bag.emblems.push_back({patch.id, patch.itemId, patch.value, patch.vorlElement});
     }
@@ -61,7 +61,7 @@ void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
         for (const PetTalent& knack : own->second.petTalent)
             if (knack.locked) sum.Add(knack.addType, knack.value, knack.valueType == FACTOR);
 }
-// Enough fine patches bring something more; the table has the words for it.
+// Sets of fine patches give an extra bonus. The table only describes it in a text, so its size and stats are set here.
 const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
     const auto& boards = player.Get<Scarves>().boards;
     const auto board = boards.find(card.id);
@@ -87,9 +87,9 @@ const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
 });
 const Strength s_gathered(&AddWhatIsGathered);
 
-constexpr int LEVELS = 5;  // of every creature bring a patch
+constexpr int LEVELS = 5;  // levels of a creature per patch
 
-const RemovalHook s_scarf([](Session& session, const Card& gone) {  // its patches stay here
+const RemovalHook s_scarf([](Session& session, const Card& gone) {  // its patches return to the bag
     Scarves& mine = session.player.Get<Scarves>();
     if (const auto known = mine.levels.extract(gone.id))
         mine.left += std::max(known.mapped(), int(gone.level)) / LEVELS;
@@ -119,7 +119,8 @@ void ComeCloser(Session& session, const AddIntimacyCS& request) {
     session.Error("它不明白你的意思。");
 }
 
-// Of a row that says "1;2;3" for rarities and "1;1;2" for what one of each leaves.
+// Returns how many keepsakes a creature leaves. The row lists rarities, such as "1;2;3", and the amount for each, such
+// as "1;1;2".
 int CountKeepsakes(const Card& card) {
     constexpr int LEFT_BEHIND = 59;
     const auto* species = FindSpecies(card.cardId);
@@ -132,7 +133,7 @@ int CountKeepsakes(const Card& card) {
     return 1;
 }
 
-// Creatures go home and leave something that brings others closer.
+// Releases creatures. They leave keepsakes, with which others can be brought closer.
 void SendHome(Session& session, const FragmentConvertCS& request) {
     int keepsakes = 0;
     for (const int64_t id : request.cardPIds)
@@ -145,7 +146,8 @@ void SendHome(Session& session, const FragmentConvertCS& request) {
 
 // ---- Patches
 
-// All that creatures have brought so far. Whoever takes the place of one that is gone brings nothing by coming.
+// Returns the number of patches earned so far, including those of creatures that are gone. The levels with which a new
+// creature arrives first replace levels of creatures that are gone, and only the rest counts.
 int CountEarned(Player& player) {
     Scarves& mine = player.Get<Scarves>();
     const auto& arrivals = player.Get<Arrivals>().cards;
@@ -158,19 +160,19 @@ int CountEarned(Player& player) {
         known->second = std::max(known->second, int(card.level));
         sum += known->second / LEVELS;
     }
-    if (isFirst) mine.left = std::max(0, mine.earned - sum);  // saves from when nobody noted who left
+    if (isFirst) mine.left = std::max(0, mine.earned - sum);  // saved games from before `levels` and `left` were kept
     return sum + mine.left;
 }
-// Somebody embroiders a patch for every fifth level of every creature.
+// Gives the patches that are due, one for every fifth level of each creature, and some thread.
 void EarnPatches(Session& session) {
     constexpr int THREAD = 101300100, THREAD_EACH = 3;
-    constexpr int PLAIN = 2, OFTEN[] = {12, 2, 4, 1};  // by quality, from the plain ones on
+    constexpr int PLAIN = 2, OFTEN[] = {12, 2, 4, 1};  // relative chances by quality, from PLAIN up
     Scarves& mine = session.player.Get<Scarves>();
     const int due = CountEarned(session.player);
     if (due <= mine.earned) return;
     RandomStream& dice = GetDice(session.server);
     session.Give({{.itemId = THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
-    std::vector<std::pair<int, int>> all;  // patches, and how fine they are
+    std::vector<std::pair<int, int>> all;  // item ID, quality from 1
     for (const XwPetEmblemData& kind : Rules().m_petEmblemList)
         if (const auto* item = FindItem(kind.m_emblemToItemId))
             all.insert(all.end(), size_t(OFTEN[item->m_qulity - PLAIN]), {item->m_id, item->m_qulity - PLAIN + 1});
@@ -248,7 +250,7 @@ void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
     if (!session.Pay(rule->m_intensifyItemId, rule->m_intensifyItemNum)) return;
     const bool isDone = GetDice(session.server).Range(0, SURE) < rule->m_intensifyProbability;
     if (isDone) places.push_back({.position = next});
-    if (isDone) Strengthen(session, *card);  // more places, more patterns
+    if (isDone) Strengthen(session, *card);  // a new place may complete a set
     session.Reply(PetEmblemUpgradeSC{.success = isDone});
 }
 
@@ -267,7 +269,8 @@ bool IsOfElement(int type) { return type >= Bonus::IN_FIGHTS && type != Bonus::F
 void TellKnacks(Session& session, int64_t cardId) {
     session.Push(ProtocolId::E_TIANZI_266020, KnacksOf(session, cardId));
 }
-// Mostly a stat; sometimes something that counts in fights, for one element if the first value is to be one.
+// Rolls a bonus: mostly to a stat, sometimes to something that counts in fights only. If that is limited to an element,
+// `value` is the element and `value2` the amount.
 void RollKnack(Session& session, int& type, float& value, float& value2) {
     constexpr int ELEMENTS = 18;
     RandomStream& dice = GetDice(session.server);
@@ -343,7 +346,7 @@ void TakeOver(Session& session, const PetTalentReplaceCS& request) {
     PetTalentInfoSC& info = KnacksOf(session, request.cardId);
     if (info.replaced) return session.Error("没有新的可换。");
     for (PetTalent& knack : info.petTalent) {
-        if (!knack.refineAddType) continue;  // learned since then
+        if (!knack.refineAddType) continue;  // opened after the others were rolled
         knack.valueType = knack.refineValueType;
         knack.addType = std::exchange(knack.refineAddType, 0);
         knack.value = std::exchange(knack.refineValue, 0.f);

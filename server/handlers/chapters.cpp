@@ -17,11 +17,11 @@
 namespace {
 
 struct Road {
-    std::map<int, int> stars;           // the most, by person
-    std::map<int, int> fought, bought;  // today: wins and visits in passing; more of them
-    std::map<int, int> chests;          // a bit each, by area
+    std::map<int, int> stars;           // best result by person
+    std::map<int, int> fought, bought;  // today, by person: wins and sweeps; refills bought
+    std::map<int, int> chests;          // bit mask of the opened ones, by area
     std::vector<int> reached;           // areas
-    int sweeps = 0;                     // today, all of them
+    int sweeps = 0;                     // today, in total
     static constexpr const char* NAME = "road";
     template <class V>
     void Each(V& v) {
@@ -35,13 +35,13 @@ bool IsBeaten(Player& player, int person) { return player.Get<Battles>().wins.co
 int CountStars(Player& player, int person) {
     const auto& stars = player.Get<Road>().stars;
     const auto kept = stars.find(person);
-    return kept != stars.end() ? kept->second : IsBeaten(player, person) ? 3 : 0;  // who was beaten before they counted
+    return kept != stars.end() ? kept->second : IsBeaten(player, person) ? 3 : 0;  // beaten before stars were kept
 }
 int Count(const std::map<int, int>& counts, int id) {
     const auto count = counts.find(id);
     return count == counts.end() ? 0 : count->second;
 }
-int CountLeft(Player& player, const XwLocalNpc& person) {  // below 0: as often as one likes
+int CountLeft(Player& player, const XwLocalNpc& person) {  // fights left today; negative: no limit
     const Road& road = player.Get<Road>();
     const int daily = person.m_ChallengeTimesPerDay;
     return daily < 0 ? -1
@@ -95,7 +95,7 @@ void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
     taken |= 1 << place;
     const auto reward = RollDrop(session.server, list->m_resetItemList[place].m_rewardDropId);
     session.Give(reward);
-    session.Reply(ReceiveChapterRewardSC());  // what it holds has come already
+    session.Reply(ReceiveChapterRewardSC());  // Give has sent the contents already
 }
 
 void Sweep(Session& session, const StartWipeCS& request) {
