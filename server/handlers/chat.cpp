@@ -1,4 +1,4 @@
-// The chat. Strangers say what is on their minds, and answer who speaks to them.
+// The chat. Bots make remarks now and then, and answer players who speak to them.
 #include "chat.h"
 
 #include "Bots.h"
@@ -25,13 +25,13 @@ namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
 constexpr int FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
-constexpr size_t SHARE = 7;     // of those kept: nobody says more before all have heard it
-constexpr size_t WAITING = 50;  // lines of one talk, until somebody reads them
+constexpr size_t SHARE = 7;     // kept lines per speaker; beyond that, a speaker's own lines go first
+constexpr size_t WAITING = 50;  // unread lines per conversation
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
 
-// What people say stands in content/world/chatter.txt.
-enum Speaker { A_MEMBER = 90, ANYBODY };  // before them the people of the valley, from 1
+// The lines of the bots are in content/world/chatter.txt.
+enum Speaker { A_MEMBER = 90, ANYBODY };  // lower numbers, from 1, are single bots
 enum Mood { REMARK, ANSWER };
 std::vector<std::string> GetLines(int speaker, Mood mood) {
     constexpr int FIRST = 540'000'000, EACH = 1000, MOOD = 500;
@@ -46,14 +46,16 @@ std::string PickLine(int speaker, Mood mood, int64_t number) {
     return lines.empty() ? "……" : lines[size_t(number) % lines.size()];
 }
 
-struct Chatter {  // of the whole valley
+struct Chatter {  // shared by all players
     rec::List<ChatMsg> world;
-    std::map<int, ChatMsg> all;  // by number
-    int allCount = 0;            // said so far; the client tells how many it has heard
+    std::map<int, ChatMsg> all;  // shouts to all servers, by number
+    int allCount = 0;            // shouts so far; clients tell how many they have received
     int64_t nextRemark = 0, nextShout = 0;
     std::map<int, int64_t> nextGuildRemarks;  // by guild
-    std::map<int, int> said;                  // by speaker: remarks
-    std::optional<RandomStream> dice;         // begins as the server's, which mustn't go by the clock as talk does
+    std::map<int, int> said;                  // remarks so far, by speaker
+    // The chat has dice of its own, since its use of them depends on the clock. The server's dice have to stay
+    // predictable.
+    std::optional<RandomStream> dice;
     static constexpr const char* NAME = "chatter";
     template <class V>
     void Each(V&) {}
@@ -66,17 +68,17 @@ Chatter& GetChatter(Server& server) {
 }
 
 struct ChatState {               // of one player
-    int64_t heard = 0;           // up to then he has heard what the valley says
-    int shouted = 0;             // today, for nothing
-    rec::List<ChatMsg> waiting;  // for him, and for his guild: those without a receiver
-    int64_t showed = 0;          // when others last saw a face of his, milliseconds; not kept between runs
+    int64_t heard = 0;           // time of the last line of the world chat that the player got
+    int shouted = 0;             // free shouts used today
+    rec::List<ChatMsg> waiting;  // not sent yet: private lines, and those to the guild (without recvID)
+    int64_t showed = 0;          // when others last saw an emoticon of this player, in ms; not kept between runs
     static constexpr const char* NAME = "ears";
     template <class V>
     void Each(V& v) {
         v(heard, gone, shouted, waiting);
     }
 };
-struct Unread {  // he was told, and may go before he looks; calls to come somewhere aren't kept
+struct Unread {  // sent, but not confirmed as read: sent again at the next login. Without invitations
     rec::List<ChatMsg> lines;
     static constexpr const char* NAME = "unread";
     template <class V>
@@ -85,9 +87,9 @@ struct Unread {  // he was told, and may go before he looks; calls to come somew
     }
 };
 
-// Where a talk is full, the oldest line goes, or that of whoever has said most there, if it is more than his share: he
-// drowns himself, and nobody else.
-void MakeRoom(auto& lines, size_t most, size_t share, auto getSpeaker) {  // 0: it belongs to another talk
+// Makes room in a full conversation. The oldest line goes, or, if one speaker has more than `share` lines, the oldest
+// of theirs: flooding the chat only pushes out one's own lines. getSpeaker returns 0 for lines of other conversations.
+void MakeRoom(auto& lines, size_t most, size_t share, auto getSpeaker) {
     std::map<int, size_t> said;
     for (const auto& line : lines) ++said[getSpeaker(line)];
     if (lines.size() - said[0] < most) return;
@@ -97,7 +99,7 @@ void MakeRoom(auto& lines, size_t most, size_t share, auto getSpeaker) {  // 0: 
     }));
 }
 
-// Everybody knows how far he has heard the valley by the time of a line, so that no two have the same.
+// How far a player has received the world chat is kept as the time of a line, so no two lines may have the same time.
 void Tell(Chatter& chatter, ChatMsg line) {
     auto& world = chatter.world;
     if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
@@ -105,8 +107,8 @@ void Tell(Chatter& chatter, ChatMsg line) {
     world.push_back(line);
 }
 
-int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // with whom; 0: in the guild
-// Neighbours answer each line: they take up room as one.
+int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // sender; 0: the guild
+// All bots count as one speaker here: one of them answers every line, and would take up too much room.
 int GetVoice(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : int(line.sendID); }
 void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
     MakeRoom(lines, WAITING, 1,
@@ -127,7 +129,7 @@ int SpeakerOf(const Bot& person) { return 1 + person.id - Bots()[0].id; }
 
 int GetFreeShouts(const ChatState& state) { return std::max(0, FREE_A_DAY - state.shouted); }
 
-// Each says one thing after the other, and begins elsewhere every day.
+// Each speaker goes through its lines in order, and starts at a different one every day.
 std::string GetRemark(Chatter& chatter, int speaker) {
     constexpr int A_DAY = 3;
     return PickLine(speaker, REMARK, Days::Today() * A_DAY + chatter.said[speaker]++);
@@ -145,12 +147,12 @@ void TellGuild(Server& server, const Guild& guild, const ChatMsg& line) {
         if (Player* player = server.FindPlayer(member.id); player && member.id != line.sendID) Whisper(*player, line);
 }
 
-// Nobody speaks while nobody listens.
+// Called after requests, so that bots only talk while players are online.
 void LetBotsTalk(Session& session) {
     Chatter& chatter = GetChatter(session.server);
     const int64_t now = Clock::UnixMs();
     const auto isTime = [&](int64_t& next, int64_t pause) {
-        if (now < next && next <= now + 2 * pause) return false;  // else the clock was put back
+        if (now < next && next <= now + 2 * pause) return false;  // later than that: the clock was set back
         next = now + pause + chatter.dice->Range(0, int(pause));
         return true;
     };
@@ -167,13 +169,14 @@ void LetBotsTalk(Session& session) {
             TellGuild(session.server, *guild, Say(Summary(*person), GetRemark(chatter, A_MEMBER), now));
 }
 
-// Whoever comes in hears what has been said lately, his own words too, and again what he hasn't read.
+// Sends lines that are new to the player. Players who have just entered get all recent lines, including their own, and
+// those that they haven't read.
 void Hear(Session& session, bool isEntering) {
     ChatState& state = session.player.Get<ChatState>();
     const int64_t now = Clock::UnixMs();
     const auto& world = GetChatter(session.server).world;
     if (state.heard > std::max(now, world.empty() ? 0 : int64_t(world.back().chatTime)))
-        state.heard = 0;  // the clock was put back
+        state.heard = 0;  // the clock was set back
     GetChatSC news{.prevChatTime = uint64_t(state.heard)}, unread;
     for (const ChatMsg& line : world) {
         const bool isNew = int64_t(line.chatTime) > state.heard && line.sendID != session.player.info.id;
@@ -183,8 +186,7 @@ void Hear(Session& session, bool isEntering) {
         const auto told = std::exchange(session.player.Get<Unread>().lines, {});
         state.waiting.insert(state.waiting.begin(), told.begin(), told.end());
     }
-    // In the order in which they were said: the player reads up to the last one, and answers have waited for their
-    // time.
+    // By time: clients confirm lines as read up to a time, and the answers of bots have been held back.
     std::ranges::stable_sort(state.waiting, {}, &ChatMsg::chatTime);
     std::erase_if(state.waiting, [&](const ChatMsg& line) {
         if (int64_t(line.chatTime) > now && int64_t(line.chatTime) <= now + THINKS) return false;
@@ -282,7 +284,7 @@ void Shout(Server& server, Player& from, const std::string& text, ChatMsg link) 
 
 SERVER_HANDLERS(chat) {
     router.OnEnter([](Session& session) {
-        constexpr int FORMER_HORN = 110000008;  // no bag has ever shown it
+        constexpr int FORMER_HORN = 110000008;  // old item ID of the horn; the bag doesn't show it
         if (const int count = session.player.CountItem(FORMER_HORN)) {
             session.player.AddItem({.itemId = FORMER_HORN, .itemCount = -count});
             session.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = count});
@@ -309,7 +311,7 @@ SERVER_HANDLERS(chat) {
         session.Reply(reply);
     });
 
-    // ---- Showing off
+    // ---- Showing items and creatures in the chat
     router.On<ItemExhibitionCS>([](Session& session, const ItemExhibitionCS& request) {
         const auto show = [&](const std::string& name, int quality, ChatMsg line) {
             line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
@@ -341,9 +343,9 @@ SERVER_HANDLERS(chat) {
         if (Utf::Length(request.bubblingStr) > LONGEST) return session.Error("太长了，喘口气。");
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
         session.Reply(bubble);
-        constexpr int64_t PAUSE = 300;  // nobody finds two faces faster
+        constexpr int64_t PAUSE = 300;  // ms; players can't choose two emoticons faster
         int64_t& showed = session.player.Get<ChatState>().showed;
-        if (std::abs(Clock::UnixMs() - showed) < PAUSE) return;  // else the others' games stand still
+        if (std::abs(Clock::UnixMs() - showed) < PAUSE) return;  // a flood would freeze the other clients
         showed = Clock::UnixMs();
         for (Player* other : GetPlayersAround(session))
             if (!IsBlocked(*other, bubble.playerId)) other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);

@@ -1,4 +1,4 @@
-// What is said about each species, by players and by those who were here before.
+// Comments on species, by players and by bots.
 #include <sstream>
 
 #include "Bots.h"
@@ -14,7 +14,7 @@
 
 namespace {
 
-struct Boards {  // a player's own view comes on top
+struct Boards {  // without what depends on the reader, see Read
     std::map<int, GetCardCommentInfosSC> species;
     static constexpr const char* NAME = "comments";
     template <class V>
@@ -32,7 +32,7 @@ struct Votes {
     }
 };
 
-constexpr int CARRIED = 6;  // type of an item
+constexpr int CARRIED = 6;  // item type
 constexpr const char* REMARKS[] = {
     "喂七分饱，打起来最好。", "别催它，越催越慢。",         "夜里放门口，早上比鸡准。",   "我那只挑食，只吃刚出炉的。",
     "先学会躲，再想着打。",   "带它过桥要牵着，它怕水声。", "看着慢，其实它在等你出错。", "养了半年才肯跟我睡一间屋。"};
@@ -65,7 +65,7 @@ rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
     return found->second.infos;
 }
 
-// The list as this player sees it.
+// Returns the comments as this player sees them, with the player's votes and without blocked authors.
 GetCardCommentInfosSC Read(Session& session, int cardId) {
     const Votes& mine = session.player.Get<Votes>();
     GetCardCommentInfosSC list{.infos = BoardOf(session.server, cardId)};
@@ -120,7 +120,7 @@ SERVER_HANDLERS(comments) {
                                            .skills = request.skills,
                                            .time = Clock::UnixMs(),
                                            .targetPlayerName = session.player.info.name});
-        constexpr int KEPT = 3;  // of what one player says, the latest
+        constexpr int KEPT = 3;  // latest comments of each player
         int own = 0;
         std::erase_if(comments, [&](const CommentInfo& comment) {
             return comment.targetPlayerId == session.player.info.id && ++own > KEPT;

@@ -1,4 +1,4 @@
-// Creatures that improve by the company of others, who stay with them for good.
+// Improves a creature by the company of others, which are used up.
 #include "CreatureFood.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"

@@ -1,4 +1,4 @@
-// What the windows of creatures ask for: names, locks, farewells, places in the team.
+// Requests from the windows of creatures: names, locks, rests, summoning, bonds, and room for more creatures.
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Names.h"
@@ -31,7 +31,7 @@ struct Rests {
 
 int& RestsToday(Player& player) { return player.Get<Rests>().taken; }
 
-// What the next rest costs; -1: there is none today.
+// Returns the price of the next rest in diamonds; 0 if it's free, -1 if there is none left today.
 int GetRestPrice(Player& player) {
     const XwLocalVipPrivilegeData& allowed = GetPrivileges(player);
     const int paid = RestsToday(player) - allowed.m_vnRecoveryTimes + 1;
@@ -40,7 +40,7 @@ int GetRestPrice(Player& player) {
     return price && paid <= allowed.m_vnExtraRecoveryTimes ? price->m_vnExtendRecoveryPrice : -1;
 }
 
-// More of the shed that creatures live in.
+// Extends the shed, which limits how many creatures the player can own.
 void BuildRooms(Session& session, const ExtendBakcsackCS& request) {
     enum { CREATURES = 1, FOR_GOLD = 1, FOR_CRYSTAL };
     static const auto s_steps = ReadXmlTable("vnStore");
@@ -56,12 +56,13 @@ void BuildRooms(Session& session, const ExtendBakcsackCS& request) {
     session.Reply();
 }
 
-// ---- Bonds: whoever owns all that belong to one has it, the better the further they all have come.
+// ---- Bonds: bonuses for players who own all creatures of a group. The least developed creature determines the level.
 using Bond = XwPetdexFettersData;
 constexpr int Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, &Bond::m_fettersPet_3,
                                   &Bond::m_fettersPet_4, &Bond::m_fettersPet_5};
 
-// What counts for a level: quality, stars or level. With the first waking behind it, a creature still has those stars.
+// Returns what a bond level asks for: quality, stars or level. Creatures that have woken a second time start again with
+// few stars, so those from before count if they were more.
 int Measure(Player& player, const Card& card, int kind) {
     enum { QUALITY = 1, STARS };
     if (kind == QUALITY) return card.quality;
@@ -74,11 +75,11 @@ int Measure(Player& player, const Card& card, int kind) {
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
 using Species = XwLocalCharacterInfo;
-// Whoever has grown out of a species still has its friends.
+// Whether a creature is of a species or has evolved from it. Both count for bonds.
 bool IsOrWas(const Species* is, const Species* was) {
     return is && was && (is == was || (is->m_serise == was->m_serise && is->m_petRank > was->m_petRank));
 }
-std::vector<const Species*> GetSpecies(const Player& player) {  // of each of his creatures
+std::vector<const Species*> GetSpecies(const Player& player) {  // one per creature, in their order
     std::vector<const Species*> all;
     for (const Card& card : player.cards) all.push_back(FindSpecies(card.cardId));
     return all;
@@ -86,7 +87,7 @@ std::vector<const Species*> GetSpecies(const Player& player) {  // of each of hi
 
 FettersInfo GetBond(Player& player, const std::vector<const Species*>& species, const Bond& bond) {
     FettersInfo info{.fettersId = bond.m_fettersId};
-    int kind = 0;  // of its last level, as the first may want nothing
+    int kind = 0;  // of the last level, since the first one may ask for nothing
     for (const auto& level : Property().m_PetdexFettersSysList)
         if (level.m_fettersId == bond.m_fettersId) kind = level.m_fettersType;
     const auto getWorth = [&](const Card& card) { return std::pair(Measure(player, card, kind), card.level); };
@@ -110,7 +111,7 @@ FettersInfo GetBond(Player& player, const std::vector<const Species*>& species, 
     return info;
 }
 
-// Calls back with each bond that does something, and what that is.
+// Calls back for each active bond, with the row of its current level.
 void ForEachBond(Player& player, const std::function<void(const FettersInfo&, const XwPetdexFettersSysData&)>& call) {
     const auto species = GetSpecies(player);
     for (const Bond& bond : Property().m_PetdexFettersList) {
@@ -146,7 +147,7 @@ void Rename(Session& session, const CardChangeNameCS& request) {
     const std::string& name = request.newName;
     if (!IsName(name) || Utf::Length(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
     const auto* species = FindSpecies(card->cardId);
-    card->name = species && species->m_name == name ? "" : name;  // it will be called otherwise once it has grown
+    card->name = species && species->m_name == name ? "" : name;  // empty: named after its species
     session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
 }
 void LockOrUnlock(Session& session, const CardLockCS& request) {

@@ -17,15 +17,16 @@ namespace {
 
 constexpr int PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
 
-// Line-ups for contests, the trial, the guild's fights, the mine and whoever eats at home, and how many fight there.
+// Teams for contests, the trial, guild fights, the mine and the boss of the home land, and how many creatures fight in
+// each.
 constexpr std::pair<int, size_t> CONTESTS[] = {
     {TeamType::E_TYPE_REAL_PVP, 6},  {TeamType::E_TYPE_RoYAL, 3},  {TeamType::E_TYPE_TEAM_PVP, 4},
     {TeamType::E_TYPE_RoYAL_SD, 3},  {TeamType::E_TYPE_ANIMAT, 6}, {TeamType::E_TYPE_GULIDWAR, 6},
     {TeamType::E_TYPE_UNION_PVE, 6}, {TeamType::E_TYPE_MINE, 3},   {TeamType::E_TYPE_HOMELAND_BOSS, 6}};
 
 struct Teams {
-    bool arenaFollows = true;  // the main team, until the player arranges another one for it
-    std::set<int> following;   // contests, likewise
+    bool arenaFollows = true;  // the arena's team is the main team until the player arranges another one
+    std::set<int> following;   // other team types for which the same holds
     static constexpr const char* NAME = "teams";
     template <class V>
     void Each(V& v) {
@@ -47,7 +48,7 @@ void TellTeams(Session& session, const rec::List<Formation>& teams) {
     session.Push(GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
 }
 
-// The first of the main team go to the contests for which the player has arranged nobody.
+// Fills the teams that the player hasn't arranged with the first creatures of the main team.
 void SendToContests(Session& session) {
     Player& player = session.player;
     if (player.GetTeam().empty()) return;
@@ -120,7 +121,7 @@ void JoinTeam(Session& session, const Card& newcomer) {
         const auto* species = FindSpecies(card.cardId);
         return species ? int(species->m_LineUpId) : 0;
     };
-    const int lineUp = getLineUp(newcomer);  // two who share one don't stand together
+    const int lineUp = getLineUp(newcomer);  // creatures with the same ID here aren't put in one team
     for (const Card* member : session.player.GetTeam())
         if (lineUp && getLineUp(*member) == lineUp) return;
     std::string info = "," + team->info + ",";
@@ -146,7 +147,8 @@ bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
     }
     for (const Formation& team : changed) Keep(session.player, team);
     SendToContests(session);
-    std::erase_if(changed, [&](const Formation& team) { return !IsKept(session.player, team); });  // filled again
+    // SendToContests may have refilled some of them, and has sent those.
+    std::erase_if(changed, [&](const Formation& team) { return !IsKept(session.player, team); });
     if (!changed.empty()) TellTeams(session, changed);
     return true;
 }
@@ -158,7 +160,7 @@ SERVER_HANDLERS(creatures) {
         TellTeams(session, session.player.formations);
     });
 
-    // The first companion, out of those that wait on the bench.
+    // The player chooses the first creature.
     router.On<SelectRoleCS>([](Session& session, const SelectRoleCS& request) {
         if (HasChosen(session.player)) return session.Error("第一只已经选好了。");
         const int wanted = request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0;

@@ -1,4 +1,4 @@
-// Pieces of equipment: they are put on, grow stronger, and their wearer with them.
+// Pieces of equipment. They strengthen the creature that wears them, and can be improved.
 #include "equipment.h"
 
 #include <sstream>
@@ -16,11 +16,11 @@
 
 namespace {
 
-constexpr int PIECE = 100;  // a kind of items; a currency
+constexpr int PIECE = 100;  // item type
 
 const XwLocalItemList& Items() { return GetTable<XwLocalItemList>("items"); }
 
-// Those that it may wear, in the order of their places.
+// Returns the IDs of the pieces that a creature can wear, by place.
 std::vector<int> GetWanted(const Card& card) {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(card.cardId);
@@ -37,7 +37,7 @@ bool IsWorn(const Card& card, int itemId, size_t place) {
         card.equipments, [=](const Equipment& worn) { return worn.itemId == itemId && worn.pos == int(place) + 1; });
 }
 
-// Takes them out of the bag: an id for each place, 0 where nothing changes.
+// Puts on pieces from the bag: an item ID for each place, 0 where nothing changes.
 void PutOn(Session& session, Card& card, const std::vector<int>& pieces) {
     const std::vector<int> wanted = GetWanted(card);
     rec::List<ItemMsg> price;
@@ -56,7 +56,7 @@ void PutOn(Session& session, Card& card, const std::vector<int>& pieces) {
     session.Reply();
 }
 
-// What the next level costs; none at the last.
+// Returns the cost of the next level, null at the highest one.
 const XwEquipmentImproveCond::LvInfo* GetNextLevel(const Equipment& worn) {
     const auto* smith = FindRow(Items().m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);
     const auto* item = FindItem(worn.itemId);
@@ -92,7 +92,7 @@ void AddPieces(Player&, const Card& card, Strength::Sum& sum) {
 }
 const Strength s_pieces(&AddPieces);
 
-// A piece comes back as it was made, and with it what has made it better.
+// The pieces of a creature that leaves return to the bag unimproved. This refunds their improvements.
 const RemovalHook s_improved([](Session& session, const Card& gone) {
     rec::List<ItemMsg> spent = {{Player::GOLD, 0}, {Named::ORE, 0}};
     for (Equipment worn : gone.equipments)
@@ -123,12 +123,12 @@ void PutOnPiece(Session& session, Card& card, int itemId) {
     std::vector<int> pieces = GetWanted(card);
     for (size_t place = 0; place < pieces.size(); ++place)
         if (pieces[place] != itemId || IsWorn(card, itemId, place)) pieces[place] = 0;
-        else itemId = 0;  // one alone, in the first free place
+        else itemId = 0;  // only one piece, in the first free place
     PutOn(session, card, pieces);
 }
 
 SERVER_HANDLERS(equipment) {
-    // "0,100610002,0,0,0,0": one for each place.
+    // "0,100610002,0,0,0,0": an item ID for each place.
     router.On<PutOnEquipmentsCS>([](Session& session, const PutOnEquipmentsCS& request) {
         Card* card = Claim(session, request.cardId);
         if (!card) return;
@@ -138,7 +138,7 @@ SERVER_HANDLERS(equipment) {
         PutOn(session, *card, pieces);
     });
 
-    // All that it wears, by a level each.
+    // Improves all pieces that the creature wears by one level.
     router.On<EquipmentOneKeyStrengthenCS>([](Session& session, const EquipmentOneKeyStrengthenCS& request) {
         Card* card = Claim(session, request.cardId);
         if (!card) return;

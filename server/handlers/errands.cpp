@@ -1,4 +1,4 @@
-// Errands for creatures that have nothing to do: four at a time, the last of them only for a while.
+// Errands for creatures that have nothing to do. The board has four of them; the last one is only there for a while.
 #include "Clock.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
@@ -16,14 +16,14 @@
 
 namespace {
 
-constexpr int A_DAY = 6, STANDING = 1;  // kind of errands
+constexpr int A_DAY = 6, STANDING = 1;  // STANDING: type of errands that stay until they are done
 constexpr int64_t MINUTE = 60'000;
 constexpr size_t PLACES = 4;
 enum State { AWAY, BACK, FAILED, OPEN, DONE };
 
 struct Errand {
     int id = 0, state = OPEN;
-    int64_t until = 0;  // back, or gone again; milliseconds, 0: it stays
+    int64_t until = 0;  // ms: when the creatures return, or when an open errand disappears; 0: it stays
     bool endsWell = false, isTwice = false;
     std::vector<int64_t> creatures;
     template <class V>
@@ -33,7 +33,7 @@ struct Errand {
 };
 struct Board {
     std::vector<Errand> places;
-    int last = 0;                    // the latest standing one that came
+    int last = 0;                    // the standing errand that came last
     int started = 0, refreshed = 0;  // today
     static constexpr const char* NAME = "errand board";
     template <class V>
@@ -49,11 +49,11 @@ const XwSendData& GetRow(int id) {
     return *row;
 }
 
-// The next one in turn that isn't there yet.
+// Replaces an errand by the next one of its type in the table that isn't on the board yet.
 void Renew(Board& board, size_t place) {
     const bool isStanding = place + 1 < PLACES;
     const auto& rows = Sheet().m_SendList;
-    int& latest = isStanding ? board.last : board.places[place].id;  // each kind has turns of its own
+    int& latest = isStanding ? board.last : board.places[place].id;  // both types take turns separately
     const auto last = std::ranges::find(rows, latest, &XwSendData::m_sendId);
     size_t at = last == rows.end() ? 0 : size_t(last - rows.begin()) + 1;
     for (size_t i = 0; i < rows.size(); ++i, ++at) {
@@ -73,7 +73,7 @@ Board& AdvanceBoard(Player& player) {
     board.places.resize(PLACES);
     for (size_t i = 0; i < PLACES; ++i) {
         Errand& errand = board.places[i];
-        if (errand.state == AWAY)  // no longer than it takes: the clock may have been put back
+        if (errand.state == AWAY)  // limits the wait if the clock was set back
             errand.until = std::min(errand.until, now + GetRow(errand.id).m_endTime * MINUTE);
         if (errand.state == AWAY && now >= errand.until) {
             errand.state = errand.endsWell ? BACK : FAILED;
@@ -147,11 +147,13 @@ void TakeReward(Session& session, const getSendTaskRewardCS& request) {
     auto reward = RollDrop(session.server, GetRow(errand->id).m_basicDrop);
     if (errand->isTwice) Gather(reward, RollDrop(session.server, GetRow(errand->id).m_basicDrop));
     errand->state = DONE;
-    if (Days::ToSeconds(errand->until) < Days::Today() * Days::LENGTH) {  // taken in time, it would be gone too
+    // Errands whose reward has been taken are replaced at midnight. This one ended before today, so it is replaced at
+    // once.
+    if (Days::ToSeconds(errand->until) < Days::Today() * Days::LENGTH) {
         Board& board = session.player.Get<Board>();
         Renew(board, size_t(errand - board.places.data()));
     }
-    session.Give(reward, 1);  // the answer shows it
+    session.Give(reward, 1);  // 1: the reply shows it
     session.Reply(getSendTaskRewardSC{.reward = reward});
 }
 
@@ -159,7 +161,7 @@ void Refresh(Session& session, const refreshSendTaskCS& request) {
     Errand* errand = Find(session.player, request.sendTaskId);
     if (!errand || (errand->state != DONE && errand->state != FAILED)) return session.Error("这件事还没完。");
     Board& board = session.player.Get<Board>();
-    if (!MayStart(session, board)) return;  // nobody could go, and tomorrow there are others anyway
+    if (!MayStart(session, board)) return;  // it couldn't be started today, and tomorrow it's free
     const auto* price = FindPrices(board.refreshed + 1);
     if (!price) return session.Error("今天没有别的事了。");
     if (!session.Pay(Player::CRYSTAL, price->m_sendResetPrice)) return;

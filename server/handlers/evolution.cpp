@@ -1,4 +1,4 @@
-// Growing up, and the chapters that lead to the last time.
+// Evolution of creatures, and the chapters that lead to their last form.
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Router.h"
@@ -22,12 +22,12 @@ const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets
 
 void Grow(Session& session, Card& card, int into) {
     const int hurt = MaxHealth(card) - card.hp;
-    GetKnownSpecies(session.player);  // what it was stays known
+    GetKnownSpecies(session.player);  // records the old species as known
     const Nature added = GetAdded(card);
     card.cardId = into;
-    GetUp(session.player, card.id);  // its bench wanted it as it was
+    GetUp(session.player, card.id);  // its bench asks for the old species
     SetAdded(card, added);
-    ArrangeMoves(session.player, card);  // it is good at others now
+    ArrangeMoves(session.player, card);  // the new species is good at other moves
     Strengthen(session.player, card);
     card.hp = std::max(1, MaxHealth(card) - hurt);
     if (card.following) {
@@ -41,7 +41,7 @@ void Grow(Session& session, Card& card, int into) {
     session.Reply();
 }
 
-struct Chapters {  // power in the bells of creatures, by chapter
+struct Chapters {  // power filled into the bells, by creature and chapter
     std::map<int64_t, std::vector<int>> power;
     static constexpr const char* NAME = "chapters";
     template <class V>
@@ -93,7 +93,7 @@ bool IsDone(const rec::List<TaskData>& deeds) {
     return std::ranges::all_of(deeds, [](const TaskData& deed) { return deed.progress >= deed.target; });
 }
 
-// The chapters up to the first whose bell isn't full.
+// Returns the creature's chapters up to the first one whose bell isn't full.
 rec::List<NodeInfos> GetChapters(Player& player, const Card& card) {
     auto& power = player.Get<Chapters>().power[card.id];
     rec::List<NodeInfos> nodes;
@@ -112,7 +112,7 @@ bool IsReadyForLast(Player& player, const Card& card) {
            std::ranges::all_of(nodes, [](const NodeInfos& node) { return IsDone(node.taskList); });
 }
 
-// What the chapters that are done have brought it. Who has grown up for the last time has done them all.
+// Returns the bonuses of the chapters that the creature has completed. In its last form, that is all of them.
 std::vector<const XwLocalCharacterEvoNodeAbility*> GetGains(Player& player, const Card& card) {
     std::vector<const XwLocalCharacterEvoNodeAbility*> gains;
     const auto* species = card.awakenAgain ? FindSpecies(card.cardId) : nullptr;
@@ -137,10 +137,10 @@ const Bonuses s_gains([](Session& session, std::vector<Bonus>& all) {
     for (const Card& card : std::as_const(session.player).cards) AddGains(session.player, card, all);
 });
 
-// ---- Growing up
+// ---- Evolution
 
 void ChooseBranch(Session& session, const CardBranchSelectCS& request) {
-    const auto card = std::ranges::find_if(  // the field holds the lower half of a serial id
+    const auto card = std::ranges::find_if(  // the request only has the lower 32 bits of the ID
         session.player.cards, [&](const Card& card) { return int32_t(card.id) == request.cardId; });
     const auto* branch = FindSpecies(request.selectBranchCardId);
     const auto* fork = card == session.player.cards.end() || !branch ? nullptr : FindSpecies(card->cardId);
@@ -166,7 +166,7 @@ void GrowUp(Session& session, const CardEvolutionCS& request) {
         Grow(session, *card, branch && branch->m_prePetId == species->m_id ? branch->m_id : species->m_superiorId);
 }
 
-// ---- The last time
+// ---- The last form
 
 void ShowChapters(Session& session, const EvolutionNodeInfoCS& request) {
     if (const Card* card = Claim(session, request.cardId))
@@ -199,7 +199,7 @@ void GrowForTheLastTime(Session& session, const EvolutionNodeCS& request) {
     if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
     for (const auto* gain : GetGains(session.player, *card))
         if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
-    // Its own move: it has to be called to mind before it fights with that.
+    // Its exclusive move, which the player has to select before it can be used in fights.
     if (const auto* last = FindSpecies(GetSpecies(*card).m_superiorId); last && last->m_exclusiveSkill)
         card->skills.push_back(
             {.skillId = last->m_exclusiveSkill, .level = 1, .pp = FindMove(last->m_exclusiveSkill)->m_ppVal});
@@ -224,11 +224,11 @@ void SumUpGains(Session& session, const EvolutionAttrCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(evolution) {
-    // ---- Growing up
+    // ---- Evolution
     router.On(&ChooseBranch);
     router.On(&GrowUp);
 
-    // ---- The last time
+    // ---- The last form
     router.On(&ShowChapters);
     router.On(&FillBell);
     router.On(&GrowForTheLastTime);

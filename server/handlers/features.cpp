@@ -1,4 +1,4 @@
-// Features that the server opens with the player's level.
+// Features that open when the player reaches a level.
 #include "PlayerLevels.h"
 #include "Router.h"
 #include "Tables.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-// By the type that the tables give a feature.
+// For each feature type of the tables, the field that tells whether the feature is still closed.
 const std::map<int, int32_t GetModuleInfoSC::*> s_features = {{1, &GetModuleInfoSC::training},
                                                               {2, &GetModuleInfoSC::achievement},
                                                               {3, &GetModuleInfoSC::dayTask},
@@ -27,7 +27,7 @@ const std::map<int, int32_t GetModuleInfoSC::*> s_features = {{1, &GetModuleInfo
                                                               {16, &GetModuleInfoSC::champion},
                                                               {17, &GetModuleInfoSC::alliance}};
 
-// Open, but the player hasn't been told.
+// Features that have opened without the player having seen the announcement yet.
 struct OpenedFeatures {
     std::vector<int> types;
     static constexpr const char* NAME = "openedFeatures";
@@ -54,7 +54,7 @@ void RaiseLevel(Player& player) {
         player.AddItem({.itemId = Player::EXPERIENCE, .itemCount = -needed});
         ++player.info.level;
     }
-    if (player.info.level > before) {  // new shoes
+    if (player.info.level > before) {  // each level brings some stamina
         constexpr int A_LEVEL = 5;
         ItemMsg stamina{.itemId = Player::TIRED, .itemCount = A_LEVEL * (player.info.level - before)};
         player.AddItem(stamina);

@@ -1,4 +1,4 @@
-// Letters that come with the player's level: content/world/letters.txt.
+// Letters for players who reach a level, from content/world/letters.txt.
 #include "Drops.h"
 #include "Letters.h"
 #include "Router.h"
@@ -9,7 +9,7 @@
 namespace {
 
 struct Post {
-    int written = 0;  // in old saved games: he has had all letters up to this number
+    int written = 0;  // from older saved games: all letters up to this number have been sent
     std::vector<int> sent;
     static constexpr const char* NAME = "firstLetters";
     template <class V>
