@@ -1,4 +1,5 @@
-// Friends' codes: who enters one gets something, its owner does so for the first ones who come, and again as they grow.
+// Invitation codes. A player who enters a friend's code gets a gift. The friend is rewarded for the number of players
+// who have come this way and grown up, and again whenever one of them reaches the next step.
 #include "Bots.h"
 #include "FriendCodes.h"
 #include "Letters.h"
@@ -18,15 +19,15 @@ namespace {
 
 using enum ProtocolId;
 enum State { READY = 1, NOT_YET, TAKEN };
-constexpr size_t NEEDED[] = {1, 2, 3, 5, 10, 20};  // friends, for the rewards in the order of their ids
+constexpr size_t NEEDED[] = {1, 2, 3, 5, 10, 20};  // friends needed for each reward, in the order of the reward IDs
 
-// The client's page of invitations has the same.
-constexpr int GROWN[] = {15, 30, 45, 60};  // levels; from the first one on a friend counts as one
+// The same steps as on the client's page of invitations.
+constexpr int GROWN[] = {15, 30, 45, 60};  // levels; friends count for NEEDED from the first one on
 int CountSteps(int level) {
     return int(std::ranges::count_if(GROWN, [=](int step) { return level >= step; }));
 }
 struct GrownFriends {
-    std::map<std::string, int> steps;  // that have been paid for, by name
+    std::map<std::string, int> steps;  // steps already paid for, by the friend's name
     static constexpr const char* NAME = "grownFriends";
     template <class V>
     void Each(V& v) {
@@ -63,14 +64,14 @@ void LetGrow(Server& server, InvCodeSC& codes) {
 void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
     InvCodeSC& codes = Codes(owner);
     codes.info1.push_back({.name = who.name, .lv = who.lv, .vip = who.vipLv, .sid = 1, .icon = who.iconUrl});
-    owner.Get<GrownFriends>().steps[who.name] = CountSteps(who.lv);  // how he grew before brings nothing
+    owner.Get<GrownFriends>().steps[who.name] = CountSteps(who.lv);  // only later steps are paid for
     LetGrow(server, codes);
 }
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
     if (own.isBound) return session.Error("你填过了。");
     std::string code = request.code;
-    std::erase(code, ' ');  // phones add one behind the word, before its number
+    std::erase(code, ' ');  // phones add one after the word, before the number
     const auto big = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
     for (Player* other : session.server.GetPlayers()) {
         if (!other->info.id || !std::ranges::equal(Codes(*other).myId, code, {}, big, big)) continue;
@@ -97,7 +98,7 @@ InviteRewardRedPointSC Dot(Session& session) {
 }
 
 void PayForGrownOnes(Session& session, int) {
-    constexpr int A_STEP = 2;  // copper bells
+    constexpr int A_STEP = 2;  // copper bells, times the number of the step
     InvCodeSC& codes = Codes(session.player);
     LetGrow(session.server, codes);
     for (const Invs& one : codes.info1) {

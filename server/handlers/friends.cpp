@@ -1,4 +1,5 @@
-// Friends, and who the others are. Strangers like to be asked; one of them asks first.
+// Friends, friend requests, and what players can see of each other. Bots accept all requests, and one of them sends
+// one.
 #include "friends.h"
 
 #include <set>
@@ -20,12 +21,12 @@ using enum ProtocolId;
 
 namespace {
 
-constexpr int64_t THINKS = 3000;  // milliseconds
+constexpr int64_t THINKS = 3000;  // ms until a bot accepts a request
 struct Friendship {
-    std::vector<int> favoured;  // today
+    std::vector<int> favoured;  // who got a favour today
     bool wasAsked = false;
-    rec::List<FriendData> former;  // today: who comes back finds what was given and taken
-    int looks = 0;                 // for new friends
+    rec::List<FriendData> former;  // friendships ended today: if renewed, today's presents still count
+    int looks = 0;                 // searches for new friends so far
     static constexpr const char* NAME = "friendship";
     template <class V>
     void Each(V& v) {
@@ -33,7 +34,7 @@ struct Friendship {
     }
 };
 
-// What friends may do for each other a day.
+// Limits for the number of friends and for presents per day.
 const XwFriendInfo& Rules() { return *GetTable<XwLocalUserData>("userData").m_localfriendInfo; }
 
 FriendData Describe(Session& session, int id) {
@@ -65,14 +66,14 @@ void RenewFriends(Session& session, int) {
         const FriendData before = one;
         one = Describe(session, one.friendId);
         one.alwaySee = before.alwaySee;
-        if (!FindBot(one.friendId) && before.vitGainSurplus > 0) one.vitGainSurplus = 1;  // what he has given stays
+        if (!FindBot(one.friendId) && before.vitGainSurplus > 0) one.vitGainSurplus = 1;  // presents not taken stay
     }
     session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, list);
 }
 
 bool IsFull(Player& player) { return int(player.Get<GetFriendListSC>().friendList.size()) >= Rules().m_maxFriend; }
 
-// A new friend lights the dot of the friends, whenever the player hears of it.
+// Adds a friend who has accepted or was accepted. TellOfNewFriend then lights the red dot of the friends.
 void Accepted(Session& session, Player& player, int id) {
     Befriend(session, player, id);
     player.Get<FriendPush>().pushState = 1;
@@ -82,7 +83,7 @@ void TellOfNewFriend(Session& session) {
         session.Push(std::exchange(session.player.Get<FriendPush>(), FriendPush()));
 }
 
-// Questions that are over, whoever asked.
+// Removes friend requests that are settled, both received and sent ones.
 void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver) {
     auto& heard = player.Get<GetFriendMsgSC>();
     auto& asked = player.Get<GetSendFriendMsgSC>();
@@ -91,7 +92,7 @@ void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver)
     player.Push(ProtocolId::E_SEND_FRIEND_MSG_5205, asked);
 }
 
-// Who has answered meanwhile.
+// Bots accept the player's requests after a while.
 void HearAnswers(Session& session) {
     const int64_t now = Clock::UnixMs();
     std::set<int> answers;
@@ -99,17 +100,17 @@ void HearAnswers(Session& session) {
         if (FindBot(one.friendId) && now - int64_t(one.msgTime) > THINKS) answers.insert(one.friendId);
     if (answers.empty()) return;
     for (const int id : answers) Accepted(session, session.player, id);
-    session.Push(E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());  // he may be waiting at their window
+    session.Push(E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());  // in case the window is open
     Forget(session.player, [&](const FriendMsg& one) { return answers.contains(one.friendId); });
 }
 
-// Neither a friend, nor asked to be one, nor somebody whom he doesn't want to hear.
+// Whether someone is neither a friend, nor blocked, nor asked already.
 bool IsNew(Player& player, int id) {
     return !IsFriend(player, id) && !IsBlocked(player, id) &&
            !FindRow(player.Get<GetSendFriendMsgSC>().msgList, &FriendMsg::friendId, id);
 }
 
-// Whoever has come so far is asked by somebody, once.
+// Once players have reached level GROWN_UP, a bot sends them a friend request.
 void BeAsked(Session& session) {
     constexpr int GROWN_UP = 4, THE_FIRST = 3;
     if (session.player.info.level < GROWN_UP || std::exchange(session.player.Get<Friendship>().wasAsked, true)) return;
@@ -137,14 +138,14 @@ void TellFriends(Session& session) {
     session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());
 }
 
-// Other players find it in their own lists.
+// Sends stamina to a friend. Other players then find it in their own lists.
 void GiveStamina(Session& session, FriendData& to) {
     to.vitGiveSurplus = 0;
     if (Player* other = session.server.FindPlayer(to.friendId))
         for (FriendData& me : other->Get<GetFriendListSC>().friendList)
             if (me.friendId == session.player.info.id) {
                 me.vitGainSurplus = 1;
-                other->Get<PendingPushes>().tell.insert(&TellFriends);  // lights his dot
+                other->Get<PendingPushes>().tell.insert(&TellFriends);  // lights the other player's red dot
             }
 }
 
@@ -181,9 +182,9 @@ void Find(Session& session, const FindFriendCS& request) {
         if (player->info.id) add(player->info.id, player->info.name);
     for (const Bot& person : Bots()) add(person.id, person.name);
     const auto hasNumber = [&](const FriendData& one) { return std::to_string(one.friendId) == request.findStr; };
-    std::ranges::stable_partition(found.friendList, hasNumber);  // before whoever calls himself by it
+    std::ranges::stable_partition(found.friendList, hasNumber);  // matching IDs before matching names
     constexpr size_t SHOWN = 5;
-    if (request.findStr.empty() && found.friendList.size() > SHOWN) {  // others each time
+    if (request.findStr.empty() && found.friendList.size() > SHOWN) {  // other ones each time
         const size_t turn = size_t(session.player.Get<Friendship>().looks++) * SHOWN % found.friendList.size();
         std::rotate(found.friendList.begin(), found.friendList.begin() + int64_t(turn), found.friendList.end());
         found.friendList.resize(SHOWN);
@@ -195,13 +196,13 @@ void TellRequests(Session& session) {
     LiveOn(session);
     session.Push(E_WAIT_FRIEND_MSG_5204, session.player.Get<GetFriendMsgSC>());
 }
-// They may have grown since they asked or were asked, or have another name.
+// Updates names, levels and the like in friend requests.
 void Renew(Server& server, rec::List<FriendMsg>& questions) {
     for (FriendMsg& one : questions) one.friendInfo = SummaryOf(server, one.friendId);
 }
 void ShowFriends(Session& session) {
     LiveOn(session);
-    GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();  // in the same window
+    GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();  // shown in the same window
     Renew(session.server, waiting.msgList);
     if (!waiting.msgList.empty()) session.Push(E_WAIT_FRIEND_MSG_5204, waiting);
     session.Reply(session.player.Get<GetFriendListSC>());
@@ -219,7 +220,7 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
                       .friendInfo = who};
     asked.push_back(message);
     std::erase_if(session.player.Get<GetBlacklistListSC>().list,
-                  [&](const PlayerInfo& one) { return one.id == who.id; });  // he wants to hear him again
+                  [&](const PlayerInfo& one) { return one.id == who.id; });  // asking somebody lifts the block
     session.Reply(ApplyFriendSC{.sendMsg = message});
     if (Player* other = session.server.FindPlayer(who.id); other && !IsBlocked(*other, session.player.info.id)) {
         message.friendId = session.player.info.id;
@@ -243,7 +244,8 @@ void TurnDown(Session& session, const RejectFriendMsgCS& request) {
     session.Reply();
 }
 void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
-    if (IsFriend(session.player, request.friendId)) return session.Error("你们已经是朋友了。");  // he was quicker
+    // The other player may have accepted first.
+    if (IsFriend(session.player, request.friendId)) return session.Error("你们已经是朋友了。");
     if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
         return session.Error("他已经不问了。");
     Player* other = session.server.FindPlayer(request.friendId);
@@ -320,7 +322,7 @@ void KeepInSight(Session& session, const AlwaySeeFriendCS& request) {
     }
 }
 
-// ---- Whoever it is
+// ---- Other players
 
 void LookAt(Session& session, const SeeOtherPlayerInfoCS& request) {
     const ChallengeTarget who = DescribeAnybody(session.server, request.playerId);
@@ -336,7 +338,8 @@ void Block(Session& session, const SetBlacklistCS& request) {
         list.push_back(who);
         Part(session, request.playerId);
         Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.playerId; });
-        if (Player* other = session.server.FindPlayer(request.playerId))  // else his yes would still make them friends
+        // Otherwise the blocked player could still accept an earlier request.
+        if (Player* other = session.server.FindPlayer(request.playerId))
             Forget(*other, [&](const FriendMsg& one) { return one.friendId == session.player.info.id; });
     }
     session.Reply();
@@ -372,7 +375,7 @@ SERVER_HANDLERS(friends) {
     router.On(E_ONE_KEY_GETAP_MSG_5215, &TakeAllStamina);
     router.On(&KeepInSight);
 
-    // ---- Whoever it is
+    // ---- Other players
     router.On(&LookAt);
     router.On(&Block);
     router.On(E_BLACK_LIST_MSG_5005, &ShowBlocked);

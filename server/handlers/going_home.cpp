@@ -1,4 +1,4 @@
-// Creatures that go home, and what they leave behind.
+// Releasing creatures, which leave something behind.
 #include "CreatureRemoval.h"
 #include "Days.h"
 #include "Drops.h"
@@ -14,7 +14,7 @@ namespace {
 
 using enum ProtocolId;
 
-// Whom the valley misses most today: those leave more behind.
+// Returns the species that are wanted today. They leave more behind.
 rec::List<int32_t> GetWanted() {
     constexpr size_t SPECIES = 3;
     rec::List<int32_t> wanted;
@@ -24,7 +24,7 @@ rec::List<int32_t> GetWanted() {
     wanted.resize(std::min(wanted.size(), SPECIES));
     return wanted;
 }
-constexpr int FOR_WANTED = 2;  // times as much; the type value 42 says so too
+constexpr int FOR_WANTED = 2;  // factor; the client takes it from type value 42
 
 struct SentHome {
     static constexpr int A_DAY = 20;
@@ -51,7 +51,7 @@ SERVER_HANDLERS(going_home) {
         for (const int64_t id : request.usingCardIds) {
             const Card* card = session.player.FindCard(id);
             const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-            if (!species || sent >= SentHome::A_DAY) continue;  // later ones leave nothing
+            if (!species || sent >= SentHome::A_DAY) continue;  // beyond the limit, they leave nothing
             ++sent;
             rec::List<ItemMsg> gifts = RollDrop(session.server, species->m_ReleaseDropId);
             if (std::ranges::count(GetWanted(), species->m_id))

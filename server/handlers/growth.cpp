@@ -1,4 +1,4 @@
-// How creatures grow: quality, stars, what they were born with, moves, training.
+// How creatures are developed: quality, stars, talents, moves, training and base stats.
 #include <numeric>
 
 #include "CreatureRemoval.h"
@@ -37,7 +37,7 @@ Card& GetCard(Session& session, int64_t id) {
     throw std::runtime_error("no creature " + std::to_string(id));
 }
 
-// The client hears what it is now. Whoever was well is so after the change, too.
+// Applies a change to a creature and sends the result to the client. If it had full health, it has it afterwards, too.
 void Grown(Session& session, Card& card, const std::function<void()>& change) {
     Strengthen(session, card, change);
     session.Reply();
@@ -46,7 +46,7 @@ void Grown(Session& session, Card& card) {
     Grown(session, card, [] {});
 }
 
-// ---- What it was born with
+// ---- Talents (individualAbility)
 
 void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
@@ -64,7 +64,7 @@ void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
             stage = &row;
     if (!stage) return session.Error("天分满了。");
     size_t kept = 0;
-    for (const Ability& own : card.individualAbility)  // what is above the stage stays, and needs no lock
+    for (const Ability& own : card.individualAbility)  // talents above the stage's range stay without a lock
         if (own.value > stage->m_resetMax) ++kept, locks.erase(own.type);
     if (locks.size() + kept >= STATS) return session.Error("总得留一样来变。");
 
@@ -120,7 +120,7 @@ void Learn(Session& session, const CardStudySkillCS& request) {
     Grown(session, card);
 }
 
-// The moves that it fights with, each once, as they shall stand from now on.
+// Sorts the moves with which the creature fights. The request has to name each of them once.
 void Sort(Session& session, const SwapSkillOrderCS& request) {
     Card& card = GetCard(session, request.cardId);
     std::vector<Skill*> sorted;
@@ -138,7 +138,7 @@ const RemovalHook s_arranged([](Session& session, const Card& gone) {
     session.player.Get<Arranged>().cards.erase(gone.id);
 });
 
-// Each level of a move gives it more power; those that do no harm have nothing to gain.
+// Raises the level of a move, which gives it more power. Moves without power can't be raised.
 void Practise(Session& session, const CardUpSkillsCS& request) {
     Card& card = GetCard(session, request.cardId);
     const auto skill = std::ranges::find(card.skills, request.skillIds.at(0), &Skill::skillId);
@@ -193,7 +193,7 @@ void Train(Session& session, const AddBaseStatCS& request) {
     const auto add = [](int sum, const Ability& effort) { return sum + effort.value; };
     if (std::accumulate(trained.hardAbility.begin(), trained.hardAbility.end(), 0, add) > trained.hardAbilityCapped)
         return session.Error("它练够了，腿在抖。");
-    int missing = 0;  // the rice for every stat makes up for it
+    int missing = 0;  // replaced by mixed rice, which is good for every stat
     for (ItemMsg& price : prices) {
         const int owned = session.player.CountItem(price.itemId);
         if (price.itemId == Named::MIXED_RICE || price.itemCount <= owned) continue;
@@ -237,12 +237,12 @@ void ForgetTraining(Session& session, const ResetBaseStatCS& request) {
         }
         if (cost) returned.push_back({.itemId = item, .itemCount = cost});
     }
-    for (Ability& effort : card.hardAbility) effort.value = 0;  // the bowls that were paid for stay open
+    for (Ability& effort : card.hardAbility) effort.value = 0;  // unlocked phases (baseStatId) stay unlocked
     session.Give(returned);
     Grown(session, card);
 }
 
-// ---- The great move
+// ---- The legend move (zSkill)
 
 const XwLocalZMoveInfo* FindGrade(const Card& card, int grade) {
     for (const auto& row : GetTable<XwLocalSkillList>("skill").m_zMoveInfoList)
@@ -256,11 +256,11 @@ Prices GetPrices(const rec::List<CostMet>& costs) {
     return prices;
 }
 
-// ---- What creatures of legend wish for
+// ---- Wishes of legendary creatures (legendQuest)
 
 enum Wish { WISH_LOCKED, WISH_GOING, WISH_GRANTED, WISH_OVER };
 struct Wishes {
-    std::set<int64_t> news;  // creatures of whose wishes the player hears with his next answer
+    std::set<int64_t> news;  // creatures whose wishes have changed, sent after the request
     static constexpr const char* NAME = "wishes";
     template <class V>
     void Each(V&) {}
@@ -271,7 +271,8 @@ const XwLegendQuestInfos* FindWish(int id) {
     return FindRow(Quests().m_legendQuestInfos, &XwLegendQuestInfos::m_legendQuestId, id);
 }
 
-// It tells one after the other, some only to who has come close enough. 0: nothing new.
+// Returns the next wish that a creature tells the player, 0 if there is none now. Wishes come one after the other, and
+// some of them need a certain closeness.
 int GetNextWish(const Card& card) {
     const auto* species = FindSpecies(card.cardId);
     const int id = species ? species->m_legendQuestList : 0;
@@ -296,7 +297,7 @@ void TellNextWish(Session& session, Card& card) {
     TellCard(session, card);
 }
 
-// ---- What they were born with: their wishes bring points for it.
+// ---- Base stats. Granted wishes bring points for them.
 
 void AddPoint(Session& session, const requestAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
@@ -314,7 +315,7 @@ void AddPoint(Session& session, const requestAbilityCS& request) {
     --card.remainAbilityNum;
     Strengthen(session, card, [&] {
         SetAdded(card, added);
-        session.Reply(requestAbilitySC{.ability = card.ability});  // the client counts the point by itself
+        session.Reply(requestAbilitySC{.ability = card.ability});  // the client counts the remaining points by itself
     });
 }
 void TakeBackPoints(Session& session, const resetAbilityCS& request) {
@@ -393,7 +394,7 @@ void LightStar(Session& session, const CardUpStarCS& request) {
     Grown(session, card, [&] {
         if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
             ++card.star, card.starNode = 0;
-        Awaken(card);  // it may have waited for that star
+        Awaken(card);  // it may have been waiting for this star
     });
 }
 void RememberTalents(Session& session, const BackupIndividualAbilitiesCS& request) {

@@ -1,5 +1,6 @@
-// The big ones that a guild wakes, and the war for places. The war goes on for two thirds of every hour; then everybody
-// takes what his guild's place among the others brings, once a day, or has it by letter.
+// Guild bosses, and the guild war for places. The war is on for the first 40 minutes of every hour. Afterwards, members
+// can take the reward for their guild's rank at a place, once a day for each place. Rewards that weren't taken come by
+// letter when the next hour begins.
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -20,12 +21,12 @@ namespace {
 
 using enum ProtocolId;
 constexpr int FIGHTS_A_DAY = 3, WHOLE = 1000;
-constexpr int DEFEATS = 10;  // until a big one has had enough: nobody gets there alone in a day
+constexpr int DEFEATS = 10;  // won fights that beat a boss: more than one player can have in a day
 
-// ---- The big ones
+// ---- Guild bosses
 const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
 
-const XwLocalGuildPveData* FindBoss(Session& session, int id) {  // or a refusal
+const XwLocalGuildPveData* FindBoss(Session& session, int id) {  // null and a refusal if there is none
     const auto* boss = FindRow(GetBosses(), &XwLocalGuildPveData::m_guildBossId, id);
     if (!boss) session.Error("它不在这儿。");
     return boss;
@@ -42,7 +43,7 @@ int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
     return std::max(1, health);
 }
 
-// By what they have done to it.
+// Returns the members who have hurt a boss, with their damage, highest first.
 std::vector<std::pair<int, int>> GetHunters(Guild& guild, int boss) {
     std::vector<std::pair<int, int>> hunters(guild.hurts[boss].begin(), guild.hurts[boss].end());
     std::ranges::stable_sort(hunters, std::greater(), &std::pair<int, int>::second);
@@ -72,11 +73,12 @@ void ShowBoss(Session& session, const Request& request) {
     Guild* guild = GuildOf(session);
     if (guild && FindBoss(session, request.dungeonId)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
 }
-// Once it has had enough, it thanks everybody for what he has done to it.
+// Adds a member's damage. When the boss is beaten, all who have hurt it are rewarded by letter, according to their
+// rank.
 void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who, int hurt, int permille) {
     int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
     guild.hurts[boss.m_guildBossId][who] += hurt;
-    if (left <= 0) return;  // it has thanked them
+    if (left <= 0) return;  // beaten already, and the rewards are sent
     left = std::max(0, left - permille);
     if (left > 0) return;
     int place = 0;
@@ -98,8 +100,8 @@ bool Wake(Guild& guild, const XwLocalGuildPveData& boss) {
     guild.hurts[boss.m_guildBossId].clear();
     return true;
 }
-// Seven of ten strangers a day go at the strongest that is awake, and leave the last of it to others. When all sleep,
-// one who leads wakes it again.
+// Lets bots fight the strongest boss that isn't beaten. Each does so on seven days out of ten, and they leave the last
+// bit to players. Once all bosses are beaten, a president who is a bot revives the strongest.
 void LetStrangersHunt(Server& server, int days) {
     constexpr int HUNTING = 37, PERMILLE = 30;
     for (Guild& guild : GetGuilds(server)) {
@@ -123,7 +125,7 @@ void LetStrangersHunt(Server& server, int days) {
     }
 }
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
-    // He may have been shown out while he was at it.
+    // The player may have been expelled from the guild during the fight.
     Guild* former = FindRow(GetGuilds(session.server), &Guild::id, Today(session.player).former);
     Guild* guild = former && !FindGuild(session.server, session.player.info.id) ? former : GuildOf(session);
     const auto* boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
@@ -131,7 +133,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");
     const int most = GetHealth(session.server, *boss);
     const int hurt = std::clamp(report.dmgCount, 0, most);
-    GuildDay& today = Today(session.player);  // it may have had enough of others while he was at it
+    GuildDay& today = Today(session.player);  // no check of `left`: others may have beaten the boss meanwhile
     if (today.bossFights[report.dungeonId] >= FIGHTS_A_DAY + today.bossBought[report.dungeonId])
         return session.Error("今天叫够了，明天再来。");
     ++today.bossFights[report.dungeonId];
@@ -149,23 +151,23 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
 
 // ---- The war
 constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
-constexpr int WAR_FIGHTS = 5;                 // a day
+constexpr int WAR_FIGHTS = 5;                 // per day
 
 struct Place {
     int area, enemy, species, level;
-    float x, y;  // of whoever defends it, in the world
+    float x, y;  // position of the defender in the world
 };
-// None of them knows a move that heals him: what he lacks in the end is what counts.
+// The defenders must not know healing moves: the damage is the health that they lack at the end.
 constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 130104231, Named::IRON_CHESTNUT, 20, 31.5f, -33.5f},
                             {Named::SUNNING_STONES, 130103250, Named::MILLSTONE_BADGER, 35, 49.5f, -22.5f},
                             {Named::MIST_FIRS, 130111248, Named::LANTERN_BUG, 50, 6.5f, -26.5f}};
 
-using Hurts = std::map<int, int64_t>;  // by who has fought
+using Hurts = std::map<int, int64_t>;  // damage by player or bot
 struct War {
     int64_t round = 0;
-    std::map<int, std::map<int, Hurts>> hurts;  // by place and the guild that it was done for
-    std::map<int, std::vector<int>> taken;      // by place: players, today
-    std::map<int, int> fights, credit;          // by player: today; ever
+    std::map<int, std::map<int, Hurts>> hurts;  // by place and guild; 0: expelled during the fight
+    std::map<int, std::vector<int>> taken;      // by place: players who have taken their reward today
+    std::map<int, int> fights, credit;          // by player: fights today, credit of all days
     static constexpr const char* NAME = "war";
     template <class V>
     void Each(V& v) {
@@ -217,16 +219,16 @@ rec::List<GuildWarPointInfoAwardItem> GetTiers() {
 bool HasReward(War& war, int area, int who) {
     return GetHurt(war, area, who) && !std::ranges::count(war.taken[area], who);
 }
-// Of the guild that he has had a share for; 0: he has done too little.
+// Returns the rank of the guild for which the player has done enough; 0 if there is none.
 int GetRank(Server& server, War& war, int area, int who) {
-    constexpr int SHARE = 10;  // a tenth of what the best of them has done
+    constexpr int SHARE = 10;  // enough is a tenth of what the guild's best has done
     const auto all = GetStandings(server, war, area);
-    const auto own = std::ranges::find_if(all, [&](const Standing& row) {  // he may have fought for two
+    const auto own = std::ranges::find_if(all, [&](const Standing& row) {  // the player may have fought for two
         return GetHurt(war.hurts[area][row.guild->id], who) * SHARE >= row.bestHurt;
     });
     return own != all.end() ? int(own - all.begin()) + 1 : 0;
 }
-// Credit for what he has done, and what the rank brings.
+// Marks the reward as taken and returns it: credit for the player's damage, and items for the guild's rank.
 GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
     GetGuildWarRewardSC reward{.credit = GetCredit(GetHurt(war, area, who))};
     const int rank = GetRank(server, war, area, who);
@@ -237,16 +239,16 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
     return reward;
 }
 
-// All that its defender can lose in a fight, in which he stands until the last turn.
+// Returns the health of a defender: the most damage that a fight can do, since defenders can't be beaten.
 int GetHealth(const Place& place) {
-    constexpr float FACTOR = 100;  // the client makes him as strong
+    constexpr float FACTOR = 100;  // the client gives it the same
     return MaxHealth({.cardId = place.species, .level = place.level, .star = 1, .quality = 1, .hpMaxAdd = FACTOR},
                      place.enemy);
 }
 
-// A new round begins with what the strangers have done while nobody looked.
+// Begins a new round if one is due: sends the rewards that weren't taken, and adds what the bots do in the new round.
 War& AdvanceWar(Server& server) {
-    constexpr int MOST_FIGHTS = 3;  // at one place
+    constexpr int MOST_FIGHTS = 3;  // of a bot at one place
     War& war = server.Get<War>();
     if (war.round == Second() / ROUND) return war;
     for (Player* player : server.GetPlayers()) {
@@ -264,7 +266,7 @@ War& AdvanceWar(Server& server) {
         for (const Bot& person : Bots())
             if (const Guild* guild = FindGuild(server, person.id))
                 if (const int fights =
-                        SeededRandom(person.id, war.round, place.area, MOST_FIGHTS + 1))  // as he is strong
+                        SeededRandom(person.id, war.round, place.area, MOST_FIGHTS + 1))  // each does `power` damage
                     war.hurts[place.area][guild->id][person.id] = std::min(person.power, GetHealth(place)) * fights;
     return war;
 }
@@ -283,7 +285,7 @@ void BeginWarDay(Server& server, int) {
     war.fights.clear(), war.taken.clear();
 }
 
-// ---- The big ones
+// ---- Guild bosses
 
 void ListBosses(Session& session) {
     enum { LOCKED, AWAKE, BEATEN };
@@ -340,7 +342,7 @@ void TellLeft(Session& session) {
     const int who = session.player.info.id;
     War& war = AdvanceWar(session.server);
     GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
-    const bool isTime = !IsGuildWar() && FindGuild(session.server, who);  // who has left has it by letter
+    const bool isTime = !IsGuildWar() && FindGuild(session.server, who);  // players without a guild get a letter
     for (const Place& place : PLACES) {
         const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
         const int state = isTaken ? 2 : isTime && HasReward(war, place.area, who) ? 1 : 0;
@@ -369,7 +371,7 @@ void RankMembers(Session& session) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     GuildWarPersonRankInfoSC reply;
-    const auto total = [&](int id) {  // also what he hasn't taken yet
+    const auto total = [&](int id) {  // including rewards not taken yet
         int credit = war.credit[id];
         for (const Place& place : PLACES)
             if (HasReward(war, place.area, id)) credit += GetCredit(GetHurt(war, place.area, id));
@@ -410,11 +412,11 @@ bool EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Ba
     const auto place = std::ranges::find(PLACES, int(battle.against), &Place::area);
     const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, place == std::end(PLACES) ? 0 : GetHealth(*place));
     const int who = session.player.info.id;
-    const Guild* guild = FindGuild(session.server, who);  // none: shown out meanwhile
+    const Guild* guild = FindGuild(session.server, who);  // null: expelled during the fight
     if (hurt) AdvanceWar(session.server).hurts[battle.against][guild ? guild->id : 0][who] += hurt;
     if (hurt && guild) CountTask(session.player, TaskKind::HELP_GUILD);
     session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
-    return false;  // its defender stands until the last turn
+    return false;  // never a win, since defenders can't be beaten
 }
 void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
     const int who = session.player.info.id;
@@ -422,7 +424,7 @@ void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
     if (IsGuildWar() || !HasReward(war, request.checkPointId, who)) return session.Error("这儿没有你的。");
     const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, who);
     if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
-    session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // the guild's shop takes it
+    session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // for the guild's shop
     session.Reply(reply);
 }
 
@@ -432,16 +434,16 @@ bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
 
 SERVER_HANDLERS(guild_fights) {
     router.OnNewDay(&LetStrangersHunt);
-    router.OnNewHour([](Server& server, int) { AdvanceWar(server); });  // somebody may wait for his reward
+    router.OnNewHour([](Server& server, int) { AdvanceWar(server); });  // sends rewards that weren't taken
     router.OnNewDay(&BeginWarDay);
 
-    // ---- The big ones
+    // ---- Guild bosses
     router.On(E_UNION_OPEN_PVE_MSG_9037, &ListBosses);
     router.On<AllianceDungeonBossCS>(ShowBoss<AllianceDungeonBossCS>);
     router.On<RefreshAllianceDungeonProCS>(ShowBoss<RefreshAllianceDungeonProCS>);
     router.On(&WakeBoss);
     router.On(&BuyBossFight);
-    // Nobody says when one of these fights begins: each report costs a fight of the day.
+    // Clients don't report when these fights begin. So each report of an end uses up one of the day's fights.
     router.On(&EndBossFight);
 
     // ---- The war
