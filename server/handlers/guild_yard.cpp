@@ -1,5 +1,5 @@
-// What a guild does together: lanterns, the tree, errands, sciences, notes, skills, creatures for it, its shelf and
-// shop.
+// What guild members do together: lanterns, the tree, errands, sciences, notes, skills, donated creatures, guardians
+// and the shop.
 #include "Bots.h"
 #include "CreatureRemoval.h"
 #include "Days.h"
@@ -70,7 +70,7 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     session.Give({{.itemId = Named::JAM, .itemCount = kind.m_guildTrickValue}}, 1);
     guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
     session.Reply(Lanterns(session.server, session.player, *guild));
-    for (const Guild::Member& member : guild->members)  // it shines for everybody
+    for (const Guild::Member& member : guild->members)  // it fills the baskets of all members
         if (Player* other = session.server.FindPlayer(member.id); other && other != &session.player && other->IsHere())
             other->Get<PendingPushes>().tell.insert(&TellLanterns);
 }
@@ -100,14 +100,14 @@ void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
 
 // ---- The tree
 enum Stage { GROWS = 1, FLOWERS, RIPE };
-// Of each stage, milliseconds. A ripe one waits for whoever comes first; then the others have an hour.
+// How long each stage lasts, in ms. A ripe tree waits for the first member who picks; then the others have an hour.
 constexpr int64_t LASTS[] = {0, 30 * 60'000, 20 * 60'000, 60 * 60'000};
 
 const XwGuildScienceData& TreeRow(const Guild& guild) {
     const XwGuildScienceData& manure = GetScience(&guild, GuildScience::MANURE);
     return manure.m_scienceLv ? manure : Center().m_GuildScienceList.front();
 }
-bool IsResting(const Guild& guild) {  // until tomorrow
+bool IsResting(const Guild& guild) {  // no more growth before midnight
     return guild.treeStage != RIPE && guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency;
 }
 void BeginAnew(Guild& guild, int64_t since) {
@@ -116,7 +116,7 @@ void BeginAnew(Guild& guild, int64_t since) {
 }
 void Grow(Guild& guild) {
     const int64_t now = Clock::UnixMs();
-    guild.treeSince = std::min(guild.treeSince, now);  // the clock may have been put back
+    guild.treeSince = std::min(guild.treeSince, now);  // the clock may have been set back
     if (guild.treeStage != RIPE && (!guild.treeSince || IsResting(guild))) guild.treeSince = now;
     while (guild.treeSince && !IsResting(guild) && now - guild.treeSince >= LASTS[guild.treeStage]) {
         const int64_t since = guild.treeSince + LASTS[guild.treeStage];
@@ -177,18 +177,19 @@ void Pick(Session& session) {
         return session.server.FindPlayer(member.id) && !HasPicked(*guild, member.id);
     });
     if (!guild->treeSince) guild->treeSince = Clock::UnixMs();
-    if (guild->fruit < 1 || !isWanted) BeginAnew(*guild, Clock::UnixMs());  // strangers take the rest
+    if (guild->fruit < 1 || !isWanted) BeginAnew(*guild, Clock::UnixMs());  // bots take the rest
     constexpr int FRUIT[] = {Named::MULBERRY, Named::KUMQUAT, Named::SNOWBERRY, Named::GREEN_APRICOT};
     session.Give({{.itemId = FRUIT[GetDice(session.server).Range(0, 4)], .itemCount = 1}});
     guild->Say(session.player.info.name, "摘了一颗果子");
     session.Reply();
 }
 
-// ---- The errand that all share: creatures of a species, or fights. The day after it is done there is another one.
+// ---- The shared errand: members bring creatures of a species, or win fights. The day after it is done, a new one
+// begins.
 const XwLocalTaskInfo* TaskRow(int id) {
     return FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
 }
-int GetNextErrand(int before) {  // 0: the first
+int GetNextErrand(int before) {  // 0 returns the first one
     constexpr int OF_GUILDS = 5;
     int first = 0;
     bool isNext = false;
@@ -221,8 +222,8 @@ void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int
         if (Player* player = server.FindPlayer(member.id))
             SendMail(server, *player, "院里的差事做完了", "大家都出了力，人人有份。", RollDrop(server, row.questDrop));
 }
-// Strangers do their share: every other day they win some fights. They seldom bring a creature, for that errand is
-// small.
+// Replaces errands that are done, and adds what bots do for the others: each wins some fights every other day or so.
+// They bring creatures less often, since those errands are smaller.
 void ChangeErrands(Server& server, int days) {
     constexpr int A_CREATURE = 1, SOME_FIGHTS = 3;
     constexpr int DAYS_FOR_A_CREATURE = 6, DAYS_FOR_FIGHTS = 2;
@@ -259,7 +260,7 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
 }
 
 // ---- Sciences and notes
-int GetFirstLevel(const XwGuildSUnlockData& science) { return science.iconPosX == 1; }  // the topmost of the tree
+int GetFirstLevel(const XwGuildSUnlockData& science) { return science.iconPosX == 1; }  // 1 in the top row, else 0
 AllianceTecInfoSC Sciences(Guild& guild) {
     for (const auto& science : Center().m_XwGuildSUnlockDataList)
         if (!FindRow(guild.sciences.tecs, &AllianceTecItem::tecId, science.m_scienceId))
@@ -267,7 +268,7 @@ AllianceTecInfoSC Sciences(Guild& guild) {
     guild.sciences.resNums.assign(guild.stores.begin(), guild.stores.end());
     return guild.sciences;
 }
-// One level more, out of the stores. Gives the reason when that can't be.
+// Raises a science by one level and pays from the guild's stores. Returns null, or the text of the refusal.
 const char* Raise(Guild& guild, int id) {
     Sciences(guild);
     const auto science = std::ranges::find(guild.sciences.tecs, id, &AllianceTecItem::tecId);
@@ -278,7 +279,7 @@ const char* Raise(Guild& guild, int id) {
     if (!cost || science->level >= int(Center().m_GuildScienceList.size())) return "琢磨不下去了。";
     const auto row = [](int id) {
         const auto* unlock = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id);
-        return unlock ? int(unlock->iconPosX) : -1;  // of a newer game
+        return unlock ? int(unlock->iconPosX) : -1;  // from a newer version
     };
     const auto* first = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::iconPosX, row(science->tecId));
     if (!first) return "琢磨不下去了。";
@@ -305,7 +306,7 @@ void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
     guild->Say(session.player.info.name, "带大家琢磨出了点东西");
     session.Reply();
 }
-// A stranger who leads begins with what lags behind, once a day.
+// Once a day, presidents who are bots raise the science with the lowest level that they can.
 void LetLeadersStudy(Server& server, int) {
     for (Guild& guild : GetGuilds(server)) {
         const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
@@ -364,7 +365,7 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
 
 // ---- Skills
 struct JamJar {
-    int jam = 0;  // last time
+    int jam = 0;  // at the last check
     static constexpr const char* NAME = "jamJar";
     template <class V>
     void Each(V& v) {
@@ -387,7 +388,8 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     ++level;
     session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
 }
-// What it does now: a smaller guild allows less, and without one all is forgotten for the time being.
+// Returns the row by which a skill counts now, null if it doesn't. It keeps its level if the guild's level is too low,
+// but counts for less.
 const XwGuildTrickLevelUpData* GetSkill(const Guild& guild, int skill, int level) {
     const auto* row = SkillRow(skill, level);
     while (row && row->m_trickUnlockLevel > guild.level) row = SkillRow(skill, --level);
@@ -426,17 +428,17 @@ std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
 }
 const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
     AddSkills(session, all);
-    constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // as the table tells it; see GuildHelp for the first ones
+    constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // by m_effectType; GuildHelp has the first two
     for (const auto* notes : GetNotes(session))
         if (notes->m_effectType >= 1 && notes->m_effectType <= int(std::size(STAT_OF_NOTES)) &&
             STAT_OF_NOTES[notes->m_effectType - 1])
             all.push_back({STAT_OF_NOTES[notes->m_effectType - 1], notes->m_researchEffect});
 });
 
-// ---- Creatures for the guild
+// ---- Donated creatures
 constexpr int ROOM_A_DAY = 20, ELEMENTS = 18;
 
-// Two others every day, and the plain ones always.
+// Returns the elements that the guild accepts today: two that change every day, and always the plain one.
 GuildPetElementSC Wanted(Player& player) {
     constexpr int PLAIN = 0, OTHERS = ELEMENTS - 1;
     const int day = int(Days::Today()), first = day % OTHERS, second = (first + 1 + day * 5 % (OTHERS - 1)) % OTHERS;
@@ -464,7 +466,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     session.Reply();
 }
 
-// ---- The shelf
+// ---- Guardians
 ListGuardianCardSC Shelf(Session& session, const Guild& guild) {
     ListGuardianCardSC list;
     for (const Guild::Member& member : guild.members) {
@@ -529,7 +531,7 @@ void CountGuildFights(Server& server, int playerId, int won) {
         GoOn(server, *guild, *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
 }
 
-// More jam than before, or another guild: is it enough for a skill?
+// Lights the red dot of the skills if the player has got more jam, or a guild, and can afford a skill.
 static void LightSkills(Session& session) {
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     const int jam = guild ? session.player.CountItem(Named::JAM) : 0;
@@ -554,7 +556,7 @@ void PlantAnew(Session& session) {
 }
 std::optional<AllianceTecInfoSC> TellSciences(Session& session) {
     Guild* guild = FindGuild(session.server, session.player.info.id);
-    return guild ? Sciences(*guild) : AllianceTecInfoSC();  // members walk further with some
+    return guild ? Sciences(*guild) : AllianceTecInfoSC();  // some sciences let members walk further
 }
 void ShowSkills(Session& session) {
     const Guild* guild = GuildOf(session);
@@ -565,7 +567,7 @@ void ShowSkills(Session& session) {
     session.Reply(info);
 }
 void ChooseGuardian(Session& session, const SubmitGuardianCardCS& request) {
-    if (!GuildOf(session)) return;  // shown out meanwhile: nobody could take it down again
+    if (!GuildOf(session)) return;  // expelled meanwhile: the guardian could never be taken back
     if (request.guardianId && !session.player.FindCard(request.guardianId)) return session.Error("它不在你这儿。");
     session.player.Get<GuildDay>().guardian = request.guardianId;
     session.Reply();
@@ -575,7 +577,7 @@ void ShowGoods(Session& session) {
                                  .remainingRefreshTime = int(NEW_GOODS - Clock::UnixMs() / 1000 % NEW_GOODS),
                                  .itmes = Goods(session.player)});
 }
-// What was bought is there again when it comes round.
+// Items that were sold out are available again once the shop has new goods.
 void FillShop(Session& session, int hours) {
     const int64_t now = Clock::UnixMs() / 1000;
     if ((now - hours * 3600) / NEW_GOODS != now / NEW_GOODS) Today(session.player).sold.clear();
@@ -602,7 +604,7 @@ void Buy(Session& session, const AllianceShopBuyItemCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(guild_yard) {
-    router.OnEnter([](Session& session) { session.player.Get<JamJar>().jam = 0; });  // he hasn't heard of any yet
+    router.OnEnter([](Session& session) { session.player.Get<JamJar>().jam = 0; });  // so that LightSkills checks again
     router.AfterRequest(&LightSkills);
     router.OnNewDay(&ChangeErrands);
     router.OnNewDay(&LetLeadersStudy);

@@ -1,4 +1,4 @@
-// Who is in which guild, and who says what there.
+// Guilds and their members: founding, joining, posts, notices and rankings.
 #include "Guilds.h"
 
 #include "Bots.h"
@@ -18,7 +18,7 @@ using enum ProtocolId;
 namespace {
 
 constexpr int A_PAGE = 5;
-constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // letters; a name's are weighed
+constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // of names, by Utf::Weight; of notices, in letters
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 int GetSeats(const Guild& guild) {
@@ -28,13 +28,13 @@ int GetSeats(const Guild& guild) {
 }
 bool IsFull(const Guild& guild) { return int(guild.members.size()) >= GetSeats(guild); }
 
-// Strangers keep to themselves by threes; the last ones have no guild yet.
+// Three guilds of three bots each. The remaining bots have no guild.
 std::vector<Guild> MakeGuilds() {
     struct Founding {
         const char *name, *notice;
         int icon, level, needs;
         bool opens;
-        std::array<size_t, 3> members;  // of Bots(), the president first
+        std::array<size_t, 3> members;  // indices into Bots(), the president first
     };
     static const Founding FOUNDINGS[] = {{"晚饭会", "六点开饭，来晚的洗碗。", 6, 5, 14, true, {2, 7, 1}},
                                          {"三更灯社", "天黑以后才说话。", 8, 3, 14, true, {4, 0, 5}},
@@ -107,14 +107,14 @@ AllianceJoinListSC List(Session& session, const std::string& word, int page) {
     for (const Guild& guild : GetGuilds(session.server)) {
         list.hasApply += int(std::ranges::count(guild.applicants, session.player.info.id));
         if (guild.name.find(word) == std::string::npos) continue;
-        if (!word.empty() || at++ / A_PAGE == list.curPage - 1)  // what was found stands on one page
+        if (!word.empty() || at++ / A_PAGE == list.curPage - 1)  // search results are all on one page
             list.alliances.push_back(Rank(session.server, guild, session.player.info.id));
     }
     list.maxPage = std::max(1, (at + A_PAGE - 1) / A_PAGE);
     return list;
 }
 
-// Whoever may let others in hears that somebody waits.
+// Tells the president and the deputies that somebody has applied.
 void TellOfApplicants(Server& server, const Guild& guild) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
@@ -122,7 +122,7 @@ void TellOfApplicants(Server& server, const Guild& guild) {
                 player->Push(AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
 }
 
-// What has changed, to the members who play now.
+// Sends a change to the members who are online.
 template <rec::Record T>
 void TellMembers(Server& server, const Guild& guild, int msgId, const T& record, int except = 0) {
     for (const Guild::Member& member : guild.members)
@@ -177,18 +177,18 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     Player* player = session.server.FindPlayer(other->id);
     if (request.operType == KICK) {
         Leave(session.server, *guild, other->id);
-        if (player)  // he may be anywhere just then, or away
+        if (player)  // by letter: the player may be busy or offline
             SendMail(session.server, *player, "椅子收走了",
                      session.player.info.name + "请你出了" + guild->name + "。学会的手艺先歇着，进了别家接着用。");
     } else if (player) {
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
     }
     TellOfMembers(session.server, *guild);
-    TellOfApplicants(session.server, *guild);  // to whoever may let them in now
+    TellOfApplicants(session.server, *guild);  // other members may be responsible for them now
     session.Reply();
 }
 
-// The guild, if the player leads it; else a refusal.
+// Returns the guild if the player has this post or a higher one there; otherwise null and a refusal.
 Guild* Led(Session& session, int post = Guild::PRESIDENT) {
     Guild* guild = GuildOf(session);
     if (!guild || guild->Find(session.player.info.id)->post >= post) return guild;
@@ -196,7 +196,8 @@ Guild* Led(Session& session, int post = Guild::PRESIDENT) {
     return nullptr;
 }
 
-// Seven of ten strangers light one to three lanterns each day, and bring something for the stores.
+// Begins a new day and adds what bots have done: on seven days out of ten, each of them lights one to three lanterns
+// and brings something for the stores.
 void LiveOn(Guild& guild, int days) {
     constexpr int WOOD = 5, MANURE = 2, JAM = 1, LANTERNS = 900;
     guild.lanterns = guild.ripenedToday = 0;
@@ -212,14 +213,14 @@ void LiveOn(Guild& guild, int days) {
     });
 }
 
-// He may be anywhere just then, or away.
+// Lets a player in. A letter says so, since the player may be busy or offline.
 void LetIn(Server& server, Guild& guild, int who) {
     JoinGuild(server, guild, who);
     if (Player* player = server.FindPlayer(who))
         SendMail(server, *player, guild.name + "开门了", "进来吧，给你留了把椅子。");
 }
 
-// A stranger who leads lets in whoever has waited since yesterday.
+// Once a day, presidents who are bots accept all applicants for whom there is room.
 void AnswerTheDoor(Server& server, Guild& guild) {
     const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
     if (leader == guild.members.end() || !FindBot(leader->id)) return;
@@ -231,7 +232,7 @@ void AnswerTheDoor(Server& server, Guild& guild) {
 
 }  // namespace
 
-// ---- Guilds, as others see them
+// ---- For other features
 
 Guild::Member* Guild::Find(int memberId) { return FindRow(members, &Member::id, memberId); }
 void Guild::Say(const std::string& who, const std::string& what) {
@@ -240,16 +241,16 @@ void Guild::Say(const std::string& who, const std::string& what) {
     if (log.size() > MOST) log.erase(log.begin());
 }
 void Guild::Earn(Session& session, int merit, const std::string& what, int experience) {
-    if (Member* member = Find(session.player.info.id))  // else shown out meanwhile
+    if (Member* member = Find(session.player.info.id))  // null if the player was expelled meanwhile
         member->merit += merit, member->week += merit;
     Say(session.player.info.name, what);
     session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += experience < 0 ? merit : experience;
-    for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // of wood there is twice as much
+    for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // wood (0) comes twice
     const auto* grade = FindRow(Center().m_Guildist, &XwGuildData::m_guildGrade, level);
     if (!grade || exp < grade->m_nextGradeLv) return;
-    if (level == int(Center().m_Guildist.size())) return void(exp = grade->m_nextGradeLv);  // its bar stays full
+    if (level == int(Center().m_Guildist.size())) return void(exp = grade->m_nextGradeLv);  // the bar stays full
     exp -= grade->m_nextGradeLv, ++level;
     Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
 }
@@ -345,7 +346,7 @@ void TellMembership(Session& session) {
         TellOfApplicants(session.server, *guild);
 }
 
-// ---- Into one
+// ---- Joining a guild
 
 void Apply(Session& session, const ApplyForAllianceCS& request) {
     auto& guilds = GetGuilds(session.server);
@@ -397,7 +398,7 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
     TellOfApplicants(session.server, guild);
 }
 
-// ---- Inside
+// ---- Inside a guild
 
 void ShowApplicants(Session& session) {
     const Guild* guild = Led(session, Guild::DEPUTY);
@@ -423,7 +424,8 @@ void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
     if (!guild) return;
     if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
     const std::vector<int> waiting = guild->applicants;
-    const auto& seen = session.player.Get<ApplyForAllianceListSC>().items;  // all of them are meant without a target
+    // An answer without a target is for all applicants whom the player has seen.
+    const auto& seen = session.player.Get<ApplyForAllianceListSC>().items;
     for (const int id : waiting) {
         if (request.targetId ? request.targetId != id : !FindRow(seen, &ApplyForAllianceItem::playerId, id)) continue;
         if (!request.accept) std::erase(guild->applicants, id);
@@ -482,7 +484,7 @@ void ShowRankings(Session& session) {
         });
         for (size_t i = 0; i < list.rankings.size(); ++i) list.rankings[i].sort = int(i) + 1;
         const auto mine = own ? std::ranges::find(list.rankings, own->id, &AllianceRanking::id) : list.rankings.end();
-        if (scope == HERE && mine != list.rankings.end())  // members see their own first of all
+        if (scope == HERE && mine != list.rankings.end())  // members also see their own at the top
             list.rankings.insert(list.rankings.begin(), AllianceRanking(*mine));
         all.items.push_back(list);
     }
@@ -516,7 +518,7 @@ SERVER_HANDLERS(guilds) {
     router.OnNewWeek(&BeginWeek);
     router.OnEnter(&TellMembership);
 
-    // ---- Into one
+    // ---- Joining a guild
     router.On<AllianceJoinListCS>(
         [](Session& session, const AllianceJoinListCS& request) { session.Reply(List(session, "", request.reqPage)); });
     router.On<AllianceSearchCS>(
@@ -525,7 +527,7 @@ SERVER_HANDLERS(guilds) {
     router.On(E_RECHARGE_GUILD_MSG_9014, &TakeBackApplication);
     router.On(&FoundGuild);
 
-    // ---- Inside
+    // ---- Inside a guild
     router.On(E_RECHARGE_GUILD_MSG_9002, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Describe(session.server, *guild));
     });
