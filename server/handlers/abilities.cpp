@@ -63,7 +63,7 @@ Workbench& GetBench(Player& player) {
         bench.places.resize(size_t(GetBenchRules().m_ResearchNumberLimit));
         for (int i = 0; i < GetBenchRules().m_initialResearchNumber; ++i) bench.places[size_t(i)].open = true;
     }
-    for (Workbench::Place& place : bench.places)  // the clock may have been put back
+    for (Workbench::Place& place : bench.places)  // the clock may have been set back
         place.since = std::min(place.since, Clock::UnixMs());
     return bench;
 }

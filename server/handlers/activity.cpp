@@ -140,7 +140,7 @@ void BeginWeek(Session& session, int) {
     for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
         if (const auto activity = std::ranges::find(weekly, state.activityId, &Activity::activityId);
             activity != weekly.end()) {
-            EndActivity(session.server, session.player, list, state);  // left from its last turn if the player was away
+            EndActivity(session.server, session.player, list, state);  // ends its previous week if the player was away
             state = StatesOf({.activityList = {*activity}}).activityState[0];
         }
     session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);

@@ -1,5 +1,5 @@
 // The treasure ring: sixteen boxes in a circle. Players can close boxes that they don't want, which makes each draw
-// dearer. Everybody has a few free draws per week, renewed on Mondays; payments bring more.
+// more expensive. Everybody has a few free draws per week, renewed on Mondays; payments bring more.
 #include "Days.h"
 #include "Drops.h"
 #include "LiveEvents.h"

@@ -105,7 +105,7 @@ const OnActivity s_count([](Player& player, const Activity& activity, ActivitySt
     state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
 });
 
-// Marks on the main screen and in the hall of fights for what this week's activity gives more of.
+// Marks on the main screen and in the hall of fights, shown while this week's activity doubles what can be won there.
 const LiveEvent s_masters(E_MORE_FROM_MASTERS, 1, [](Player&) { return IsPlentiful(E_MORE_FROM_MASTERS); });
 const LiveEvent s_lessons(E_DOUBLE_EXPERIENCE, 1, [](Player&) { return IsPlentiful(E_MORE_LESSONS); });
 const LiveEvent s_road(E_DOUBLE_DROPS, 1, [](Player&) { return IsPlentiful(E_MORE_ON_THE_ROAD); });

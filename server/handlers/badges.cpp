@@ -1,4 +1,4 @@
-// Badges and titles. Badges are won from bell-keepers or earned by numbers, such as fights won. Players wear one badge
+// Badges and titles. Badges are won from bell-keepers, or earned by counts such as fights won. Players wear one badge
 // and one title at a time.
 #include "Battles.h"
 #include "Creatures.h"

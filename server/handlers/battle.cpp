@@ -192,8 +192,8 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
     TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(ActivityType::E_MORE_LESSONS) ? 2 : 1));
 }
 
-// After a lost fight against a person, the team gets experience for the opponents it has beaten, which follow from the
-// damage it has dealt. Losing costs nothing, so this is limited to A_DAY fights per day.
+// After a lost fight against a person, the team still gets experience for the opponents that it has beaten. How many
+// those are follows from the damage dealt. Losing costs nothing, hence the limit of A_DAY fights per day.
 void TeachLoser(Session& session, const Battle& battle, int damage) {
     constexpr int A_DAY = 10;
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
@@ -302,7 +302,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     const int weather = GetWeather(session.server, area);
     const std::vector<int> gone = ListGone(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
-        // How many times likelier rare creatures that are out now and creatures that a task asks for are.
+        // Factor for the chance of rare creatures that are out now, and of creatures that a task asks for.
         constexpr int FOUND = 8;
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);

@@ -25,7 +25,7 @@ struct Fight {
     struct Seat {
         PVPPlayer player;
         int team = 0, kills = 0;
-        int place = 0;  // final rank, from 1; 0 while any of the player's creatures stands
+        int place = 0;  // LAST_STANDING: final rank from 1; 0 while any of the player's creatures stands
         bool isHuman = false, isReady = false, isDone = false, hasLeft = false;
         bool hasCome = false;  // has received the opponents; from then on the fight can't be called off
         bool seesEnd = false;  // fights of several: this client has seen the end and waits for the server to confirm it
@@ -139,7 +139,7 @@ Battle AmongPlayers(PvpKind kind) { return {.kind = XwInstanceType::E_REAL_PVP, 
 // ---- Ends of fights of several players: the server decides, and the clients wait for it
 
 bool IsOver(const Fight& fight) {
-    std::map<int, int> standing;  // creatures of each team
+    std::map<int, int> standing;  // creatures left, by team
     for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
     const auto out = std::ranges::count_if(standing, [](const auto& team) { return team.second == 0; });
     return fight.kind == LAST_STANDING ? out + 1 >= std::ssize(standing) : out > 0 || standing.size() < 2;
@@ -241,7 +241,7 @@ void SendHome(Server& server, Fight& fight) {
     }
 }
 
-// Takes over what a player reports about the health of their own creatures and of those that the server plays. Reports
+// Applies what a player reports about the health of their own creatures and of those that the server plays. Reports
 // about other players' creatures are ignored.
 void Note(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
     for (const auto* states : {&report.selfState, &report.targetState})
@@ -271,7 +271,7 @@ Fight* Hear(Session& session) {
     return &fight;
 }
 
-// The same, but also null, with a refusal, for players without a seat in the fight.
+// Returns the player's fight. Null and a refusal if it has ended, or if the player has no seat in it.
 Fight* FindFight(Session& session) {
     Fight* fight = Hear(session);
     if (fight && fight->Find(session.player.info.id)) return fight;
@@ -398,7 +398,7 @@ void WaitForOthers(Session& session, Fight& fight) {
         if (seat.isHuman && !seat.decision) return Leave(session, fight, seat);
 }
 
-// A reported win is believed if the opponent has left, or if the opponent's own reports show that they are beaten.
+// A reported win is believed if the opponent has left, or if the opponent's own reports show that they have lost.
 // Otherwise the fight counts for nothing, like a friendly one.
 void HearResult(Session& session, const PVPBattleEndCS& report) {
     Fight* fight = FindFight(session);

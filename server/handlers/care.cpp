@@ -146,8 +146,8 @@ void SendHome(Session& session, const FragmentConvertCS& request) {
 
 // ---- Patches
 
-// Returns the number of patches earned so far, including those of creatures that are gone. The levels with which a new
-// creature arrives first replace levels of creatures that are gone, and only the rest counts.
+// Returns the number of patches earned so far, including those of creatures that are gone. A new creature takes the
+// place of those: the levels with which it arrives only count as far as they exceed theirs.
 int CountEarned(Player& player) {
     Scarves& mine = player.Get<Scarves>();
     const auto& arrivals = player.Get<Arrivals>().cards;

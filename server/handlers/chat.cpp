@@ -31,7 +31,7 @@ constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
 
 // The lines of the bots are in content/world/chatter.txt.
-enum Speaker { A_MEMBER = 90, ANYBODY };  // lower numbers, from 1, are single bots
+enum Speaker { A_MEMBER = 90, ANYBODY };  // lower numbers: one bot each, see SpeakerOf
 enum Mood { REMARK, ANSWER };
 std::vector<std::string> GetLines(int speaker, Mood mood) {
     constexpr int FIRST = 540'000'000, EACH = 1000, MOOD = 500;
@@ -53,8 +53,8 @@ struct Chatter {  // shared by all players
     int64_t nextRemark = 0, nextShout = 0;
     std::map<int, int64_t> nextGuildRemarks;  // by guild
     std::map<int, int> said;                  // remarks so far, by speaker
-    // The chat has dice of its own, since its use of them depends on the clock. The server's dice have to stay
-    // predictable.
+    // The chat's own dice, copied from the server's. How often the chat uses them depends on the clock, and the
+    // server's have to stay predictable.
     std::optional<RandomStream> dice;
     static constexpr const char* NAME = "chatter";
     template <class V>
@@ -186,7 +186,7 @@ void Hear(Session& session, bool isEntering) {
         const auto told = std::exchange(session.player.Get<Unread>().lines, {});
         state.waiting.insert(state.waiting.begin(), told.begin(), told.end());
     }
-    // By time: clients confirm lines as read up to a time, and the answers of bots have been held back.
+    // Sorted by time, since clients confirm lines as read up to a time, and answers of bots are delayed.
     std::ranges::stable_sort(state.waiting, {}, &ChatMsg::chatTime);
     std::erase_if(state.waiting, [&](const ChatMsg& line) {
         if (int64_t(line.chatTime) > now && int64_t(line.chatTime) <= now + THINKS) return false;

@@ -1,5 +1,5 @@
-// Friends, friend requests, and what players can see of each other. Bots accept all requests, and one of them sends
-// one.
+// Friends, friend requests, and what players can see of each other. Bots accept all requests, and one bot sends the
+// player a request.
 #include "friends.h"
 
 #include <set>
@@ -73,7 +73,7 @@ void RenewFriends(Session& session, int) {
 
 bool IsFull(Player& player) { return int(player.Get<GetFriendListSC>().friendList.size()) >= Rules().m_maxFriend; }
 
-// Adds a friend who has accepted or was accepted. TellOfNewFriend then lights the red dot of the friends.
+// Called when a request of this player has been accepted. TellOfNewFriend then lights the red dot of the friends.
 void Accepted(Session& session, Player& player, int id) {
     Befriend(session, player, id);
     player.Get<FriendPush>().pushState = 1;
@@ -220,7 +220,7 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
                       .friendInfo = who};
     asked.push_back(message);
     std::erase_if(session.player.Get<GetBlacklistListSC>().list,
-                  [&](const PlayerInfo& one) { return one.id == who.id; });  // asking somebody lifts the block
+                  [&](const PlayerInfo& one) { return one.id == who.id; });  // a request lifts the block
     session.Reply(ApplyFriendSC{.sendMsg = message});
     if (Player* other = session.server.FindPlayer(who.id); other && !IsBlocked(*other, session.player.info.id)) {
         message.friendId = session.player.info.id;

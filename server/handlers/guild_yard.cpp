@@ -306,7 +306,7 @@ void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
     guild->Say(session.player.info.name, "带大家琢磨出了点东西");
     session.Reply();
 }
-// Once a day, presidents who are bots raise the science with the lowest level that they can.
+// Once a day, a president who is a bot raises one science: the lowest one that can be raised.
 void LetLeadersStudy(Server& server, int) {
     for (Guild& guild : GetGuilds(server)) {
         const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);

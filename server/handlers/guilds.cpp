@@ -114,7 +114,7 @@ AllianceJoinListSC List(Session& session, const std::string& word, int page) {
     return list;
 }
 
-// Tells the president and the deputies that somebody has applied.
+// Tells the president and the deputies that there are applicants.
 void TellOfApplicants(Server& server, const Guild& guild) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
