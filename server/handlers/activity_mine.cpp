@@ -48,8 +48,8 @@ const XwLocalMineralData& MineralOf(const Mine& mine) {
     return found == rows.end() ? rows.at(0) : *found;
 }
 
-// Returns by how much a daily allowance has grown with the player's VIP level, so that it can be granted on the same
-// day.
+// Returns by how much a daily allowance has grown with the player's VIP level since the last check. The player gets the
+// difference on the same day.
 int CountMore(int& allowed, int now) {
     const int before = std::exchange(allowed, now);
     return before ? now - before : 0;
@@ -112,8 +112,8 @@ void CountRaids(Mine& mine, int player, int64_t from, int64_t until) {
     mine.defendFailAdd = -PERCENT * mine.defendFailTimes;
 }
 
-// Works out the yield so far: the mineral's reward in proportion to the time worked, and one piece of the item that the
-// player has chosen. Nothing for less than an hour.
+// Calculates the yield so far: the mineral's reward in proportion to the time worked, and one piece of the item that
+// the player has chosen. Nothing for less than an hour.
 void Reckon(Session& session, Mine& mine) {
     const XwLocalMineralData& mineral = MineralOf(mine);
     const int64_t worked = mineral.minealTime * HOUR - (mine.state == OVER ? 0 : mine.startTime);

@@ -57,7 +57,7 @@ BattlePassInfoSC& Pass(Player& player) {
             pass.taskInfos.push_back(tasks);
         }
     }
-    if (pass.totalMissionDate == 0) {  // a season lasts SEASON days, and the next one follows at once
+    if (pass.totalMissionDate == 0) {  // seasons of SEASON days follow each other
         pass.missionDate = int(today % SEASON) + 1;
         pass.remainTime = Days::SecondsUntil((season + 1) * SEASON);
     }
@@ -73,7 +73,7 @@ std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     return lists;
 }
 
-void OpenGifts(BattlePassInfo& info) {  // those of the levels reached become available
+void OpenGifts(BattlePassInfo& info) {  // makes the rewards of all levels reached available
     for (auto* track : {&info.rewards, &info.passRewards})
         for (BattlePassReward& reward : *track)
             if (reward.level <= info.level && reward.state == CLOSED && (track == &info.rewards || info.isBuyPass))

@@ -21,7 +21,7 @@ enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF, DEEDS };
 struct Badges {
     int worn = 0, title = TitleId::NEWCOMER;
     std::vector<int> told;  // progress of each badge as last sent to the client; empty before the player has entered
-    std::map<int, int64_t> ends;  // when temporary titles end, in seconds by Days::Now()
+    std::map<int, int64_t> ends;  // when temporary titles end, in seconds as in Days::Now()
     static constexpr const char* NAME = "badges";
     template <class V>
     void Each(V& v) {

@@ -117,7 +117,7 @@ void Call(Session& session, const CatchPetCS& request) {
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= FIRST_AILMENT && buff.buffId <= ASLEEP; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
-    const bool isFirst = player.cards.size() < 2 && !isThere;  // the second creature always comes
+    const bool isFirst = player.cards.size() < 2 && !isThere;  // the player's second creature is always caught
     const bool comes =
         bell.m_captureSpecialType == ALWAYS || isFirst || GetDice(session.server).Chance(std::min(chance, MOST));
     if (!comes) return session.Reply(CatchPetSC{});
@@ -133,7 +133,7 @@ void Call(Session& session, const CatchPetCS& request) {
     session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
 }
 
-// ---- Ends
+// ---- End of a battle
 
 rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
     if (!reward.empty()) session.Give(reward, 1);  // 1: the result window shows them
@@ -238,7 +238,7 @@ void ComeBack(Session& session, const PassLevelCS& report) {
     TeachLoser(session, battle, report.damageCount);
 }
 
-// ---- Beginnings
+// ---- Start of a battle
 
 void LookInGrass(Session& session, const EnemyAppearedCS& request) {
     const auto enemy = MeetWild(session, request.grassId);
@@ -400,7 +400,7 @@ static int GetLoser(const Battle& battle) {
     }
 }
 void CountWin(Server& server, Player& player, const Battle& battle, int times, int passing) {
-    if (battle.kind == XwInstanceType::E_REAL_PVP && battle.against == FRIENDLY) return;  // friends could repeat it
+    if (battle.kind == XwInstanceType::E_REAL_PVP && battle.against == FRIENDLY) return;  // can be repeated at will
     CountTask(player, TaskKind::FIGHT, 0, times, passing);
     CountGuildFights(server, player.info.id, times);
     if (const int loser = GetLoser(battle)) player.Get<Battles>().wins[loser] += times;

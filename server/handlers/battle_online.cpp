@@ -434,7 +434,7 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
     // Tests begin a fight while the players of another one are still leaving it, hence the lock.
     server.WithLock([&] {
         auto& open = server.Get<Fights>().open;
-        std::erase_if(open, [](auto& one) {  // that nobody has joined
+        std::erase_if(open, [](auto& one) {  // removes fights that nobody has joined
             return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.hasCome; });
         });
         open[name] = std::move(fight);

@@ -125,8 +125,8 @@ SERVER_HANDLERS(benches) {
         const std::vector<int64_t> seats = GetSeats(request.info), before = GetSeats(bench->info);
         if (seats.size() != species.size()) return session.Error("位子不对。");
         for (size_t i = 0; i < seats.size(); ++i) {
-            // Creatures that have evolved since they sat down may stay. The player moves one creature at a time, and
-            // the others must not make that fail.
+            // Creatures that have evolved since they sat down may keep their seats. A request has all seats of the
+            // bench, and only changed ones are checked.
             if (!seats[i] || (i < before.size() && seats[i] == before[i])) continue;
             const Card* card = session.player.FindCard(seats[i]);
             if (!card || card->cardId != species[i]) return session.Error("它不认识他们。");

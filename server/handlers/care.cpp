@@ -61,7 +61,7 @@ void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
         for (const PetTalent& knack : own->second.petTalent)
             if (knack.locked) sum.Add(knack.addType, knack.value, knack.valueType == FACTOR);
 }
-// Sets of fine patches give an extra bonus. The table only describes it in a text, so its size and stats are set here.
+// Sets of fine patches give extra bonuses. The table only describes them in texts, so they are defined here.
 const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
     const auto& boards = player.Get<Scarves>().boards;
     const auto board = boards.find(card.id);

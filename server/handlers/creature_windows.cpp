@@ -62,7 +62,7 @@ constexpr int Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, 
                                   &Bond::m_fettersPet_4, &Bond::m_fettersPet_5};
 
 // Returns what a bond level asks for: quality, stars or level. Creatures that have woken a second time start again with
-// few stars, so those from before count if they were more.
+// few stars; the stars that they had before count if there were more.
 int Measure(Player& player, const Card& card, int kind) {
     enum { QUALITY = 1, STARS };
     if (kind == QUALITY) return card.quality;

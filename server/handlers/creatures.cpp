@@ -147,7 +147,7 @@ bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
     }
     for (const Formation& team : changed) Keep(session.player, team);
     SendToContests(session);
-    // SendToContests may have refilled some of them, and has sent those.
+    // Leaves out teams that SendToContests has refilled and sent.
     std::erase_if(changed, [&](const Formation& team) { return !IsKept(session.player, team); });
     if (!changed.empty()) TellTeams(session, changed);
     return true;

@@ -161,7 +161,7 @@ void Refresh(Session& session, const refreshSendTaskCS& request) {
     Errand* errand = Find(session.player, request.sendTaskId);
     if (!errand || (errand->state != DONE && errand->state != FAILED)) return session.Error("这件事还没完。");
     Board& board = session.player.Get<Board>();
-    if (!MayStart(session, board)) return;  // it couldn't be started today, and tomorrow it's free
+    if (!MayStart(session, board)) return;  // the new errand couldn't be started today, and is free tomorrow
     const auto* price = FindPrices(board.refreshed + 1);
     if (!price) return session.Error("今天没有别的事了。");
     if (!session.Pay(Player::CRYSTAL, price->m_sendResetPrice)) return;

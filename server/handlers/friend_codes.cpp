@@ -1,5 +1,5 @@
 // Invitation codes. A player who enters a friend's code gets a gift. The friend is rewarded for the number of players
-// who have come this way and grown up, and again whenever one of them reaches the next step.
+// who have come this way and reached the first level in GROWN, and again for each further level there.
 #include "Bots.h"
 #include "FriendCodes.h"
 #include "Letters.h"

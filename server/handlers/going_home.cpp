@@ -51,7 +51,7 @@ SERVER_HANDLERS(going_home) {
         for (const int64_t id : request.usingCardIds) {
             const Card* card = session.player.FindCard(id);
             const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-            if (!species || sent >= SentHome::A_DAY) continue;  // beyond the limit, they leave nothing
+            if (!species || sent >= SentHome::A_DAY) continue;  // beyond the limit, creatures leave nothing
             ++sent;
             rec::List<ItemMsg> gifts = RollDrop(session.server, species->m_ReleaseDropId);
             if (std::ranges::count(GetWanted(), species->m_id))

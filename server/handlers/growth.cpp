@@ -37,7 +37,7 @@ Card& GetCard(Session& session, int64_t id) {
     throw std::runtime_error("no creature " + std::to_string(id));
 }
 
-// Applies a change to a creature and sends the result to the client. If it had full health, it has it afterwards, too.
+// Applies a change to a creature and sends the result to the client. A creature with full health keeps full health.
 void Grown(Session& session, Card& card, const std::function<void()>& change) {
     Strengthen(session, card, change);
     session.Reply();

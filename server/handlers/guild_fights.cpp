@@ -241,7 +241,7 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
 
 // Returns the health of a defender: the most damage that a fight can do, since defenders can't be beaten.
 int GetHealth(const Place& place) {
-    constexpr float FACTOR = 100;  // the client gives it the same
+    constexpr float FACTOR = 100;  // has to match the client
     return MaxHealth({.cardId = place.species, .level = place.level, .star = 1, .quality = 1, .hpMaxAdd = FACTOR},
                      place.enemy);
 }

@@ -70,7 +70,7 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     session.Give({{.itemId = Named::JAM, .itemCount = kind.m_guildTrickValue}}, 1);
     guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
     session.Reply(Lanterns(session.server, session.player, *guild));
-    for (const Guild::Member& member : guild->members)  // it fills the baskets of all members
+    for (const Guild::Member& member : guild->members)  // the lantern counts for all members' baskets
         if (Player* other = session.server.FindPlayer(member.id); other && other != &session.player && other->IsHere())
             other->Get<PendingPushes>().tell.insert(&TellLanterns);
 }
@@ -388,8 +388,8 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     ++level;
     session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
 }
-// Returns the row by which a skill counts now, null if it doesn't. It keeps its level if the guild's level is too low,
-// but counts for less.
+// Returns the row of a skill's current effect, null if it has none. If the guild's level is too low for the skill's
+// level, a lower one applies.
 const XwGuildTrickLevelUpData* GetSkill(const Guild& guild, int skill, int level) {
     const auto* row = SkillRow(skill, level);
     while (row && row->m_trickUnlockLevel > guild.level) row = SkillRow(skill, --level);
