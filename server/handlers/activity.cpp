@@ -39,7 +39,7 @@ void AddAward(Activity& activity, int required, int item, int count, const std::
     activity.requireStr.push_back(cost);
 }
 
-std::string CostOf(const Shop::Ware& ware) {  // as "itemId_count;…", e.g. "100200001_3;100000001_50"
+std::string CostOf(const Shop::Ware& ware) {  // e.g. "100200001_3;100000001_50": item IDs with counts
     std::string cost;
     for (const Shop::Price& price : ware.prices)
         cost += (cost.empty() ? "" : ";") + std::to_string(price.itemId) + "_" + std::to_string(price.count);
