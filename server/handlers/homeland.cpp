@@ -1,4 +1,4 @@
-// The home land's streets: whose houses go to who bids most, who is talked about, and what comes there at night.
+// The streets of the home land: auctions of houses, the ranking of their owners, and the boss.
 #include <set>
 
 #include "Battles.h"
@@ -57,7 +57,7 @@ void House::Furnish() {
 
 static void TellStreet(Server& server);
 
-// What it costs at first, and how long one may bid.
+// Opening price and bidding times of the house.
 static const HomeLandTender& GetTerms(const House& house) {
     const auto& rows = Land().m_HouseTenderList;
     return *std::ranges::find_if(rows, [&](const HomeLandTender& tender) {
@@ -65,7 +65,7 @@ static const HomeLandTender& GetTerms(const House& house) {
     });
 }
 
-// Whoever is outbid has his tiles back by mail.
+// Records a higher bid. The previous bidder gets their tiles back by mail.
 static void CallPrice(Server& server, House& house, int who, int price, int64_t now) {
     if (Player* other = house.bidder == who ? nullptr : server.FindPlayer(house.bidder))
         SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你，先别花，再看看街上。",
@@ -75,8 +75,8 @@ static void CallPrice(Server& server, House& house, int who, int price, int64_t 
     house.bidder = who, house.price = price;
 }
 
-// In the last half minute a neighbour calls a little more than one player of four, as long as another house of the
-// street is free. No house is worth more to them than that.
+// In the last 30 seconds a bot outbids one player in four, if the price isn't above WORTH and another house of the
+// street is still free.
 static void LetNeighboursBid(Server& server, const std::vector<House>& houses, House& house) {
     constexpr int WORTH = 700;
     constexpr int64_t LATE = 30 * SECOND;
@@ -94,14 +94,14 @@ static void LetNeighboursBid(Server& server, const std::vector<House>& houses, H
     CallPrice(server, house, Bots()[size_t(draw(1, Bots().size()))].id, price, calls);
 }
 
-// Strangers sow two fields, and reap and sow again four hours after something is ripe.
+// Bots grow plants in two fields. They harvest and sow again four hours after a plant is ripe.
 static void SowAgain(House& house) {
     constexpr int64_t WAIT = 4 * HOUR;
     if (std::ranges::none_of(house.plots, &House::Plot::plantId))
         for (const size_t plot : {0, 1}) house.plots.at(plot).Sow(1, Clock::UnixMs() + int64_t(plot) * DAY);
     for (House::Plot& plot : house.plots) {
         const auto plant = std::ranges::find(Land().m_FarmPlantList, plot.plantId, &HomeLandPlant::m_plantId);
-        plot.ripeAt = std::min(plot.ripeAt, Clock::UnixMs() + DAY);  // the clock may have been put back
+        plot.ripeAt = std::min(plot.ripeAt, Clock::UnixMs() + DAY);  // in case the clock was set back
         const int64_t late = Clock::UnixMs() - plot.ripeAt - WAIT;
         if (plant == Land().m_FarmPlantList.end() || late < 0) continue;
         const int64_t round = plant->m_needTime * 60 * SECOND + WAIT;
@@ -110,7 +110,7 @@ static void SowAgain(House& house) {
     }
 }
 
-// Nothing lasts longer than it takes: the clock may have been put back.
+// Caps every remaining time at its full duration, in case the clock was set back.
 static void KeepToTime(House& house, int64_t now) {
     const HomeLandTender& terms = GetTerms(house);
     house.biddingEnds =
@@ -123,12 +123,12 @@ static void KeepToTime(House& house, int64_t now) {
     for (House::Seat& seat : house.seats) seat.since = std::min(seat.since, now);
 }
 
-// Of all streets. The second house of each belongs to somebody who has always lived there.
+// Returns the houses of all streets. The second house of each street belongs to a bot from the start.
 std::vector<House>& AdvanceHouses(Server& server) {
     auto& houses = server.Get<Streets>().houses;
     const int64_t now = Clock::UnixMs();
     const auto& rows = Land().m_HouseTenderList;
-    while (houses.size() < rows.size()) {  // streets are added at the end
+    while (houses.size() < rows.size()) {  // new streets are only appended to the table
         const HomeLandTender& row = rows[houses.size()];
         House& house = houses.emplace_back();
         house.areaId = row.m_areaId, house.houseId = row.m_houseId, house.price = row.m_houseOpeningBid;
@@ -189,9 +189,9 @@ GetHomelandAreasSC TellStreets(Server& server) {
     return all;
 }
 
-// ---- How much a house is talked about: by what stands in it
+// ---- Score of a house: depends on its furniture
 
-// Where nothing was chosen, what has always stood there.
+// The furniture in a house. Places where the owner chose nothing have the default piece.
 std::vector<HomeFurnitureData> GetPieces(const House& house) {
     std::vector<HomeFurnitureData> pieces;
     const auto* type = FindRow(Land().m_HouseList, &HomeLandHouse::m_houseType, GetTerms(house).m_houseType);
@@ -233,7 +233,7 @@ HomelandMyHouseSC TellMine(Server& server, const Player& player) {
     int old = 0, fresh = 0, plain = 0;
     for (const House& house : AdvanceHouses(server)) {
         if (house.owner != player.info.id) continue;
-        const auto place = IsRipe(house) ? mine.myHouses.begin() : mine.myHouses.end();  // where something waits first
+        const auto place = IsRipe(house) ? mine.myHouses.begin() : mine.myHouses.end();  // ripe fields first
         mine.myHouses.insert(place, {.areaId = house.areaId, .houseId = house.houseId});
         for (const HomeFurnitureData& piece : GetPieces(house))
             old += piece.classicalType, fresh += piece.fashionType, plain += piece.simpleType;
@@ -250,7 +250,7 @@ HomelandMyHouseSC TellMine(Session& session) { return TellMine(session.server, s
 
 // ---- The boss
 
-HomelandBossInfoSC DescribeBoss(Player& player) {  // the players' courage grows through the day
+HomelandBossInfoSC DescribeBoss(Player& player) {  // costAp, and with it the number of fights, grows through the day
     const HomelandBossLocalInfo& row = Land().m_homelandBossInfoList.at(0);
     const Resident& resident = GetResident(player);
     const int need = row.m_challengeNeedAp;
@@ -273,10 +273,10 @@ void TellBoss(Session& session) {
         session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
 }
 
-// ---- Who is around
+// ---- Players nearby
 
 template <class Request>
-bool IsPlace(const Request& request) {  // others will see him there
+bool IsPlace(const Request& request) {  // must be finite, because other clients place the player there
     return std::isfinite(request.x + request.y + request.z + request.dir);
 }
 
@@ -316,7 +316,7 @@ void GoThere(Session& session, const HomelandEnterSceneCS& request) {
     if (!map.m_bornPoint || !IsPlace(request) ||
         !std::ranges::count(Land().m_areaInfoList, request.areaId, &HomeLandAreaInfoItem::m_areaId))
         return session.Error("那边没有路。");
-    session.player.Get<World>().toldArea = 0;  // his map forgets whom it showed
+    session.player.Get<World>().toldArea = 0;  // the client's new map needs the rare creatures again
     Resident& here = GetResident(session.player);
     here.areaId = request.areaId, here.houseId = request.houseId, here.map = request.checkPointId;
     here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
@@ -339,7 +339,7 @@ void GoThere(Session& session, const HomelandEnterSceneCS& request) {
             if (seat.card) scene.foster->cardId.push_back(seat.card);
         scene.workShopSceneInfo = WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}};
     }
-    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));  // he may have won one
+    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));  // the player may have won a house
     session.Reply(scene);
     session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(session.server));
 }
@@ -373,7 +373,7 @@ void ShowRanking(Session& session) {
     session.Reply(reply);
 }
 
-// ---- Who bids most gets the house
+// ---- Auctions
 
 void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
     GetHomelandHouseBidInfoSC reply;
@@ -391,7 +391,7 @@ void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
     session.Reply(reply);
 }
 void Bid(Session& session, const HomelandHouseBidCS& request) {
-    constexpr int HOME = 57;  // the feature
+    constexpr int HOME = 57;  // id of the feature
     House* house = FindHouse(session, request.areaId, request.houseId);
     if (!house) return;
     if (session.player.info.level < GetOpeningLevel(HOME)) return session.Error("等级还不够。");
@@ -434,7 +434,7 @@ bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
     const int full = GetBossHealth(level);
     lost = std::min(full, lost + std::clamp(report.damageCount, 0, full));
     EndHomelandBossFightSC reply{.isKill = lost == full};
-    if (!resident.fights) lost = 0;  // it began before midnight, and counts for that day
+    if (!resident.fights) lost = 0;  // the fight began before midnight, so its damage doesn't count for today
     if (report.damageCount > 0) {
         reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
         session.Give(reply.reward);
@@ -446,7 +446,8 @@ bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
 
 }  // namespace
 
-// Whoever is there sees at once what has been sold, or is for sale again; whose machine sleeps, once it wakes.
+// Tells the players in the home land that a house was sold or is for sale again. A suspended client gets it when it
+// wakes up.
 static void TellStreet(Server& server) {
     for (Player* player : server.GetPlayers()) {
         if (!IsAtHome(*player)) continue;
@@ -464,7 +465,7 @@ void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
 }
 
 SERVER_HANDLERS(homeland) {
-    router.OnNewHour([](Server& server, int) { AdvanceHouses(server); });  // some time may have run out
+    router.OnNewHour([](Server& server, int) { AdvanceHouses(server); });  // auctions may have ended
     router.OnNewDay(&BeginDay);
     router.OnEnter(&TellBoss);
 
@@ -477,7 +478,7 @@ SERVER_HANDLERS(homeland) {
     router.On(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &ShowNeighbours);
     router.On(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, &ShowRanking);
 
-    // ---- Who bids most gets the house
+    // ---- Auctions
     router.On(&ShowBids);
     router.On(&Bid);
     router.On(&Sell);

@@ -1,4 +1,4 @@
-// What the owner of a house grows, trains, makes and puts up there, and how neighbours help.
+// A house of the home land: fields, training cushions, workshop, wishing well, furniture, and help by neighbours.
 #include <climits>
 #include <set>
 
@@ -53,14 +53,14 @@ bool HasSeeds(Player& player, const HomeLandPlant& plant) {
     return plant.m_defaultOpen || GetResident(player).plants.contains(plant.m_plantId);
 }
 
-// The others in that house, if he who changes something there is there himself: elsewhere they see another one.
+// Returns the other players in `house`. Empty unless this player is there, too.
 std::vector<Player*> GetCompany(Session& session, const House& house) {
     const Resident& here = GetResident(session.player);
     const bool isThere = IsAtHome(session.player) && here.areaId == house.areaId && here.houseId == house.houseId;
     return isThere ? GetPlayersAround(session) : std::vector<Player*>();
 }
 
-// Requests about one of the player's own fields that is in that state; then `act(house, plot)`.
+// Handles a request about one of the player's own fields: if the field is in that state, calls `act(house, plot)`.
 template <class Request, class Act>
 void OnField(Session& session, const Request& request, int state, Act act) {
     House* house = MyHouse(session, request.areaId, request.houseId);
@@ -71,7 +71,7 @@ void OnField(Session& session, const Request& request, int state, Act act) {
     for (Player* guest : GetCompany(session, *house))
         guest->Push(BeginPlantSC{.farm = Tell(*plot, *house, guest->info.id)});
 }
-// A neighbour's: water or a taste, once each time that something grows there.
+// Waters or tastes the plant in a neighbour's field, each at most once per plant. Returns nothing after a refusal.
 template <class Request, class Act>
 std::optional<Farm> Help(Session& session, const Request& request, int state, Act act) {
     House* house = FindHouse(session, request.areaId, request.houseId);
@@ -95,7 +95,7 @@ int GetExperience(const Seat& seat) {
     const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, seat.seatId);
     if (!room || !seat.card) return 0;
     const int64_t learned = (Clock::UnixMs() - seat.since) * room->m_expPerHour / HOUR;
-    return int(std::clamp<int64_t>(learned, 0, INT_MAX));  // the clock may have been put right since
+    return int(std::clamp<int64_t>(learned, 0, INT_MAX));  // negative if the clock was set back
 }
 TrainingInfo TellSeats(const House& house) {
     TrainingInfo info{.id = house.GetId(), .areaId = house.areaId, .houseId = house.houseId};
@@ -119,7 +119,7 @@ const BusyCheck s_cushions(
 
 // ---- The workshop
 
-rec::List<ItemMsg> GetWages(const Job& job) {  // more for each wish that somebody meets
+rec::List<ItemMsg> GetWages(const Job& job) {  // higher for each effect that a worker matches
     enum { RARITY = 1, ELEMENT };
     rec::List<ItemMsg> wages;
     const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
@@ -182,7 +182,8 @@ WorkShopInfoSC TellJob(Session& session, House& house) {
 
 constexpr int WELL_FULL = 10, WELL_DROP = 650066;
 
-int& GetDraws(House& house, Player& player) {  // whoever has filled it draws from it, whoever lives there by then
+// Draws belong to the player who filled the well, even if the house has a new owner.
+int& GetDraws(House& house, Player& player) {
     int& draws = GetResident(player).draws[house.GetId()];
     if (house.owner == player.info.id) draws += std::exchange(house.draws, 0);
     return draws;
@@ -286,7 +287,7 @@ void Harvest(Session& session, const GainAwardCS& request) {
 }
 void Water(Session& session, const WateringCS& request) {
     const auto farm = Help(session, request, GROWING, [](Plot& plot) {
-        plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // it grows a little faster
+        plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // shortens the remaining time by a tenth
     });
     if (!farm) return;
     session.Reply(WateringSC{.farm = *farm});
@@ -353,7 +354,7 @@ void ShowWell(Session& session, const WishingWellInfoCS& request) {
         session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player)}});
 }
 void GiveToWell(Session& session, const WishingWellDonateCS& request) {
-    constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
+    constexpr int ITS_THANKS = 5;  // tiles per point of progress, only at a neighbour's well
     auto& houses = AdvanceHouses(session.server);
     const auto house = std::ranges::find(houses, request.id, &House::GetId);
     if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
@@ -371,7 +372,7 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     if (house->owner != session.player.info.id) reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
     session.Give(reply.rewards);
     session.Reply(reply);
-    for (Player* other : GetCompany(session, *house))  // he may be counting on what was in it
+    for (Player* other : GetCompany(session, *house))  // the progress that they see has changed
         other->Push(WishingWellInfoSC{.infos = {TellWell(*house, *other)}});
 }
 void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
@@ -388,7 +389,7 @@ void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
 
 // ---- The workshop
 
-void ShowWorkers(Session& session, const House& house) {  // to him and his guests
+void ShowWorkers(Session& session, const House& house) {  // tells the player and their guests
     const WorkShopSceneSC news{.info =
                                    WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}}};
     session.Push(news);
@@ -403,7 +404,7 @@ void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
     ++house->job.refreshed;
     const int before = house->job.stoneId;
-    while (house->job.stoneId == before) DrawJob(session.server, house->job);  // another one, for it may have been paid
+    while (house->job.stoneId == before) DrawJob(session.server, house->job);  // the player may have paid for a new one
     session.Reply();
 }
 void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
@@ -432,12 +433,12 @@ void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs()) return session.Error("还没干完。");
     const rec::List<ItemMsg> wages = GetWages(house->job);
     house->job = {.refreshed = house->job.refreshed};
-    session.Give(wages, 1);  // the answer shows them
+    session.Give(wages, 1);  // the reply shows them
     session.Reply(WorkShopGetRewardSC{.rewards = wages});
     ShowWorkers(session, *house);
 }
 
-// ---- What stands about
+// ---- Furniture
 
 void ShowPieces(Session& session, const GetAllDecorateCS& request) {
     const House* house = MyHouse(session, request.areaId, request.houseId);
@@ -457,7 +458,7 @@ void PlacePiece(Session& session, const SetDecorateCS& request) {
     House* house = MyHouse(session, request.areaId, request.houseId);
     if (!house || !request.decorate) return;
     const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
-    constexpr int PLACES = 9;  // for a kind, at most
+    constexpr int PLACES = 9;  // per type of furniture, at most
     if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
         request.decorate->number > PLACES ||
         (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
@@ -515,7 +516,7 @@ SERVER_HANDLERS(homeland_house) {
     router.On(&StartOrStopJob);
     router.On(&TakeWages);
 
-    // ---- What stands about
+    // ---- Furniture
     router.On(&ShowPieces);
     router.On(&PlacePiece);
     router.On(&BuyPiece);

@@ -22,10 +22,10 @@ constexpr int64_t MINUTE = 60'000, STAY = 30 * MINUTE, HOUR = 60 * MINUTE;
 
 struct Visit {
     int64_t until = 0;      // milliseconds
-    bool isCalled = false;  // the whistle has brought all rare ones out
-    bool isOver = false;    // and he has been told
+    bool isCalled = false;  // the whistle was used: all rare creatures are out
+    bool isOver = false;    // the client was told that the time is up
     rec::List<Card> wounded;
-    int64_t fought = 0;  // his wins have taken his time until then; not kept between runs
+    int64_t fought = 0;  // wins so far account for the time until then, see EndFight; milliseconds, not saved
     static constexpr const char* NAME = "hunt";
     template <class V>
     void Each(V& v) {
@@ -33,7 +33,7 @@ struct Visit {
     }
 };
 
-constexpr int FOUND = 1, FOUND_RARE = 3;  // points for the week's ranking
+constexpr int FOUND = 1, FOUND_RARE = 3;  // points for the weekly ranking
 
 const XwSldhData& Rules() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
 bool IsThere(Player& player) { return player.Get<World>().area == Hunt::ZONE; }
@@ -51,7 +51,7 @@ Visit& AdvanceVisit(Player& player) {
     Visit& visit = player.Get<Visit>();
     const int64_t longest = Clock::UnixMs() + STAY;
     if (!visit.until && IsThere(player)) visit.until = longest;
-    visit.until = std::min(visit.until, longest);  // the clock may have been put back
+    visit.until = std::min(visit.until, longest);  // in case the clock was set back
     return visit;
 }
 
@@ -65,7 +65,7 @@ void WatchTime(Session& session) {
 
 bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
     constexpr int HUNTED = 650303;      // a drop list
-    constexpr int64_t A_FIGHT = 5'000;  // at least, with the way to it; nothing else sets an end to what is won here
+    constexpr int64_t A_FIGHT = 5'000;  // minimum time per win, in milliseconds; nothing else limits the rewards here
     const int64_t now = Clock::UnixMs();
     Visit& visit = session.player.Get<Visit>();
     visit.fought = std::clamp(visit.fought, now - STAY, now);
@@ -85,7 +85,8 @@ bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
 }  // namespace
 
 bool Hunt::LetIn(Session& session) {
-    // Before he pays: the zone's bells are good for nothing elsewhere, and who has no room for more may still come in.
+    // Give the zone's bells before taking the price, because after a payment lack of room would refuse the whole
+    // request. Players without room just get no more of them, which is harmless: they are useless elsewhere.
     session.Give(RollDrop(session.server, Rules().m_huntGiveItem), 1);
     if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
     Visit& visit = session.player.Get<Visit>();
@@ -103,7 +104,7 @@ bool Hunt::IsRare(int enemy) {
     return row && row->m_type == RARE;
 }
 bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
-    constexpr int ONE_IN = 3, LUCK = 0x9A7E;  // hours
+    constexpr int ONE_IN = 3, LUCK = 0x9A7E;  // each rare creature is out in one hour of three, on average
     return player.Get<Visit>().isCalled || SeededRandom(wild.m_id, Clock::UnixMs() / HOUR, LUCK, ONE_IN) == 0;
 }
 
@@ -113,7 +114,7 @@ SERVER_HANDLERS(hunt) {
     router.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &EndFight);
     router.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
         Visit& visit = AdvanceVisit(session.player);
-        visit.isOver = false;  // whoever comes back is told again
+        visit.isOver = false;  // tell the client again when the time is up
         session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),
                                      .isCalled = visit.isCalled,
                                      .wounded = visit.wounded});

@@ -39,7 +39,7 @@ enum Kind {
 constexpr int PLACES_FOR_STONES = 5;
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
-constexpr int AILMENTS[] = {0, 3001, 3002, 3004, 3005, 3003};  // as medicines number them
+constexpr int AILMENTS[] = {0, 3001, 3002, 3004, 3005, 3003};  // buff ids, indexed by the numbers that medicines use
 
 const ItemMsg* FindPiece(const Player& player, int64_t id) {
     const auto found = id ? std::ranges::find(player.items, id, &ItemMsg::id) : player.items.end();
@@ -54,7 +54,7 @@ bool Cure(Card& card, int ailment) {
            }) > 0;
 }
 
-// False when the creature needs none of it.
+// Returns false if the medicine has no effect on the creature.
 bool Treat(Card& card, const XwLocalItemMedicineEffect& medicine, int skillId) {
     Card healthy = card;
     Recover(healthy);
@@ -107,12 +107,12 @@ ChestListSC GetChests() {
     return chests;
 }
 
-// ---- What is carried: the grade that a creature has got used to stays with it, and the two pieces change theirs.
+// ---- Carried items: a creature keeps the grade that it is used to, so the old and the new item swap grades
 
 using Effect = XwLocalItemEquipEffect;
 const rec::List<Effect>& GetEffects() { return GetTable<XwLocalItemList>("items").m_itemEquipEffectList; }
 
-int FindGrade(const Effect& thing, int grade) {  // the same thing at that grade; 0: there is none
+int FindGrade(const Effect& thing, int grade) {  // item id of the same thing at that grade, 0 if there is none
     const auto other = std::ranges::find_if(GetEffects(), [&](const Effect& row) {
         return row.m_equipBigType == thing.m_equipBigType && row.m_strengtheningGrade == grade;
     });
@@ -122,7 +122,7 @@ void ExchangeGrades(Equipment& worn, Equipment& next) {
     const auto own = std::ranges::find(GetEffects(), worn.itemId, &Effect::m_itemId),
                other = std::ranges::find(GetEffects(), next.itemId, &Effect::m_itemId);
     if (own == GetEffects().end() || other == GetEffects().end()) return;
-    if (own->m_equipBigType == other->m_equipBigType) return;  // a better one of the same is just that
+    if (own->m_equipBigType == other->m_equipBigType) return;  // an item of the same type keeps its own grade
     if (own->m_strengtheningGrade == other->m_strengtheningGrade) return;
     const int after = FindGrade(*other, own->m_strengtheningGrade), back = FindGrade(*own, other->m_strengtheningGrade);
     if (!after || !back) return;
@@ -132,7 +132,7 @@ void ExchangeGrades(Equipment& worn, Equipment& next) {
 
 const XwSldhData& GetHunt() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
 
-// Tickets for the catching zone, which takes them at its gate.
+// Tickets for the catching zone, which are used up on entering it.
 void BuyTickets(Session& session, const BuyItemCS& request) {
     if (session.Trade({{Player::CRYSTAL, GetHunt().m_ticketCost}}, {{GetHunt().m_huntItem, 1}}, request.num))
         session.Reply();
@@ -145,7 +145,7 @@ void UseOrOpen(Session& session, const OpenItemMsgCS& request) {
         return session.Error("这个打不开。");
     if (session.Pay(item->m_id, 1)) session.Give(RollDrop(session.server, item->m_packageReference));
 }
-// Food that gives experience. What it couldn't learn from any more stays in the bag.
+// Feeds creatures for experience. Food that is of no use at the player's level stays in the bag.
 void Feed(Session& session, const CardUpgradeCS& request) {
     GetCardsSC changed;
     int eaten = 0;
@@ -216,14 +216,13 @@ void OpenChest(Session& session, const OpenChest2CS& request) {
 void Forge(Session& session, const StartForgingCS& request) {
     const auto& recipes = GetTable<XwLocalItemList>("items").m_forgingList;
     const auto recipe = std::ranges::find(recipes, request.itemId, &XwLocalEquipmentForging::m_equipmentId);
-    if (recipe == recipes.end() || recipe->m_matItemList.empty())  // else it is but a price
+    if (recipe == recipes.end() || recipe->m_matItemList.empty())  // a row without materials is no recipe, only a price
         return session.Error("这个没人会做。");
     rec::List<ItemMsg> price = {{Player::GOLD, recipe->m_forgingNeedGold}, {Named::ORE, recipe->m_forgingNeedOrc}};
     for (const auto& material : recipe->m_matItemList) price.push_back({material.m_id, material.m_amount});
     if (session.Trade(price, {{request.itemId, 1}}, 1)) session.Reply();
 }
-// What a creature wears: pieces of equipment, one fruit, one thing that it carries. What it had comes back into the
-// bag.
+// Gives a creature a piece of equipment, a fruit or an item to carry. The item that it replaces returns to the bag.
 void PutOn(Session& session, const PutOnEquipmentCS& request) {
     Card* card = session.player.FindCard(request.cardId);
     const auto isChosen = [&](const ItemMsg& owned) {
@@ -252,7 +251,7 @@ void PutOn(Session& session, const PutOnEquipmentCS& request) {
     session.Give(changes, 1);
     session.Reply();
 }
-// Stones: place 0 is for those that wake, the others for plain ones.
+// Place 0 is for waking stones, the others for plain ones.
 void SetStone(Session& session, const SetPStoneSC& request) {
     Card* card = session.player.FindCard(request.petId);
     const ItemMsg* stone = FindPiece(session.player, request.itemId);
@@ -285,7 +284,7 @@ void MeltStones(Session& session, const MeltingPSC& request) {
     rec::List<ItemMsg> price;
     for (const auto& cost : GetStones().m_petStoneSmeltCostList[0].m_costInfoList)
         price.push_back({cost.m_smeltCostItem, cost.m_smeltCostNum});
-    // What comes out is better than the average of what went in; the best may wake.
+    // The result is of higher quality than the average of the melted stones, and may be a waking stone.
     std::vector<int> results;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
         if ((item.m_type == STONE || item.m_type == WAKING_STONE) && item.m_qulity * Limits::STONES_TO_MELT > quality)

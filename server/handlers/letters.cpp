@@ -1,4 +1,4 @@
-// The mailbox: what waits there, and for how long.
+// The mailbox: mails, their rewards, and how long they are kept.
 #include "Letters.h"
 
 #include "Clock.h"
@@ -27,7 +27,7 @@ bool Fits(const Player& player, const MailMsg& mail) {
     });
 }
 
-// Their time runs out. For those that came while he was away it begins only now.
+// Shortens the remaining lifetime of all mails. Those that arrived while the player was away start theirs now.
 void AgeMails(Session& session, int days) {
     auto& mails = session.player.mails;
     for (MailMsg& mail : mails)
@@ -36,7 +36,7 @@ void AgeMails(Session& session, int days) {
     std::erase_if(mails, [](const MailMsg& mail) { return mail.liveTime <= 0; });
 }
 
-struct RankPay {  // on its way
+struct RankPay {  // rewards for ranks, mailed after the request
     std::string ranks;
     rec::List<ItemMsg> items;
     static constexpr const char* NAME = "rankPay";
@@ -51,7 +51,7 @@ struct RankPay {  // on its way
 void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
               const rec::List<ItemMsg>& items, const PlayerInfo& sender) {
     const auto isListed = [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; };
-    if (std::ranges::count_if(player.mails, isListed) >= Limits::MAILS) {  // what brings something stays
+    if (std::ranges::count_if(player.mails, isListed) >= Limits::MAILS) {  // make room; rewards are never dropped
         const auto oldest = std::ranges::find_if(
             player.mails, [&](const MailMsg& mail) { return isListed(mail) && BringsNothing(mail); });
         if (oldest != player.mails.end()) player.mails.erase(oldest);
@@ -80,7 +80,7 @@ void TellHost(const Player& from, const std::string& text) {
 
 void PayRank(Server& server, Player& player, const std::string& rank, int dropId, int times) {
     RankPay& pay = player.Get<RankPay>();
-    const std::string line = "\n" + rank;  // a place has one, though the day and the week pay for it
+    const std::string line = "\n" + rank;  // listed once, even if the rank pays for the day and the week
     if ((pay.ranks + "\n").find(line + "\n") == std::string::npos) pay.ranks += line;
     for (ItemMsg item : RollDrop(server, dropId)) {
         item.itemCount *= times;
@@ -95,7 +95,7 @@ SERVER_HANDLERS(letters) {
             SendMail(session.server, session.player, "名次的份", "站在哪儿，就有哪儿的份：" + pay.ranks, pay.items);
     });
     router.OnNewDay(&AgeMails);
-    router.OnEnter([](Session& session) {  // those that wait light the mailbox
+    router.OnEnter([](Session& session) {  // lets the main screen mark the mailbox if mails are waiting
         session.Push(GetMailSC{.mailList = session.player.mails});
     });
     router.On<GetMailCS>(
@@ -116,7 +116,7 @@ SERVER_HANDLERS(letters) {
     router.On<GetAllMainExtCS>([](Session& session, const GetAllMainExtCS&) {
         const auto mails = std::exchange(session.player.mails, {});
         bool isTaken = mails.empty();
-        // Words alone, which he may not have read yet, go once nothing else lies there.
+        // The player may not have read mails without a reward, so they are only removed once there are no others.
         const bool areWords = std::ranges::all_of(mails, &BringsNothing);
         for (const MailMsg& mail : mails)
             if (areWords || (!BringsNothing(mail) && Fits(session.player, mail)))

@@ -1,5 +1,5 @@
-// The lamps at the foot of the long stairs: one of them at a time burns for an hour, and as long as it does all
-// creatures are better at something.
+// The lamps at the foot of the long stairs. A burning lamp raises some stats of all creatures for an hour. Only one
+// lamp burns at a time.
 #include "Clock.h"
 #include "Router.h"
 #include "Strength.h"
@@ -13,14 +13,14 @@ constexpr float BETTER = 1.02f;
 
 enum { ATTACK = 2, DEFENCE, SPIRIT, CALM, SPEED };  // stats
 struct Kind {
-    int oil;  // in gold
+    int oil;  // price in gold
     std::vector<int> stats;
 };
 const Kind LAMPS[] = {
     {800, {DEFENCE}}, {800, {ATTACK}}, {800, {SPEED}}, {800, {SPIRIT}}, {3000, {ATTACK, DEFENCE, SPIRIT, CALM, SPEED}}};
 
 struct Lamp {
-    int id = 0;  // from 1
+    int id = 0;  // from 1; 0 if none was lit
     int64_t until = 0;
     static constexpr const char* NAME = "lamp";
     template <class V>
@@ -29,11 +29,11 @@ struct Lamp {
     }
     bool Burns() const {
         const int64_t left = until - Clock::UnixMs();
-        return id && left > 0 && left <= BURNS;  // else the clock was put back
+        return id && left > 0 && left <= BURNS;  // more is left only if the clock was set back
     }
 };
 
-VorlCenterBuff Describe(Session& session) {  // 0 and 0: none burns
+VorlCenterBuff Describe(Session& session) {  // all 0 if no lamp burns
     const Lamp& lamp = session.player.Get<Lamp>();
     if (!lamp.Burns()) return {};
     return {.buffId = lamp.id, .buffTime = int((lamp.until - Clock::UnixMs()) / 1000) + 1};

@@ -6,7 +6,7 @@ struct Terms {
     int fromLevel;
     bool (*isOn)(Player& player);
 };
-static std::map<int, Terms>& LiveEvents() {  // by number
+static std::map<int, Terms>& LiveEvents() {  // by ActivityType
     static std::map<int, Terms> events;
     return events;
 }

@@ -1,4 +1,4 @@
-// The login server: accounts, the list of servers, versions; and the way from there into the game.
+// The login server: accounts, the server list, versions, and entering the game.
 #include "Bots.h"
 #include "Clock.h"
 #include "Days.h"
@@ -28,12 +28,12 @@ struct GameServer {
     const char* maintainText = "";
 };
 constexpr int FIRST = 1;
-// All of them are this program. A player has a role of his own on each, and everybody lives in the same valley: whoever
-// reads of another finds him on his own server, which is number 0.
+// All servers of the list are this one program. An account has a separate character on each, but all characters live in
+// the same valley: to every player, all others seem to be on the player's own server, which has the number 0.
 const GameServer SERVERS[] = {
     {FIRST, "铃野", 1, NORMAL, true},
     {2, "石桥渡", 1, BUSY},
-    {3, "雾杉林", 1, HOT},  // full
+    {3, "雾杉林", 1, HOT},  // full: admits no new characters
     {4, "镜湖", 1, MAINTAINING, false, "镜湖的船还没补好，先去别处坐坐。"},
     {5, "云磨镇", 2, NORMAL, true},
     {6, "响麦地", 2, NORMAL},
@@ -65,19 +65,19 @@ ServerListWSC Servers(Session& session, const std::string& account) {
     return list;
 }
 
-// Others have to encrypt.
+// Only clients on this machine may connect without encryption.
 constexpr const char* HERE = "127.0.0.1";
 bool IsFromHere(const Session& session) { return session.Url("").starts_with("http://"); }
 
-// Whoever names it hears which figures the account has, so nobody must guess it.
-constexpr int64_t SECRET = int64_t(1) << 40;  // below that they were once counted up
+// Account ids must not be guessable: a client that sends one gets the list of the account's characters.
+constexpr int64_t SECRET = int64_t(1) << 40;  // older versions numbered accounts from 1
 int64_t GetAccountId(Player& player) {
     while (player.accountId < SECRET) player.accountId = std::stoll(NewSecret().substr(0, 15), nullptr, 16);
     return player.accountId;
 }
 
-// LoginData knows whoever has a password or a figure. A guest who only looks in leaves nothing behind: until he has a
-// figure his secret is kept with him, and he isn't saved.
+// LoginData only holds accounts with a password or a character. The secret of a guest without a character is kept here
+// and not saved, so that short visits leave nothing behind.
 struct Newcomer {
     std::string secret;
     static constexpr const char* NAME = "newcomer";
@@ -102,7 +102,7 @@ void Remember(Session& session) {
     KeepSecret(session.server, account);
 }
 
-// The code opens the game server, once the client has chosen one.
+// Logs the client in to the account. The login code lets it enter a game server, once it has chosen one.
 void Admit(Session& session, const std::string& account, bool isNew) {
     LoginData& logins = session.server.Get<LoginData>();
     Player& player = session.server.GetPlayer(account);
@@ -131,7 +131,7 @@ void Admit(Session& session, const std::string& account, bool isNew) {
                           .isAuthentication = !logins.wantsRealNames});
 }
 
-// Others are served meanwhile, and accounts may change.
+// Hashing is slow, so other requests are served meanwhile. They may change accounts.
 std::string Hash(Session& session, const std::string& password) {
     std::string hash;
     RunUnlocked(session, [&] { hash = HashPassword(password); });
@@ -143,12 +143,12 @@ bool Fits(Session& session, const std::string& password, const std::string hash)
     return fits;
 }
 
-// Wrong passwords in a row, since the server began. Those from the machine that an account was last entered from count
-// apart: whoever guesses elsewhere doesn't keep its owner out.
+// Wrong passwords in a row since the server started. Those from the machine that last logged in to the account are
+// counted separately: guesses from elsewhere must not lock the owner out.
 struct Guesses {
     struct Of {
         int count = 0;
-        int64_t until = 0;  // seconds: nobody is heard before
+        int64_t until = 0;  // seconds; attempts are refused until then
     };
     std::map<std::string, Of> atHome, elsewhere;  // by account
     std::map<std::string, Of>& From(bool isHome) { return isHome ? atHome : elsewhere; }
@@ -158,7 +158,7 @@ struct Guesses {
 };
 
 void LogIn(Session& session, const std::string& account, const std::string& password) {
-    constexpr int FREE = 5, FIRST_PAUSE = 10, DOUBLINGS = 5;  // seconds
+    constexpr int FREE = 5, FIRST_PAUSE = 10, DOUBLINGS = 5;  // FIRST_PAUSE in seconds
     const LoginData& logins = session.server.Get<LoginData>();
     const auto found = logins.passwords.find(account);
     if (found == logins.passwords.end()) return session.Error("账号或密码不对。");
@@ -166,9 +166,9 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
     const bool isHome = home != logins.lastMachine.end() && home->second == session.GetMachine();
     Guesses::Of& guesses = session.server.Get<Guesses>().From(isHome)[account];
     const int64_t left = guesses.until - Days::Now();
-    if (left > 0 && left <= FIRST_PAUSE << DOUBLINGS)  // else the clock was put back
+    if (left > 0 && left <= FIRST_PAUSE << DOUBLINGS)  // more is left only if the clock was set back
         return session.Error("密码错了太多次，歇" + std::to_string(left) + "秒再试。");
-    // It counts until it proves right: others may try at the same time.
+    // Counted before it is checked, because other attempts may run at the same time.
     const int count = ++guesses.count;
     if (count >= FREE) guesses.until = Days::Now() + (FIRST_PAUSE << std::min(count - FREE, DOUBLINGS));
     if (!Fits(session, password, found->second)) {
@@ -179,8 +179,9 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
     Admit(session, account, false);
 }
 
-// Whom a machine has brought since the server began. Each makes all requests a little longer, and one limit for all
-// machines would let a stranger shut newcomers out.
+// New accounts since the server started, by the machine that they come from. Their number is limited because each
+// account slows down all requests a little. A limit for all machines together would let a stranger lock out new
+// players.
 struct Brought {
     std::map<std::string, std::set<std::string>> accounts;  // by machine
     static constexpr const char* NAME = "brought";
@@ -195,13 +196,14 @@ bool HasRoom(Session& session, const std::string& account) {
     return own.contains(account) || (session.Error("从这台机器来的账号够多了，用以前的吧。"), false);
 }
 
-// Quick play knows the player by his device and by a secret that the device has made up. Those of older players, and of
-// devices that can't keep one, have none: the first that comes is theirs from then on.
+// Quick play identifies players by their device's name and a secret that the device has generated. Older players, and
+// devices that can't store a secret, have none; the first secret that arrives for such an account becomes its secret.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
     constexpr size_t LONGEST = 64;
-    constexpr const char* SHARED = "guest:abc...";  // every device once called itself that; it stays on this machine
+    // Older versions gave this name to all devices. Only clients on this machine may still use it.
+    constexpr const char* SHARED = "guest:abc...";
     if (device.empty() || !IsSeen(device) || device.size() > LONGEST || secret.size() > LONGEST ||
-        device.find_first_of("@:") != device.npos)  // which would name somebody else's figure
+        device.find_first_of("@:") != device.npos)  // these would address another player's character
         return session.Error("这台设备的名字不对。");
     LoginData& logins = session.server.Get<LoginData>();
     std::string account = "guest:" + device;
@@ -214,13 +216,14 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
     const std::string known = GetSecret(server, account);
     const auto last = logins.lastMachine.find(account);
     const bool isOfHere = account == SHARED || (last != logins.lastMachine.end() && last->second == HERE);
-    // Who comes from here owns all that is saved, also when his keyring is lost. The name alone is no secret on the
-    // machine that it belongs to, whose other accounts come as others do.
+    // Clients on this machine get in without the secret: its user owns the saved game, and may have lost the keyring.
+    // All others need the secret. As long as an account of this machine has none, they can't claim it: other users of
+    // the machine connect like remote clients, and can find out the device's name.
     if (!IsFromHere(session) && (known.empty() ? isOfHere : !Fits(session, secret, known)))
         return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
     if (known.empty() && !secret.empty()) {
         const std::string hash = Hash(session, secret);
-        if (!GetSecret(server, account).empty()) return AdmitGuest(session, device, secret);  // somebody was quicker
+        if (!GetSecret(server, account).empty()) return AdmitGuest(session, device, secret);  // another request set one
         server.GetPlayer(account).Get<Newcomer>().secret = hash;
     }
     Admit(session, account, false);
@@ -230,7 +233,7 @@ bool Register(Session& session, const std::string& account, const std::string& p
     const auto refuse = [&](const char* why) { return session.Error(why), false; };
     if (account.empty() || password.empty()) return refuse("账号和密码都要填。");
     if (!IsSeen(account) || account.find_first_of(":@") != account.npos)
-        return refuse("账号里不能有冒号、小老鼠和看不见的字。");  // the first two are for guests and roles
+        return refuse("账号里不能有冒号、小老鼠和看不见的字。");  // these mark guests and other servers
     if (Utf::Length(account) > Limits::ACCOUNT || Utf::Length(password) > Limits::PASSWORD)
         return refuse("账号或密码太长了。");
     if (!HasRoom(session, account)) return false;
@@ -245,7 +248,7 @@ std::string CompareVersions(const std::string& other) {
     return "两边的游戏不是同一版，进不了同一个山谷。\n这里是 " + GetGameVersion() + "，\n你的是 " + other +
            "。\n都更新到最新的，再来敲门。";
 }
-// Quick play doesn't tell it. There the client alone sees to that, with the next handler.
+// Logins state the client's version. Quick play doesn't: there only the client compares versions, see TellVersion.
 bool IsOurVersion(Session& session, const std::string& version) {
     return version == GetGameVersion() || (session.Error(CompareVersions(version)), false);
 }
@@ -255,7 +258,7 @@ rec::List<VersionItem> Packages(Session& session, const std::string& version) {
         packages.push_back({.version = std::to_string(number), .url = session.Url("/packages/" + name)});
     return packages;
 }
-// A client of another version tells its player so and enters nowhere.
+// A client of another version shows the notice and doesn't log in.
 void TellVersion(Session& session, const VersionWCS& request) {
     session.Reply(
         VersionWSC{.ver = VersionItem{.version = GetGameVersion(), .notice = CompareVersions(request.version)},
@@ -268,7 +271,7 @@ void Knock(Session& session, const LoginWCS& request) {
     if (request.rapid) return AdmitGuest(session, request.account, request.password);
     if (IsOurVersion(session, request.version)) LogIn(session, request.account, request.password);
 }
-// Whoever asks again because no answer came.
+// Whether the client repeats its registration because the reply was lost.
 bool HasJustRegistered(Session& session, const std::string& account, const std::string& password) {
     const LoginData& logins = session.server.Get<LoginData>();
     const auto known = logins.passwords.find(account);
@@ -292,7 +295,7 @@ void MakeAnyAccount(Session& session, const AutoRegisterWCS& request) {
     if (Register(session, made.account, made.password)) session.Reply(made);
 }
 void BindAccount(Session& session, const BindAccountCS&) {
-    session.Error("这里没有可以绑定的平台账号。");  // nobody here could vouch for it
+    session.Error("这里没有可以绑定的平台账号。");  // no platform here could confirm it
 }
 void ListServers(Session& session, const ServerListWCS& request) {
     std::string account;
@@ -308,7 +311,7 @@ void TakeRealName(Session& session, const RealNameAuthenticationWCS& request) {
     session.Reply(RealNameAuthenticationWSC{.code = named, .message = named ? "登记好了。" : "姓名或证件号不对。"});
 }
 void Enter(Session& session, const LoginCS& request) {
-    constexpr int LOGGED_OUT = -1000;  // leads back to the account
+    constexpr int LOGGED_OUT = -1000;  // sends the client back to the login
     const Player* account = session.server.FindLoginCode(request.account);
     if (!account) return session.Error("登录已经过期，请重新登录。", LOGGED_OUT);
     Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
@@ -321,20 +324,20 @@ void Enter(Session& session, const LoginCS& request) {
     LoginData& logins = session.server.Get<LoginData>();
     if (!isNew || logins.passwords.contains(account->account)) logins.lastServer[account->account] = request.srvId;
     session.server.EndLoginCode(*account);
-    session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
+    session.LogIn(player, isNew ? 1 : 0);  // 1: the player still has to choose a look and a name
     if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
 }
 void MakeFigure(Session& session, const CreatePlayerCS& request) {
     const std::string name = request.name;
     Player& player = session.player;
-    if (player.info.id && player.Get<World>().area) return session.Reply(player.Own());  // he plays already
+    if (player.info.id && player.Get<World>().area) return session.Reply(player.Own());  // already playing
     if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
     if (IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
-    // Everybody who meets him draws whatever stands here.
+    // Other players' clients load this model, so it has to be one of those on offer.
     if (!FindRow(GetTable<XwLocalSceneInfo>("scene").m_CreateRoleList, &XwLocalCreateRole::m_skinResource,
                  request.modelName))
         return session.Error("这个人不在这儿，换一个吧。");
-    if (player.info.id)  // the first answer was lost, and he may have thought better of it since
+    if (player.info.id)  // the first reply was lost, and the player may have chosen anew
         player.info.name = name, player.info.iconId = player.model = request.modelName;
     else session.server.GiveRole(player, name, request.modelName), Remember(session);
     session.Reply(player.Own());

@@ -1,5 +1,5 @@
-// Incense: it brings some creatures out of the grass at once, to be fought one by one, chased off or called all
-// together.
+// Incense: attracts several wild creatures at once. The player can fight them one by one, chase them all away or catch
+// them all.
 #include "Lures.h"
 
 #include "CreatureRemoval.h"
@@ -19,8 +19,8 @@ namespace {
 
 using enum ProtocolId;
 constexpr int PLACES = 6;
-constexpr int FIND_TIRED = 10, CATCH_TIRED = 10;                    // what the actions cost, with the thing or without
-constexpr int FIND_PRICE = 30, CATCH_PRICE = 60, CHASE_PRICE = 20;  // dew, in place of the thing
+constexpr int FIND_TIRED = 10, CATCH_TIRED = 10;                    // stamina, in addition to the item or the dew
+constexpr int FIND_PRICE = 30, CATCH_PRICE = 60, CHASE_PRICE = 20;  // dew, for players without the item
 enum Option : int { SHOWN, NEW, CHANGED };                          // IncenseInfoSC::optition
 
 IncenseInfoSC Describe(const Player& player, const Lure& lure, Option option) {
@@ -54,7 +54,7 @@ bool Pay(Session& session, int thing, int price, int tired) {
     return session.Pay({{hasThing ? thing : int(Player::CRYSTAL), hasThing ? 1 : price}, {Player::TIRED, tired}});
 }
 
-// Who is still there keeps his place.
+// Fills the free places. Creatures that are still there stay.
 void Burn(Session& session, const IncenseUsingItemCS& request) {
     Lure& lure = session.player.Get<Lure>();
     if (Hunt::IsOver(session.player)) return session.Error("时间到了，它们都回去了。");
@@ -98,9 +98,9 @@ void MeetOne(Session& session, const IncenseStartCS& request) {
     session.Reply();
 }
 
-// Everyone by the bell that suits his rarity.
+// The number of bells needed to catch them, by item id. Each rarity has its own bell.
 std::map<int, int> CountBells(const rec::List<Enemy>& enemies) {
-    constexpr int ALL = 2, LOWEST = 2, HIGHEST = 4;  // the others hear the bell of the nearest rarity
+    constexpr int ALL = 2, LOWEST = 2, HIGHEST = 4;  // other rarities use the nearest bell
     const auto& table = GetTable<XwLocalCharacterList>("pets");
     const auto& prices = table.m_InscenseAutoPriceList;
     const auto& bells = std::ranges::find(prices, ALL, &XwLocalInscenseAutoPrice::m_incenseAutoType)->m_RareBallId;
@@ -139,7 +139,7 @@ SERVER_HANDLERS(lures) {
         Lure& lure = session.player.Get<Lure>();
         rec::List<int> here;
         for (const GrassInfo& grass : request.infos) here.push_back(grass.grassId);
-        if (here != lure.grass) lure = {.grass = here};  // who came out elsewhere has stayed there
+        if (here != lure.grass) lure = {.grass = here};  // creatures that came elsewhere stay behind
         session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
     });
     router.On<IncenseUsingItemCS>(&Burn);

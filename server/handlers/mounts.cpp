@@ -1,4 +1,4 @@
-// Mounts: won over for things, or by a creature that they like; they grow with what they are given.
+// Mounts: unlocked with items or by a creature that they like, and upgraded with items.
 #include "mounts.h"
 
 #include "Router.h"
@@ -22,7 +22,7 @@ const XwMountAttributeInfo* FindLevel(int id, int level) {
         if (row.m_attributeId == id && row.m_mountLevel == level) return &row;
     return nullptr;
 }
-// Each level of each mount does all creatures good.
+// Each level of each mount strengthens all creatures.
 const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
     for (const Mount& mount : player.Get<MountListSC>().mounts)
         if (const XwMountInfo* info = FindInfo(mount.mountId))
@@ -33,7 +33,7 @@ const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
                             !row->m_isFixation);
 });
 
-// Of its kind, and as far on as the mount wants it.
+// Whether the creature is of the family that the mount wants, and far enough developed.
 bool IsLiked(const Card& card, const XwMountConditionInfo& condition) {
     const auto *own = FindSpecies(card.cardId), *least = FindSpecies(condition.m_petId);
     return own && least && own->m_serise == least->m_serise && own->m_petRank >= least->m_petRank &&
@@ -42,7 +42,7 @@ bool IsLiked(const Card& card, const XwMountConditionInfo& condition) {
             (card.awakenLevel >= condition.m_petAwakenRequire && card.star >= condition.m_petStarRequire));
 }
 
-// Those that would come along now.
+// The mounts that the player can unlock now.
 MountRedPointSC Willing(Session& session) {
     const Player& player = session.player;
     MountRedPointSC willing;

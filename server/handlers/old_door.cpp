@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int FIRST_REWARD = 650460;  // drop lists, one a grade
+constexpr int FIRST_REWARD = 650460;  // drop list of grade 1; the others follow
 
 const auto& Keys() { return GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList; }
 const XwKeyUpgradeData* FindKey(int itemId) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyId, itemId); }
@@ -23,7 +23,7 @@ const XwKeyUpgradeData* FindGrade(int grade) { return FindRow(Keys(), &XwKeyUpgr
 
 int64_t GetWeek() { return Days::Today() / 7; }
 
-// One a floor, each a little stronger than the one before. Others live there every week.
+// One enemy per floor, each a little stronger than the one before. They change every week.
 std::vector<Enemy> GetEnemies(int grade) {
     constexpr int WEAKEST = 4, OTHERS = 12, STEP = 5;
     const int week = int(GetWeek() % OTHERS);
@@ -47,7 +47,7 @@ std::vector<Enemy> GetEnemies(int grade) {
     }
     return enemies;
 }
-struct Residents {  // behind the door, that week
+struct Residents {  // species behind the door, by grade; cached for a week
     int64_t week = -1;
     std::vector<EnemyMap> all;
     static constexpr const char* NAME = "residents";
@@ -91,7 +91,7 @@ void GoIn(Session& session, const DogzTrialStartBattleCS& request) {
 
 bool ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle& battle) {
     if (report.isWin) {
-        constexpr float A_KEY = 0.3f;
+        constexpr float A_KEY = 0.3f;  // chance of finding the next key
         OldDoor& door = session.player.Get<OldDoor>();
         const int grade = battle.against;
         const XwKeyUpgradeData* next = FindGrade(grade + 1);

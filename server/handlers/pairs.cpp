@@ -1,5 +1,5 @@
-// Moves that two families share: whoever has one creature of each hits harder with their element, the better they know
-// each other and the more that has been spent on it.
+// Pair moves: if the player has creatures of both families of a pair, these deal more damage with the element of its
+// move. The bonus grows with fights together and with what the player spends on the pair.
 #include "Pairs.h"
 
 #include "Router.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int BEST_FRIENDS = 100, STEPS = 5, DEALT_WITH = 17;  // the last as fights know it
+constexpr int BEST_FRIENDS = 100, STEPS = 5, DEALT_WITH = 17;  // DEALT_WITH: number of the stat in fights
 
 const XwLocalSkillList& Skills() { return GetTable<XwLocalSkillList>("skill"); }
 rec::List<CombineSkillInfo>& GetPairs(Player& player) { return player.Get<CombineSkillInfosSC>().csinfos; }
@@ -23,7 +23,7 @@ std::vector<int64_t> Among(const std::vector<const Card*>& cards, const rec::Lis
         if (FindRow(species, &Species::m_id, card->cardId)) ids.push_back(card->id);
     return ids;
 }
-// All who belong to the pair; none while one side lacks.
+// All creatures that belong to the pair; empty if one of the two families is missing.
 std::vector<int64_t> GetMembers(const std::vector<const Card*>& cards, const XwLocalCombineSkillInfo& pair) {
     std::vector<int64_t> members = Among(cards, pair.m_firstCharacterInfoList);
     const std::vector<int64_t> others = Among(cards, pair.m_secondCharacterInfoList);

@@ -22,7 +22,7 @@ std::vector<Count>& Counts() {
 }
 
 void Order(Session& session, const CreateOrderCS& request) {
-    constexpr size_t MOST = 20;  // of one player that nobody has paid; the oldest is forgotten
+    constexpr size_t MOST = 20;  // unpaid orders per player; the oldest is dropped
     Payments& payments = session.server.Get<Payments>();
     std::vector<int64_t> unpaid;
     for (const auto& [id, one] : payments.orders)
@@ -35,7 +35,7 @@ void Order(Session& session, const CreateOrderCS& request) {
     session.Reply(CreateOrderSC{.orderId = order});
 }
 
-// False: nobody sells that any more. The order stays.
+// Returns false if the goods are no longer on sale. The order is kept.
 bool Deliver(Session& session, int64_t order) {
     Payments& payments = session.server.Get<Payments>();
     const int goods = payments.orders.at(order).second;
@@ -60,7 +60,7 @@ void Confirm(Session& session, const VerifyOrderCS& request) {
     session.Reply();
 }
 
-// Not every platform lets the game ask: what has been paid comes along with whatever the player does next.
+// Not every platform lets the client ask for paid orders, so they are delivered after the player's next request.
 void DeliverPaid(Session& session) {
     const Payments& payments = session.server.Get<Payments>();
     for (const int64_t order : std::set(payments.paid))

@@ -21,14 +21,14 @@
 
 namespace {
 
-constexpr int RENAME_PRICE = 100;  // diamonds
+constexpr int RENAME_PRICE = 100;  // dew
 constexpr int TIRED_BOUGHT = 60, TIRED_PRICE = 50, TIRED_TIMES = 5;
 
 struct Account {
     int actPush = 1, nolPush = 1;
-    int tiredBought = 0;  // times today
-    int64_t rests = 0;    // since then, milliseconds
-    int64_t breathes = 0;
+    int tiredBought = 0;   // purchases today
+    int64_t rests = 0;     // when stamina last came back, milliseconds
+    int64_t breathes = 0;  // the same for energy
     static constexpr const char* NAME = "account";
     template <class V>
     void Each(V& v) {
@@ -36,15 +36,16 @@ struct Account {
     }
 };
 
-// One each so many seconds, up to `most`. Gives the seconds until the next one.
+// Regenerates one item every `seconds` up to `most`, and returns the seconds until the next one. `since` is when the
+// last one came, in milliseconds.
 int ComeBack(Session& session, int itemId, int most, int seconds, int64_t& since) {
     const int64_t now = Clock::UnixMs();
     const int missing = most - session.player.CountItem(itemId);
-    if (missing <= 0 || !since || since > now) since = now;  // the clock may have been put back
+    if (missing <= 0 || !since || since > now) since = now;  // in case the clock was set back
     const int back = std::min(missing, int((now - since) / 1000 / seconds));
     if (back > 0) {
         session.Give({{.itemId = itemId, .itemCount = back}}, 1);
-        since = back == missing ? now : since + int64_t(back) * seconds * 1000;  // full: the rest isn't kept
+        since = back == missing ? now : since + int64_t(back) * seconds * 1000;  // when full, no time is carried over
     }
     return seconds - int((now - since) / 1000);
 }
@@ -66,11 +67,11 @@ GetActionPowerSC DescribeEnergy(Session& session) {
             .maxPower = most};
 }
 
-// The people of the valley let them slip in the chat or in a letter. Each is good once for every player.
+// Bots mention these codes in chats and letters. Each player can use each code once.
 struct GiftCode {
     const char* code;
     rec::List<ItemMsg> items;
-    int species = 0;  // who comes along
+    int species = 0;  // species of a creature that comes with it; 0 for none
 };
 const GiftCode GIFT_CODES[] = {
     {.code = "晚饭六点",
@@ -102,7 +103,7 @@ void TellFigures(Session& session) {
     PersonalInfoSC info{.vorldexCount = int(GetKnownSpecies(session.player).size()),
                         .totalOnlineTime = int(session.player.Get<PlayTime>().played / HOUR)};
     auto wins = session.player.Get<Battles>().wins;
-    for (int kind = REAL; kind <= PEAK; ++kind)  // whoever has played for long has won some that only his season knows
+    for (int kind = REAL; kind <= PEAK; ++kind)  // some older wins are only in the season's record
         info.pvpWinCount += std::max(wins[kind], GetSeason(session.player, PvpKind(kind)).wins);
     session.Reply(info);
 }
@@ -167,7 +168,7 @@ void Complain(Session& session, const SendBugMsgCS& request) {
 }  // namespace
 
 int RegenStamina(Session& session) {
-    constexpr int EACH_TAKES = 180;
+    constexpr int EACH_TAKES = 180;  // seconds
     const int most = GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0).m_caughtPointCount +
                      GetScience(FindGuild(session.server, session.player.info.id), GuildScience::INSOLES).m_fatigue;
     return ComeBack(session, Player::TIRED, most, EACH_TAKES, session.player.Get<Account>().rests);
@@ -175,7 +176,8 @@ int RegenStamina(Session& session) {
 int RegenEnergy(Session& session) {
     int64_t& since = session.player.Get<Account>().breathes;
     const int missing = MostEnergy(session) - session.player.CountItem(Player::ACTION_POINTS);
-    if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, 1);  // his first
+    // New players start with full energy.
+    if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, 1);
     return ComeBack(session, Player::ACTION_POINTS, MostEnergy(session), EnergyOf(session.player).m_apRecoverTime,
                     since);
 }
@@ -200,7 +202,7 @@ SERVER_HANDLERS(player) {
     router.On(&ChooseFrame);
     router.On(&KeepSettings);
     router.On(E_GET_SETTING_PUSH_MSG_6005, &TellSettings);
-    router.On(E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // he is about to log out
+    router.On(E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // the client logs out next
     router.On(&Complain);
     router.On(&TakeGift);
 }
