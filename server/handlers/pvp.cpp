@@ -1,4 +1,4 @@
-// Real-time fights of one against one, of everybody against everybody, and on the peak.
+// Real-time fights between players: one against one, free-for-all and the peak.
 #include "Pvp.h"
 
 #include "Clock.h"
@@ -23,7 +23,7 @@ Info DescribeSeason(Server& server, Player& player, PvpKind kind) {
     info.totalChallengeTimes = PvpSeasons::A_DAY;
     info.remainingChallengeTimes = season.GetLeft();
     info.winTimes = season.streak;
-    info.isSettlementTime = kind != REAL || season.GetLeft() > 0;  // the other kinds end then
+    info.isSettlementTime = kind != REAL || season.GetLeft() > 0;  // REAL goes on after the limit, but no longer counts
     return info;
 }
 template <class Info, PvpKind KIND>
@@ -31,7 +31,8 @@ void TellSeason(Session& session) {
     session.Reply(DescribeSeason<Info>(session.server, session.player, KIND));
 }
 
-// What the rank of each kind brings: a little every day, as long as one comes to fight, more on the 1st.
+// Rewards for the rank in each kind of fight: a small one each day while the player keeps fighting, a larger one on the
+// 1st of the month.
 constexpr std::pair<PvpKind, const char*> RANKED[] = {{ARENA, "擂台"},   {REAL, "对练场"},          {TEAM, "两人场"},
                                                       {ROYAL, "大家打"}, {LAST_STANDING, "打到晚"}, {PEAK, "登顶"}};
 
@@ -45,7 +46,7 @@ void Pay(Session& session, int PvpRank::*drop, const auto& count) {
     }
 }
 void BeginDay(Session& session, int days) {
-    constexpr int LASTS = 7;  // days after a fight
+    constexpr int LASTS = 7;  // days after the last fight for which daily rewards are paid
     Pay(session, &PvpRank::dailyDrop, [=](const auto& season) { return std::min(days, LASTS - season.rested); });
     for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) season.today = 0, season.rested += days;
 }
@@ -57,7 +58,7 @@ void BeginMonth(Session& session, int months) {
         for (int i = 0; i < months && season.score != first; ++i) season.score = first + (season.score - first) / 2;
     }
 }
-// Every week has a hunt of its own, which ends for everybody at once.
+// Pays the rewards of the hunt's weekly ranking and resets it, for all players at once.
 void EndHunt(Server& server, int) {
     const int64_t sunday = Days::Today() - Days::Weekday() - 1;
     std::map<Player*, int> places;
@@ -66,7 +67,7 @@ void EndHunt(Server& server, int) {
             places[player] = GetPlace(server, HUNT, season, sunday);
     for (const auto& [player, place] : places) {
         for (const auto& row : GetTable<XwPropertyInfo>("Property").m_SafariRewardData) {
-            int first = 0, last = 0;  // "2-10", or one of them alone
+            int first = 0, last = 0;  // "2-10", or a single place
             if (std::sscanf(row.m_rankingStri.c_str(), "%d-%d", &first, &last) < 2) last = first;
             if (place >= first && place <= last)
                 PayRank(server, *player, "猎场：第" + std::to_string(place), row.m_dropId);
@@ -77,7 +78,7 @@ void EndHunt(Server& server, int) {
 
 void Search(Session& session, const PVPRequestMatchCS& request) {
     const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
-    if (barred > 0 && barred <= Runaway::LASTS &&  // else the clock was put back
+    if (barred > 0 && barred <= Runaway::LASTS &&  // more is left only if the clock was set back
         (request.type == MatchType::ROYAL || request.type == MatchType::LAST_STANDING))
         return session.Push(RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
     const auto match = [&](PvpKind kind, TeamType team, int others) {
@@ -88,7 +89,7 @@ void Search(Session& session, const PVPRequestMatchCS& request) {
         case MatchType::ROYAL: return match(ROYAL, TeamType::E_TYPE_RoYAL, 3);
         case MatchType::LAST_STANDING: return match(LAST_STANDING, TeamType::E_TYPE_RoYAL_SD, 3);
         case MatchType::PEAK: return match(PEAK, TeamType::E_TYPE_PREAK, 1);
-        default: return Match(session, REAL, TeamType::E_TYPE_REAL_PVP, 1);  // after the tenth for nothing but fun
+        default: return Match(session, REAL, TeamType::E_TYPE_REAL_PVP, 1);  // only the first ten fights a day count
     }
 }
 
@@ -109,7 +110,8 @@ SERVER_HANDLERS(pvp) {
     router.On(E_REAL_PVP_PEAK_1923, TellSeason<PeakBattleSC, PEAK>);
 
     router.On(&Search);
-    router.OnEnter([](Session& session) { CancelMatch(session.server, session.player); });  // his window is gone
+    // A client that enters the game no longer shows the search window.
+    router.OnEnter([](Session& session) { CancelMatch(session.server, session.player); });
     router.OnNewDay(&BeginDay);
     router.OnNewWeek(&EndHunt);
     router.OnNewMonth(&BeginMonth);

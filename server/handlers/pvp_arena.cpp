@@ -1,4 +1,4 @@
-// The arena: rivals who aren't there, and the rankings.
+// The arena, where players fight teams of absent opponents, and the rankings.
 #include "Battles.h"
 #include "Bots.h"
 #include "Creatures.h"
@@ -22,13 +22,13 @@
 namespace {
 
 using Board = RankingBoard;
-constexpr int REST = 180;                       // seconds
-constexpr auto DEFENCE = TeamType::E_TYPE_PVP;  // the line-up that one leaves there
+constexpr int REST = 180;                       // seconds between fights
+constexpr auto DEFENCE = TeamType::E_TYPE_PVP;  // the line-up that defends against challengers
 
 struct ArenaRest {
     int64_t until = 0;
-    int resets = 0;  // today
-    int turned = 0;  // rivals that he has been shown
+    int resets = 0;  // rests that the player has skipped for dew, today
+    int turned = 0;  // opponents shown so far
     static constexpr const char* NAME = "arena";
     template <class V>
     void Each(V& v) {
@@ -38,11 +38,11 @@ struct ArenaRest {
 int64_t Now() { return Clock::UnixMs() / 1000; }
 ArenaRest& GetRest(Player& player) {
     ArenaRest& rest = player.Get<ArenaRest>();
-    rest.until = std::min(rest.until, Now() + REST);  // the clock may have been put back
+    rest.until = std::min(rest.until, Now() + REST);  // in case the clock was set back
     return rest;
 }
 
-// Those who stand nearest come first; a fight moves the row on.
+// Returns three opponents, those closest in level first. Each call and each fight moves on in this order.
 ChallengeTargetsSC ChooseRivals(Session& session) {
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
     struct Rival {
@@ -62,13 +62,13 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
     for (int i = 0; i < SHOWN; ++i, ++turned) {
         const Rival& chosen = all[size_t(season.fights + turned) % all.size()];
         ChallengeTarget rival = DescribeAnybody(session.server, chosen.id);
-        if (FindBot(chosen.id)) {  // he has trained for this one
+        if (FindBot(chosen.id)) {  // a bot's team is as strong as the player's
             const PVPPlayer side = DescribeEqual(session.server, chosen.id, ARENA, session.player, own);
             rival.defCards = side.defCards, rival.fightingCapacity = side.fightingCapacity;
         }
         Player* player = session.server.FindPlayer(chosen.id);
         if (const auto defence = player ? GetLineUp(*player, DEFENCE) : rec::List<Card>(); !defence.empty()) {
-            rival.defCards = defence;  // who has left nobody there defends it with his main team
+            rival.defCards = defence;  // without a defending line-up, the main team defends
             rival.fightingCapacity = 0;
             for (const Card& card : defence) rival.fightingCapacity += GetPower(card);
         }
@@ -136,7 +136,7 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
                               Board::OLD_DOOR_EVERYWHERE};
     const bool isOfFights = !std::ranges::count(OTHERS, type);
     RankingsItem own = describe(session.player);
-    for (Player* player : session.server.GetPlayers())  // who has never fought isn't among those who have
+    for (Player* player : session.server.GetPlayers())  // rankings of fights omit players who have never fought
         if (player->info.id && (!isOfFights || (kind == BALANCE ? getScore(*player) : GetSeason(*player, kind).fights)))
             rows.push_back(describe(*player));
     std::ranges::stable_sort(rows, std::greater(), value);
@@ -151,10 +151,10 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
     return board;
 }
 
-// ---- Fights against a team that somebody has left there
+// ---- Fights against a defending line-up
 
 void Challenge(Session& session, const StartChallengeCS& request) {
-    constexpr int SLOWER = 2;  // than the client's clock
+    constexpr int SLOWER = 2;  // seconds of tolerance for the client's clock
     if (GetSeason(session.player, ARENA).GetLeft() < 1 || GetRest(session.player).until > Now() + SLOWER)
         return session.Error("先歇会儿，或者明天再来。");
     BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .against = request.targetId});
@@ -164,7 +164,7 @@ void Count(Player& player, bool won) {
     Score(player, ARENA, won);
     GetRest(player).until = Now() + REST;
 }
-void CallFirst(Session& session) {  // whoever leads is called so
+void CallFirst(Session& session) {  // the leader gets a title
     if (GetPlaceOnList(session.server, ARENA, GetSeason(session.player, ARENA)) == 1)
         GiveTitle(session.player, TitleId::FIRST_IN_THE_ARENA);
 }
@@ -182,7 +182,7 @@ bool EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     return report.isWin;
 }
 
-// Closing the game in the middle of it is giving up.
+// A fight that was interrupted by closing the game counts as lost.
 void CountUnfinished(Session& session) {
     Battle& now = session.player.Get<Battles>().now;
     if (now.kind != XwInstanceType::E_PVP) return;
@@ -233,7 +233,7 @@ SERVER_HANDLERS(pvp_arena) {
             rankings.typeItems.push_back(MakeBoard(session, type));
         session.Reply(rankings);
     });
-    // Who leads the arena. The game doesn't show it over his head.
+    // The leader of the arena. The client doesn't show this above the player's figure.
     router.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
         RankingTitleListSC titles;
         for (const RankingsItem& row : MakeBoard(session, Board::ARENA).rankingItems)

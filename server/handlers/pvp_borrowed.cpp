@@ -1,4 +1,5 @@
-// The balance battle: the neighbours lend creatures, all equally grown. Three are offered for each of six places.
+// The balance battle: players borrow creatures from bots, all of the same level. Three are offered for each of the six
+// places.
 #include <sstream>
 
 #include "Bots.h"
@@ -21,7 +22,7 @@ constexpr int PLACES = 6, OFFERS = 3, LEVEL = 50;
 enum State { NOTHING, RUNNING, OVER };
 
 struct Borrowed {
-    rec::List<Card> offers;  // of all places
+    rec::List<Card> offers;  // OFFERS for each place
     static constexpr const char* NAME = "borrowed";
     template <class V>
     void Each(V& v) {
@@ -35,7 +36,7 @@ BalanceBattleInfo& GetRun(Player& player) {
 }
 const XwJdlsData& Rules() { return GetTable<XwPropertyInfo>("Property").m_JdlsDataDataList[0]; }
 
-// Hours such as "10:00-22:00"; any other words are no limit.
+// Whether it is open now, with hours such as "10:00-22:00". Any other text means no limit.
 bool IsOpen(const std::string& hours) {
     int from = 0, fromMinute = 0, to = 0, toMinute = 0;
     if (std::sscanf(hours.c_str(), "%d:%d-%d:%d", &from, &fromMinute, &to, &toMinute) < 4) return true;
@@ -43,7 +44,8 @@ bool IsOpen(const std::string& hours) {
     return now >= from * 60 + fromMinute && now < to * 60 + toMinute;
 }
 
-// None of their kinds, and nobody with a move that is forbidden among players.
+// Returns a creature of a random bot. Its species is none of those in `others`, and it has no move that is forbidden in
+// fights between players.
 Card Borrow(Server& server, std::span<const Card> others) {
     const auto& forbidden = GetTable<XwLocalUserData>("userData").m_realPvpNotSupportSkills;
     const auto people = Bots();
@@ -51,12 +53,12 @@ Card Borrow(Server& server, std::span<const Card> others) {
     do {
         const Bot& owner = people[size_t(GetDice(server).Range(0, int(people.size())))];
         const int species = GrownForm(owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
-        card = MakeRival(species, LEVEL, server.NewId());  // as strong as those whom it meets
+        card = MakeRival(species, LEVEL, server.NewId());  // as strong as its opponents
     } while (std::ranges::count(others, card.cardId, &Card::cardId) ||
              std::ranges::find_first_of(card.skills, forbidden, {}, &Skill::skillId) != card.skills.end());
     return card;
 }
-// What it grows into, and what suits its kind.
+// Whether the creature can know the move: by its level, or because it is recommended for the species.
 bool CanKnow(const Card& card, int move) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(card.cardId);

@@ -1,4 +1,4 @@
-// Fights against a friend, which count for nothing: who is asked comes into the room, waves it off, or lets it be.
+// Friendly fights, which don't count. The invited player joins the room, declines or doesn't answer.
 #include "Bots.h"
 #include "Clock.h"
 #include "Drops.h"
@@ -14,15 +14,15 @@ namespace {
 constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
 enum Status { WAITING, REFUSED, ACCEPTED, WITHDRAWN = 4, NO_ANSWER, IN_THE_ROOM, READY, NOT_READY, GONE };
 
-// Who asks, and who is asked.
+// The first member is the one who invites.
 struct Duel : Party {
-    int64_t until = 0;  // he may answer
+    int64_t until = 0;  // deadline for the answer, milliseconds
     bool isOpen = false;
-    std::map<int, std::string> seen;  // by player: the other one, as he was last told
+    std::map<int, std::string> seen;  // by player: the opponent, as last sent
     static constexpr const char* NAME = "duels";
 };
 
-PVPPlayer DescribeFighter(Server& server, int id, int against) {  // neighbours come with a team that fits the player's
+PVPPlayer DescribeFighter(Server& server, int id, int against) {  // a bot's team is as strong as the player's
     if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, REAL, GetLineUp(*player, LINE_UP));
     return DescribeEqual(server, id, REAL, *server.FindPlayer(against), LINE_UP);
 }
@@ -42,7 +42,7 @@ void Tell(Server& server, const Duel& duel, int status, int except = 0) {
                                .vipLevel = asker.vipLv,
                                .iconUrl = asker.iconUrl,
                                .indexId = duel.id};
-        if (status == IN_THE_ROOM || status == READY || status == NOT_READY)  // by then he may have chosen others
+        if (status == IN_THE_ROOM || status == READY || status == NOT_READY)  // the line-up may have changed since
             message.pvpInfo = DescribeFighter(server, duel.GetOther(id), id);
         player->Push(FriendFightStatusSC{.askMsg = {message}});
     }
@@ -60,7 +60,7 @@ Duel& Ask(Server& server, int asker, int asked, int seconds) {
 }
 
 void Invite(Session& session, const FriendFightCS& request) {
-    constexpr int PATIENCE = 60;
+    constexpr int PATIENCE = 60;  // seconds until the invitation ends
     Server& server = session.server;
     const int own = session.player.info.id;
     const Bot* person = FindBot(request.targetId);
@@ -75,7 +75,7 @@ void Invite(Session& session, const FriendFightCS& request) {
         if (duel.GetLeader() == own) before.push_back(id);
     for (const int id : before) End(server, id, WITHDRAWN, own);
     session.Reply();
-    for (auto& [id, his] : GetParties<Duel>(server))  // he asks, too: both have said yes
+    for (auto& [id, his] : GetParties<Duel>(server))  // the other player has already invited this one
         if (his.GetLeader() == request.targetId && his.Has(own) && !his.isOpen && Clock::UnixMs() < his.until) {
             his.isOpen = true;
             return Tell(server, his, IN_THE_ROOM);
@@ -116,7 +116,7 @@ void Answer(Session& session, const FriendFightReplyCS& request) {
         case REFUSED:
         case WITHDRAWN:
         case NO_ANSWER:
-            if (duel.isOpen) return;  // too late: both are in the room, which each of them may leave
+            if (duel.isOpen) return;  // too late: both are in the room, and can only leave it
             return End(server, duel.id, request.replyType, request.replyType == NO_ANSWER ? 0 : own);
         case GONE: return End(server, duel.id, GONE, own);
         case ACCEPTED:
@@ -141,8 +141,8 @@ SERVER_HANDLERS(pvp_friends) {
     router.PushOnChange<FriendFightShieldSC>(E_SHIELD_INVITE_5233, [](Session& session) {
         return std::optional(FriendFightShieldSC{.shield = session.player.Get<FriendFightShieldCS>().shield});
     });
-    router.OnNewDay([](Session& session, int) { session.player.Get<FriendFightShieldCS>() = {}; });  // "not today"
-    router.OnEnter([](Session& session) {  // the window of the room is gone, those who ask still wait
+    router.OnNewDay([](Session& session, int) { session.player.Get<FriendFightShieldCS>() = {}; });  // lasts for a day
+    router.OnEnter([](Session& session) {  // the room's window is closed, but invitations by others still stand
         const int own = session.player.info.id;
         std::vector<int> left;
         for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
@@ -152,25 +152,26 @@ SERVER_HANDLERS(pvp_friends) {
         }
         for (const int id : left) End(session.server, id, GONE, own);
     });
-    router.AfterRequest([](Session& session) {  // whom nobody waits for any more
-        constexpr int64_t LATER = 5'000;        // than the client's clock
+    router.AfterRequest([](Session& session) {  // ends duels whose players are absent or don't answer
+        constexpr int64_t LATER = 5'000;        // milliseconds of tolerance for the client's clock
         const int own = session.player.info.id;
         for (auto& [id, duel] : GetParties<Duel>(session.server)) {
             if (!duel.Has(own)) continue;
-            if (duel.FindAbsent(session.server))  // he hears of it, too, if he comes back
+            if (duel.FindAbsent(session.server))  // the absent player is told, too, when they come back
                 return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, 0);
             if (!duel.isOpen && Clock::UnixMs() > duel.until + LATER) return End(session.server, id, NO_ANSWER, 0);
             for (const Player* player : duel.isOpen ? duel.GetPlayers(session.server) : std::vector<Player*>()) {
                 const int id = player->info.id, other = duel.GetOther(id);
                 const std::string now = rec::Encode(DescribeFighter(session.server, other, id));
                 const std::string before = std::exchange(duel.seen[id], now);
-                if (!before.empty() && before != now)  // he has chosen others
+                if (!before.empty() && before != now)  // the line-up has changed
                     Tell(session.server, duel, duel.Find(other)->isReady ? READY : NOT_READY, other);
             }
         }
     });
-    // Friends from the valley ask, too.
+    // Bots among the player's friends invite them, too.
     router.OnNewHour([](Session& session, int) {
+        // One invitation every HOURS on average, which ends after PATIENCE seconds. A_FIGHT is a seed.
         constexpr int HOURS = 3, PATIENCE = 300, A_FIGHT = 5230;
         const auto& friends = session.player.Get<GetFriendListSC>().friendList;
         const int64_t hour = Clock::UnixMs() / 3'600'000;

@@ -1,6 +1,5 @@
-// The rings: rooms in which two players meet for a fight that counts for nothing. The hall of the platform and the list
-// of rings are two doors to the same rooms. Some belong to people of the valley, who also come along where nobody else
-// does.
+// The rings: rooms in which two players meet for a friendly fight. The client has two windows for the same rooms, the
+// hall and the list of rings. Some rooms belong to bots, and a bot joins a player who waits alone.
 #include "Bots.h"
 #include "ChatLink.h"
 #include "Clock.h"
@@ -24,14 +23,14 @@ constexpr int PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
 
 struct Room : Party {
     std::string name, code;
-    int least = 0, most = HIGHEST;  // levels of players
+    int least = 0, most = HIGHEST;  // player levels
     int places = PLACES;
-    bool isOfHall = false;               // its owner says when it begins
+    bool isOfHall = false;               // opened in the hall: the owner starts the fight
     std::map<int, PVPPlayer> sides;      // by player
-    std::map<int, std::string> lineUps;  // by player, as he has saved it last
-    std::set<int> choosers;              // players who have chosen others for this room alone
-    int askedFor = 0;                    // requests of its owner while he is alone
-    int64_t readySince = 0;              // one of two players
+    std::map<int, std::string> lineUps;  // by player, as last saved
+    std::set<int> choosers;              // players who chose other creatures for this room only
+    int askedFor = 0;                    // requests by the owner while alone
+    int64_t readySince = 0;              // when one of two players got ready, milliseconds; 0 if none is
     rec::List<PVPRingChatMsg> lines;
     static constexpr const char* NAME = "rooms";
 };
@@ -43,7 +42,7 @@ constexpr struct {
 } OF_THE_VALLEY[] = {
     {1, "晒谷场", "", 900003, 1}, {2, "暗号是麦子", "麦子", 900006, 10}, {3, "来个厉害的", "", 900010, 25}};
 
-// Of a player: which lists he has open, as far as the server knows.
+// Which of the two lists a player's client shows, as far as the server knows.
 struct Looks {
     bool atHall = false, atRings = false;
     static constexpr const char* NAME = "looks";
@@ -62,14 +61,14 @@ std::map<int, Room>& GetRooms(Server& server) {
     }
     return rooms;
 }
-std::vector<const Room*> List(Server& server) {  // the newest first, those of the valley last
+std::vector<const Room*> List(Server& server) {  // newest first, those of bots last
     std::vector<const Room*> list;
     for (const auto& [id, room] : GetRooms(server)) list.insert(list.begin(), &room);
     return list;
 }
 Room* FindRoom(Session& session) { return FindParty<Room>(session.server, session.player.info.id); }
 
-// What was said to everybody in the hall.
+// The chat of the hall.
 struct HallTalk {
     rec::List<PVPRingChatMsg> lines;
     static constexpr const char* NAME = "hall talk";
@@ -77,12 +76,12 @@ struct HallTalk {
     void Each(V&) {}
 };
 
-// A neighbour makes room for a player as long as they haven't begun.
+// Whether a player can join. A bot gives its place to a player unless the fight has begun.
 bool HasPlace(Server& server, const Room& room) {
     return room.members.size() < 2 || (FindBot(room.members[1].id) && !IsFighting(server, room.GetLeader()));
 }
 
-// The first of each side fight, as many as the room has places for.
+// Returns a player's side, cut to the number of creatures that the room allows.
 PVPPlayer GetSide(const Room& room, int who) {
     PVPPlayer side = room.sides.at(who);
     if (int(side.defCards.size()) <= room.places) return side;
@@ -91,7 +90,7 @@ PVPPlayer GetSide(const Room& room, int who) {
     return side;
 }
 
-// ---- How the two doors show a room
+// ---- How the hall and the list of rings show a room
 
 PVPRing Describe(Server& server, const Room& room) {
     enum { WAITS, PREPARES, FIGHTS };
@@ -112,7 +111,7 @@ PVPRing Describe(Server& server, const Room& room) {
 enum Change { CLOSED, OPENED, CHANGED };
 Ring DescribeRing(const Room& room, Change change) {
     PVPPlayer owner = GetSide(room, room.GetLeader());
-    owner.fightingCapacity = 0;  // of those who will fight there, not of his main team
+    owner.fightingCapacity = 0;  // of the creatures that fight here, not of the main team
     for (const Card& card : owner.defCards) owner.fightingCapacity += GetPower(card);
     return {.ringId = room.id,
             .playerId = room.GetLeader(),
@@ -125,7 +124,7 @@ Ring DescribeRing(const Room& room, Change change) {
             .ringName = room.name};
 }
 
-// To those inside, and to whoever looks at a list.
+// Tells the players in the room and those who look at one of the lists.
 void Tell(Server& server, const Room& room, Change change) {
     const bool isGone = room.members.empty();
     PVPRingUpdateSC update;
@@ -140,7 +139,7 @@ void Tell(Server& server, const Room& room, Change change) {
     }
 }
 
-// ---- In and out
+// ---- Entering and leaving
 
 void Quit(Server& server, Player& player) {
     Room* room = FindParty<Room>(server, player.info.id);
@@ -148,10 +147,10 @@ void Quit(Server& server, Player& player) {
     room->TellOthers(server, player.info.id, E_QUIT_RING_5253, QuitRingSC{.playerId = player.info.id});
     Room left = *room;
     Leave<Room>(server, player.info.id);
-    const auto rest = GetRooms(server).find(left.id);  // those of the valley are there again
+    const auto rest = GetRooms(server).find(left.id);  // GetRooms reopens the bots' rooms
     if (rest != GetRooms(server).end()) {
         rest->second.isOfHall = false;
-        rest->second.readySince = 0;  // for nobody any more
+        rest->second.readySince = 0;
         for (Party::Member& member : rest->second.members) member.isReady = FindBot(member.id);
     }
     left.members.clear();
@@ -167,7 +166,7 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
     return room;
 }
 
-// To the other one: who stands across from him, and with whom.
+// Shows this player's side to the opponent.
 void ShowSide(Server& server, const Room& room, int who) {
     room.TellOthers(server, who, E_RING_PLAYER_ENTER_5257,
                     RingFightMsg{.pvpInfo = GetSide(room, who), .ringId = room.id, .ringName = room.name});
@@ -181,7 +180,7 @@ void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     Tell(server, room, CHANGED);
 }
 
-void SendOff(Server& server, Room& room) {  // a neighbour, for a player
+void SendOff(Server& server, Room& room) {  // removes a bot, to make room for a player
     if (room.members.size() < 2) return;
     const int neighbour = room.members[1].id;
     room.members.pop_back();
@@ -192,7 +191,7 @@ enum Entry { IN, REFUSED, NEEDS_CODE };
 std::pair<Entry, const char*> Enter(Session& session, int id, const std::string& code) {
     const Room* present = FindRoom(session);
     if (present && present->id == id && present->GetLeader() != session.player.info.id)
-        Quit(session.server, session.player);  // he has walked away from it, which closes its window
+        Quit(session.server, session.player);  // the player walked away from it, which closed the client's window
     auto& rooms = GetRooms(session.server);
     const auto found = rooms.find(id);
     const int level = session.player.info.level;
@@ -245,7 +244,7 @@ void SetReady(Session& session, Room& room, bool isReady) {
     else Tell(session.server, room, CHANGED);
 }
 
-// To other rules nobody has agreed yet.
+// Makes both players confirm again after the room's rules have changed.
 void AskAnew(Server& server, Room& room) {
     room.readySince = 0;
     for (Player* player : room.GetPlayers(server))
@@ -253,14 +252,14 @@ void AskAnew(Server& server, Room& room) {
             player->Push(RingFightReadyStatus{.playerId = id, .ringId = room.id, .status = NOT_READY});
 }
 
-// Whoever has kept the other one waiting for too long is out, and hears so.
+// Removes a player who is absent or keeps the other one waiting for too long, and tells them.
 void ShutOut(Server& server, Player& player) {
     player.Push(RingFightReadyStatus{.playerId = player.info.id});
-    player.Push(E_COMBATPLATFORM_SESSION_OUT_3101000);  // he may have come through the hall
+    player.Push(E_COMBATPLATFORM_SESSION_OUT_3101000);  // for clients that came through the hall
     Quit(server, player);
 }
 
-// Whoever arranges his creatures anew shows them at once, to the other one and to those who look for a ring.
+// Shows a changed line-up to the opponent and in the lists, unless the player chose other creatures for this room.
 void ShowLineUp(Session& session, Room& room) {
     const int own = session.player.info.id;
     const Formation* saved = FindRow(session.player.formations, &Formation::type, int(LINE_UP));
@@ -272,10 +271,11 @@ void ShowLineUp(Session& session, Room& room) {
     Tell(session.server, room, CHANGED);
 }
 
-// Soon a neighbour comes along, until a player wants his place. Behind a code one waits for somebody.
+// Runs after each request of a player in a room. Removes players who keep the other one waiting, and lets a bot join an
+// owner who is alone. Rooms with a password wait for a player.
 void LiveOn(Session& session) {
-    constexpr int AT_ONCE = 2;
-    constexpr int64_t PATIENCE = 30'000;
+    constexpr int AT_ONCE = 2;            // requests of the owner before a bot comes
+    constexpr int64_t PATIENCE = 30'000;  // milliseconds
     Room* room = FindRoom(session);
     if (!room) return;
     Server& server = session.server;
@@ -294,7 +294,7 @@ void LiveOn(Session& session) {
     LetIn(server, *room, guest, DescribeEqual(server, guest, REAL, session.player, LINE_UP));
 }
 
-constexpr int SOON = 5;  // seconds that the client waits for 5257
+constexpr int SOON = 5;  // seconds that the client waits for E_RING_PLAYER_ENTER_5257
 void ComeIn(Session& session) {
     const Room& room = *FindRoom(session);
     const int owner = room.GetLeader();
@@ -304,7 +304,7 @@ void ComeIn(Session& session) {
                               .opStatus = room.members[0].isReady});
 }
 
-// Some days an owner gets bored.
+// On some days a bot invites the player to its ring.
 void AskOver(Session& session, int) {
     constexpr int RINGS = 2001, DAYS = 3;
     const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
@@ -320,7 +320,7 @@ void AskOver(Session& session, int) {
 // ---- The hall
 
 void EnterHall(Session& session, const PVPRingGetListCS&) {
-    Quit(session.server, session.player);  // he may have walked away from a room
+    Quit(session.server, session.player);  // the player may have walked away from a room
     session.player.Get<Looks>().atHall = true;
     PVPRingGetListSC list;
     for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
@@ -371,11 +371,11 @@ void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
         auto& team = room->sides[session.player.info.id].defCards;
         team.clear();
         for (const int64_t id : request.cardPIds) {
-            const Card* card = FindRow(team, &Card::id, id) ? nullptr : session.player.FindCard(id);  // none twice
+            const Card* card = FindRow(team, &Card::id, id) ? nullptr : session.player.FindCard(id);  // no duplicates
             team.push_back(card ? *card : Card());
         }
         if (int(team.size()) == room->places && !FindRow(team, &Card::id, int64_t()))
-            for (const Card& card : GetLineUp(session.player, LINE_UP))  // who have to stay out, until there is room
+            for (const Card& card : GetLineUp(session.player, LINE_UP))  // in reserve, if the room gets more places
                 if (!FindRow(team, &Card::id, card.id)) team.push_back(card);
         room->choosers.insert(session.player.info.id);
         Tell(session.server, *room, CHANGED);
@@ -426,7 +426,7 @@ void Invite(Session& session, const PVPRingShareCS& request) {
     const std::string text = "「" + room->name + "」空着，来两下？";
     ChatMsg link{.msgType = ChatLink::RING_ROOM, .ringId = room->id};
     if (request.type == TO_ALL) {
-        if (!room->code.empty()) link.ringPassword = "?";  // whoever comes is asked for it
+        if (!room->code.empty()) link.ringPassword = "?";  // makes clients ask for the password
         Shout(session.server, session.player, text, link);
         return session.Reply();
     }
@@ -475,7 +475,7 @@ void Talk(Session& session, const PVPRingTalkCS& said) {
 
 void ShowRings(Session& session, const RingListInfoCS& request) {
     constexpr int A_PAGE = 15;
-    Quit(session.server, session.player);  // likewise
+    Quit(session.server, session.player);  // the player may have walked away from a room
     session.player.Get<Looks>().atRings = true;
     rec::List<Ring> open;
     for (const Room* room : List(session.server))

@@ -1,4 +1,4 @@
-// Fights of two against two. Players come when they accept, the people of the valley when they are called.
+// Fights of two against two. Invited players have to accept; bots join at once.
 #include "Bots.h"
 #include "ChatLink.h"
 #include "Fights.h"
@@ -15,10 +15,10 @@ namespace {
 using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
-constexpr int PAIRS = 30;  // the feature
+constexpr int PAIRS = 30;  // id of the feature
 
 struct Duo : Party {
-    int wait = 0;  // requests until somebody of the valley is ready: who called him may think again
+    int wait = 0;  // requests until a bot gets ready, which leaves the captain time to choose another mate
     static constexpr const char* NAME = "pairs";
 };
 Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
@@ -62,7 +62,7 @@ void Join(Server& server, Duo& pair, int who) {
     pair.wait = FindBot(who) ? THINKS : 0;
     pair.TellOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
 }
-// The captain's leaving ends it; without his friend he waits for another one.
+// If the captain leaves, the pair ends. If the mate leaves, the captain waits for another one.
 void Leave(Server& server, int who) {
     Duo* pair = FindParty<Duo>(server, who);
     if (!pair) return;
@@ -97,7 +97,7 @@ void TellTeam(Server& server, Player& player) {
     if (!pair) return;
     const auto isBack = [&](int id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
     Party::Member& mate = pair->members.back();
-    if (!isBack(mate.id)) mate.isReady = false;  // who came back before may have said so for the next fight
+    if (!isBack(mate.id)) mate.isReady = false;  // a mate who came back earlier may be ready for the next fight
     if (FindBot(mate.id)) pair->wait = 2;
     for (Player* one : pair->GetPlayers(server))
         if (one == &player || isBack(one->info.id)) one->Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));
@@ -207,7 +207,7 @@ void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
 
 SERVER_HANDLERS(pvp_team) {
     router.OnEnter(&Leave);
-    router.OnNewDay([](Session& session, int) {  // both may fight again
+    router.OnNewDay([](Session& session, int) {  // the daily limits of both players start anew
         if (Duo* pair = FindDuo(session))
             pair->TellOthers(session.server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(session.server, *pair));
     });

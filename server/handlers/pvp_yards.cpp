@@ -1,4 +1,4 @@
-// The road museum: a yard a day, open until midnight.
+// The road museum: a different yard each day, open until midnight.
 #include "Bots.h"
 #include "Days.h"
 #include "Letters.h"
@@ -14,7 +14,7 @@ namespace {
 constexpr auto LINE_UP = TeamType::E_TYPE_ROAD_MUSEUM_PVP;
 
 struct YardWeek {
-    std::map<int, int> scores;  // in the yards of the days before
+    std::map<int, int> scores;  // by yard, of earlier days this week
     static constexpr const char* NAME = "yards";
     template <class V>
     void Each(V& v) {
@@ -28,12 +28,12 @@ int GetYard(int64_t day) {
     return yards.empty() ? 0 : yards[size_t(Days::Weekday(day)) % yards.size()].m_RoadMuseumId;
 }
 int GetToday() { return GetYard(Days::Today()); }
-int64_t GetLatest(int yard, int64_t day) {  // of its own, up to that one
+int64_t GetLatest(int yard, int64_t day) {  // the latest day of this yard, not after `day`
     for (int i = 0; i < Days::WEEK && GetYard(day) != yard; ++i) --day;
     return day;
 }
 
-// Each yard wants some elements.
+// Whether today's yard admits the species. Each yard only admits some elements.
 bool IsAdmitted(int cardId) {
     const auto* species = FindSpecies(cardId);
     const auto* yard = FindRow(Yards().m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, GetToday());
@@ -42,7 +42,7 @@ bool IsAdmitted(int cardId) {
            });
 }
 
-// Each yard has its regulars among the people.
+// Different bots take part in each yard.
 rec::List<RankingsItem> MakeRanking(Server& server, int yard, int64_t day = Days::Today()) {
     const int64_t latest = GetLatest(yard, day);
     rec::List<RankingsItem> rows;
@@ -69,8 +69,7 @@ int GetOwnPlace(Session& session, int yard) {
     return 0;
 }
 
-// Every yard begins with nothing. What one has reached in each stands until Monday. A day ends for everybody at once,
-// also for who comes back later.
+// Keeps the day's scores until Monday, and lets all players start anew in the next yard, even those who are offline.
 void EndDay(Server& server, int days) {
     const int yard = GetYard(Days::Today() - days);
     for (Player* player : server.GetPlayers()) {
@@ -78,7 +77,7 @@ void EndDay(Server& server, int days) {
         if (season.fights) player->Get<YardWeek>().scores[yard] = season.score;
         season = {};
     }
-    EndSearches(server, GYM);  // with creatures for that yard
+    EndSearches(server, GYM);  // their creatures were chosen for the old yard
 }
 void EndWeek(Server& server, int) {
     const int64_t sunday = Days::Today() - Days::Weekday() - 1;

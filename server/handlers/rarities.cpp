@@ -1,4 +1,4 @@
-// Rare creatures that stand on the maps for an hour or two, each for everybody until he has beaten it.
+// Rare creatures that stand on the maps for an hour or two. Each player sees one until they have beaten it.
 #include "Rarities.h"
 
 #include "Battles.h"
@@ -13,10 +13,10 @@
 
 namespace {
 
-constexpr int FIRST_OF_AREA = 90, ON_NO_MAP = 3;  // the last two digits of their numbers; a kind of people
+constexpr int FIRST_OF_AREA = 90, ON_NO_MAP = 3;  // last two digits of their ids; a type of NPC
 
 struct Beaten {
-    std::map<int, int64_t> stays;  // by whom: the stay in which he was beaten
+    std::map<int, int64_t> stays;  // by creature: the time of day (see GetWatch) in which the player beat it
     static constexpr const char* NAME = "rarities";
     template <class V>
     void Each(V& v) {
@@ -34,7 +34,7 @@ const XwLocalEnemyInfo* FindCreature(const XwLocalNpc& one) {
 bool IsRarity(int person) { return person / 100'000 == 1103 && person % 100 >= FIRST_OF_AREA; }
 
 rec::List<Enemy> ListRarities(Server& server, Player& player) {
-    constexpr float OFTEN = 0.6f;
+    constexpr float OFTEN = 0.6f;  // chance that a creature is there
     const int area = player.Get<World>().area;
     const int64_t stay = GetWatch(server);
     const auto& beaten = player.Get<Beaten>().stays;
