@@ -1,4 +1,4 @@
-// What the research window does about creatures: starting over, changing minds, melting, putting them together.
+// The creature pages of the research window: reset, new personality, merging, assembling from pieces, collections.
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -22,12 +22,12 @@
 
 namespace {
 
-constexpr int BUN_FEEDS = 250, CAKE_FEEDS = 5000, GROWN_UP = 100;  // from that level on it eats cakes alone
+constexpr int BUN_FEEDS = 250, CAKE_FEEDS = 5000, GROWN_UP = 100;  // creatures of that level and above only eat cakes
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
-// What the lit steps of its stars have cost. Who has woken again has begun anew with them; where nobody has noted how
-// far the first ones had come, they were as many as it takes.
+// Adds the cost of all star steps that the creature has lit. A second waking starts the stars anew, so those lit before
+// it count, too. If they weren't recorded, the creature had just as many as the second waking requires.
 void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
     const auto find = [](int id) {
         return FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
@@ -58,7 +58,8 @@ void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
     }
 }
 
-// What has gone into its level, quality, stars and waking; food comes back as buns and cakes.
+// What was spent on the creature's level, quality, stars and waking, by item id. Experience is converted to buns and
+// cakes.
 std::map<int, int> GetWorth(Player& player, const Card& card) {
     int young = 0, grown = 0;
     (card.level < GROWN_UP ? young : grown) += card.exp;
@@ -80,7 +81,7 @@ CardResetSC GetReset(Player& player, const Card& card, const Card& first) {
     CardResetSC reset;
     for (const auto& [itemId, count] : spent)
         if (count > 0) reset.reward.push_back({.itemId = itemId, .itemCount = count});
-    if (reset.reward.empty()) return reset;  // it is as it came
+    if (reset.reward.empty()) return reset;  // nothing to reset
     reset.price =
         (card.level > first.level || card.exp > first.exp ? prices.m_levelCost : 0) +
         (card.quality > first.quality ? prices.m_qualityCost : 0) + (card.star > first.star ? prices.m_starCost : 0) +
@@ -88,7 +89,7 @@ CardResetSC GetReset(Player& player, const Card& card, const Card& first) {
     return reset;
 }
 
-struct Chests {  // collections whose chest is empty
+struct Chests {  // ids of collections whose chest was opened
     std::vector<int32_t> taken;
     static constexpr const char* NAME = "collections";
     template <class V>
@@ -117,12 +118,12 @@ void StartOver(Session& session, const CardResetCS& request) {
     Card* card = Claim(session, request.cardPId);
     if (!card) return;
     Card first = GetFirst(session.player, *card);
-    RaiseCreature(session.player, first, 0);  // what it has learned without being fed it keeps
+    RaiseCreature(session.player, first, 0);  // experience from other sources than food stays
     const CardResetSC reset = GetReset(session.player, *card, first);
     if (request.confirm) {
         if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
         if (!session.Trade({{Player::CRYSTAL, reset.price}}, reset.reward, 1)) return;
-        card->level = first.level, card->exp = first.exp;  // all else stays: moves, training, what it wears
+        card->level = first.level, card->exp = first.exp;  // moves, training and equipment stay
         card->quality = first.quality, card->star = first.star;
         card->awakenLevel = first.awakenLevel;
         card->starNode = card->awakenExp = 0;
@@ -135,7 +136,7 @@ void StartOver(Session& session, const CardResetCS& request) {
     session.Reply(reset);
 }
 
-// ---- Another mind: rolled first, then taken or left
+// ---- A new personality: drawn first, then accepted or declined
 
 void ThinkAgain(Session& session, const VorlCharachterCS& request) {
     Card* card = session.player.FindCard(request.petId);
@@ -153,7 +154,7 @@ void ThinkAgain(Session& session, const VorlCharachterCS& request) {
     if (!cost || !company) return session.Error("它的脾气改不了。");
     std::array<int, 6> missing{company->QualityCount_1, company->QualityCount_2, company->QualityCount_3,
                                company->QualityCount_4, company->QualityCount_5, company->QualityCount_6};
-    for (const int64_t id : request.vnCostIds) {  // so many of each rarity
+    for (const int64_t id : request.vnCostIds) {  // the price includes a number of creatures of each rarity
         const Card* other = session.player.FindCard(id);
         const auto* species = other ? FindSpecies(other->cardId) : nullptr;
         if (!species || other == card || --missing.at(size_t(species->m_rare)) < 0)
@@ -172,7 +173,7 @@ void ThinkAgain(Session& session, const VorlCharachterCS& request) {
             minds.push_back(mind.m_personalityId);
     const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
     if (!request.vnCostIds.empty() && !RemoveCreatures(session, request.vnCostIds, LEAVE_TEAMS)) return;
-    Card& changed = *session.player.FindCard(request.petId);  // the others have moved it
+    Card& changed = *session.player.FindCard(request.petId);  // the removal has moved it in memory
     changed.personalityFlushId = mind;
     TellCard(session, changed);
     session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
@@ -192,7 +193,7 @@ void KeepOldMind(Session& session, const VorlLaidUpCS& request) {
     session.Reply();
 }
 
-// ---- One creature from several
+// ---- Merging several creatures into one
 
 void Blend(Session& session, const PetMeltOpCS& request) {
     const auto* recipe = FindRow(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
@@ -215,7 +216,7 @@ void Blend(Session& session, const PetMeltOpCS& request) {
     for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
     if (!session.Pay(price)) return;
     if (!RemoveCreatures(session, request.cardPIds, LEAVE_TEAMS)) return;
-    constexpr int ITS_QUALITY = 15;  // as the page shows it
+    constexpr int ITS_QUALITY = 15;  // as the window shows it
     Card made = MakeCreature(session.server, recipe->m_petId, 1);
     made.quality = ITS_QUALITY;
     Recover(made);
@@ -275,12 +276,12 @@ void OpenCollectionChest(Session& session, const ReceiveIllustrationsRewardCS& r
 SERVER_HANDLERS(research_creatures) {
     router.On(&StartOver);
 
-    // ---- Another mind: rolled first, then taken or left
+    // ---- A new personality: drawn first, then accepted or declined
     router.On(&ThinkAgain);
     router.On(&TakeNewMind);
     router.On(&KeepOldMind);
 
-    // ---- One creature from several
+    // ---- Merging several creatures into one
     router.On(&Blend);
 
     // ---- Pieces

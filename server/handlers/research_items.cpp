@@ -1,4 +1,4 @@
-// What the research window does about things: chests in the back room, the smith, and exchanges.
+// The item pages of the research window: treasure boxes, the smith, and exchanges.
 #include "Creatures.h"
 #include "Drops.h"
 #include "Pieces.h"
@@ -43,7 +43,7 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
     for (int i = 0; i < request.count; ++i) {
         const bool isFull = ++hopes.buyCount >= box->m_studyTime;
         const bool isHoped = !hopes.itemIds.empty() && (isFull || dice.Range(0, 100) < HOPE_PERCENT);
-        if (isFull && isHoped) hopes.buyCount = 0;  // else it waits until he hopes for something
+        if (isFull && isHoped) hopes.buyCount = 0;  // without wishes, the guaranteed one stays due
         ItemMsg item = inside[size_t(dice.Range(0, int(inside.size())))];
         if (isHoped) {
             const int wanted = hopes.itemIds[size_t(dice.Range(0, int(hopes.itemIds.size())))];
@@ -80,7 +80,7 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
     if (!session.Pay(prices)) return;
     const int most = std::max(1, row->m_maxAddPoint);
     const int chance = row->m_baseRate + int(std::min<int64_t>(points, most)) * row->m_addRate / most;
-    // Of what has failed a piece of the material is left.
+    // After a failure, the player gets one piece of the material back.
     const auto material = std::ranges::find_if(row->m_BasisItem, [](const auto& need) {
         const auto* item = FindItem(need.m_itemId);
         return item && item->m_addPoint > 0;
@@ -98,7 +98,7 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
 
 void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     constexpr int CARRIED = 2;
-    Card* wearer = session.player.FindCard(request.itemPid);  // who carries the piece, when it isn't in the bag
+    Card* wearer = session.player.FindCard(request.itemPid);  // the request names the creature if it carries the piece
     Equipment* worn = nullptr;
     if (wearer)
         for (Equipment& one : wearer->equipments)

@@ -1,4 +1,4 @@
-// What the research window does about the player himself: figures, what he wears, knacks, and the roof.
+// The player's pages of the research window: looks, clothes, talents, and the roof (levels after the last one).
 #include <sstream>
 
 #include "Bots.h"
@@ -31,7 +31,8 @@ namespace {
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
-rec::List<ItemMsg> ReadPrice(const std::string& items, const std::string& amounts) {  // "3;5" of this, "10;20" of that
+// Reads parallel lists: "3;5" and "10;20" mean 10 of item 3 and 20 of item 5.
+rec::List<ItemMsg> ReadPrice(const std::string& items, const std::string& amounts) {
     std::istringstream ids(items), counts(amounts);
     rec::List<ItemMsg> price;
     for (std::string id, count; std::getline(ids, id, ';') && std::getline(counts, count, ';');)
@@ -39,16 +40,16 @@ rec::List<ItemMsg> ReadPrice(const std::string& items, const std::string& amount
     return price;
 }
 
-// ---- Figures
+// ---- Looks
 
-const XwLocalTaskInfo* GetTask(const XwSkinConditionData* condition) {  // that its owner asks for, or none
+const XwLocalTaskInfo* GetTask(const XwSkinConditionData* condition) {  // task that unlocks the look; null if none
     return condition ? FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId,
                                condition->m_questUnlock)
                      : nullptr;
 }
 
 SkinInfoSyncS GetSkins(Player& player) {
-    constexpr int FIRST_ONES = 4;  // come with the start
+    constexpr int FIRST_ONES = 4;  // every player has these
     auto& bought = player.Get<SkinInfo>();
     SkinInfoSyncS reply{.skinInfo = SkinInfo{.titleId = 0}, .playerId = player.info.id};
     for (const auto& skin : Center().m_CharacterSkinList) {
@@ -62,7 +63,7 @@ SkinInfoSyncS GetSkins(Player& player) {
     return reply;
 }
 
-// False: the player has read what it still takes.
+// Whether the player may have this look. Takes its price if there is one; if false, the player has read the reason.
 bool MayHave(Session& session, const XwCharacterSkinData& skin) {
     const auto* condition =
         FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin.m_SkinUnlockCodition);
@@ -81,7 +82,7 @@ const Bonuses s_figure([](Session& session, std::vector<Bonus>& all) {
             all.push_back({std::stoi(skin.m_skillEffectType), std::stof(skin.m_passiveSkillEffect)});
 });
 
-// ---- What the player wears
+// ---- Clothes
 
 constexpr int PLACES = 6, LUCK_A_MELT = 50, GOOD_STARS = 3;
 enum WearRequest { FETCH, PUT_ON, REPLACE, LEVEL_UP };
@@ -93,7 +94,7 @@ EquipmentSC& GetWardrobe(Player& player) {
     return worn;
 }
 
-// What it takes to sew a piece denser; none: it is as dense as it gets for now.
+// The next level of a worn piece; null if it can't be strengthened any further for now.
 const XwEquipmentStrengData* FindStitch(Player& player, const XwEquipmentSysData& kind, const PlayerEquipment& place) {
     const bool isWorn = place.equipmentId == kind.m_equipmentId;
     return !isWorn || place.posGrade >= std::min(int(kind.m_equipmentMax), int(player.info.level))
@@ -145,7 +146,7 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
         if (!FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, id) ||
             session.player.CountItem(id) < count)
             return session.Error("箱子里没有这些。");
-    // Out of good ones comes a good one. Else the fuller the luck, the surer it is.
+    // Three good pieces always make a good one. Otherwise the chance grows with the player's luck.
     const bool isSure = std::ranges::all_of(request.equipmentIds, &IsGood);
     const bool isGood = isSure || GetDice(session.server).Range(0, Limits::LUCK_OF_CLOTHES) < worn.luck + 200;
     std::vector<int> results;
@@ -162,7 +163,7 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
     session.Reply(EquipmentExchangeSC{.equipmentId = made, .luck = worn.luck});
 }
 
-// What he could see to by himself, for a dot in the window: it is no news on the main screen.
+// Red dots for things that the player can improve now. Only the window shows them, not the main screen.
 enum { KNACKS_FEATURE = 44, WEAR_FEATURE = 49 };
 bool CanPay(Player& player, const std::string& items, const std::string& amounts) {
     return std::ranges::all_of(ReadPrice(items, amounts),
@@ -205,7 +206,7 @@ const RedPoint s_clothes(WAITS_CLOTHES, [](Session& session) {
 
 // ---- The roof
 
-int GetTitle(int level) {  // the best that this floor gives, or none
+int GetTitle(int level) {  // id of the best title for that level; 0 if there is none
     int best = 0;
     for (const auto& title : Property().m_XwTopTitleItem)
         if (title.m_unlockLevel <= level) best = title.m_id;
@@ -213,7 +214,7 @@ int GetTitle(int level) {  // the best that this floor gives, or none
 }
 
 constexpr int STATS = 6, TEAM = 6, SPECIAL = 1;
-constexpr float A_POINT[STATS] = {2, 1, 1, 1, 1, 1.25f};  // as strong, whichever stat it is
+constexpr float A_POINT[STATS] = {2, 1, 1, 1, 1, 1.25f};  // increase per point; worth the same for each stat
 enum TierState { CLAIMED, CLAIMABLE, TOO_HIGH };
 
 bool IsSpecial(int type) {
@@ -254,7 +255,7 @@ PeakLevelSC DescribeAll(Session& session) {
             {.typeNum = row.m_typeNum, .pointNum = points == peak.points.end() ? 0 : points->second});
     }
     const auto describe = [](Player& climber) {
-        const int worn = GetWornBadge(climber);  // maybe none of the roof
+        const int worn = GetWornBadge(climber);  // may be a badge from elsewhere
         return RankingsItem{.pinfo = climber.Summary(),
                             .rankScore = climber.Get<Peak>().level,
                             .rankScore1 = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, worn) ? worn : 0};
@@ -270,14 +271,14 @@ PeakLevelSC DescribeAll(Session& session) {
     for (RankingsItem& climber : climbers) climber.ranking = ++rank;
     const auto own =
         std::ranges::find(climbers, player.info.id, [](const RankingsItem& item) { return item.pinfo->id; });
-    all.rankInfos->rankingItems = {*own};  // comes first, and once more in its place
+    all.rankInfos->rankingItems = {*own};  // the player's own row comes first, and again in its place
     all.rankInfos->rankingItems.insert(all.rankInfos->rankingItems.end(), climbers.begin(), climbers.end());
     return all;
 }
 
-// ---- What all of this does for his creatures
+// ---- Effects on the player's creatures
 
-// "20;3|60;5": 3 a level up to level 20, from there 5 up to level 60.
+// m_upAttribute is a list like "20;3|60;5": 3 per level up to level 20, then 5 per level up to level 60.
 int GetValue(const XwEquipmentSysData& kind, int level) {
     int value = kind.m_baseEquipmentAttribute, from = 0, end = 0, each = 0;
     std::istringstream steps(kind.m_upAttribute);
@@ -296,7 +297,7 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
             kind && (piece.pos - 1) / PLACES + 1 == worn.page)
             sum.Add(kind->m_equipmentType, float(GetValue(*kind, piece.posGrade)), false);
 
-    constexpr int STAT_OF_KNACK[] = {6, 5, 4, 6, 2, 3, 1, 4, 1};  // as the table tells it
+    constexpr int STAT_OF_KNACK[] = {6, 5, 4, 6, 2, 3, 1, 4, 1};  // by talent, as the table describes them
     for (const Talent& knack : player.Get<TalentsSC>().talents)
         if (knack.skillId <= std::ssize(STAT_OF_KNACK))
             sum.Add(STAT_OF_KNACK[knack.skillId - 1], float(3 * knack.grade), false);

@@ -1,4 +1,5 @@
-// What keeps a session going: heartbeats, time, the player's data on entering, the addresses of the other servers.
+// Basics of a session: heartbeats, the time, the player's data on entering, and the addresses of the other servers.
+// Also announces the end of the server, and failures to save.
 #include "Announcements.h"
 #include "Clock.h"
 #include "Days.h"
@@ -16,14 +17,14 @@
 namespace {
 
 struct Closing {
-    int64_t at = 0;  // seconds since 1970; 0: the server goes on
+    int64_t at = 0;  // seconds since 1970; 0 unless the server is about to stop
     static constexpr const char* NAME = "closing";
     template <class V>
     void Each(V&) {}
 };
 
 struct Saving {
-    int64_t failsSince = 0;  // milliseconds since 1970; 0: it works
+    int64_t failsSince = 0;  // milliseconds since 1970; 0 while saving works
     static constexpr const char* NAME = "saving";
     template <class V>
     void Each(V&) {}
@@ -53,7 +54,7 @@ bool AnnounceEnd(Server& server, int seconds) {
     bool isHeard = false;
     server.WithLock([&] {
         isHeard = std::ranges::any_of(server.GetPlayers(), [](const Player* player) {
-            return player->IsHere() && player->host != "127.0.0.1";  // here the game has just been closed
+            return player->IsHere() && player->host != "127.0.0.1";  // local players have just closed the game
         });
         if (isHeard) server.Get<Closing>().at = Days::Now() + seconds;
     });
@@ -88,7 +89,7 @@ SERVER_HANDLERS(session) {
         GetBackpackSC backpack{.itemList = player.items, .itemCount = int(player.items.size())};
         for (ItemMsg& item : backpack.itemList) item.itemRemain = item.itemCount;
         session.Push(backpack);
-        // The frames carry the session, so that these two need no other proof of who comes.
+        // Each request names its session anyway, so these tokens don't have to identify the player.
         session.Push(HomelandServerAddressSC{.url = session.Url("/home"), .token = "home"});
         session.Push(PVPRingServerAddressSC{.url = session.Url("/ring"), .token = "ring"});
     });

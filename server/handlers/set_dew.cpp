@@ -1,4 +1,4 @@
-// Dew that has set: trays of it make all creatures stronger, a mortar turns it into splinters and back.
+// Set dew: put into trays, it strengthens all creatures. It can be ground to splinters and made from them.
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"

@@ -1,4 +1,4 @@
-// The mall: diamonds, month cards and the bags of regular guests, gold, action points.
+// The mall: dew, month cards, VIP presents, gold and action points.
 #include <sstream>
 
 #include "Clock.h"
@@ -28,12 +28,12 @@ constexpr int MONTH = 30;
 enum Page { DIAMONDS = 2, GOLD = 3, MONTH_CARDS = 5 };
 enum CardKind { NORMAL_CARD = 1, GUEST_CARD, LIFE_CARD };
 constexpr int FOR_LIFE = 9999;      // days
-constexpr int A_DAY[] = {40, 100};  // diamonds for those who have a card
+constexpr int A_DAY[] = {40, 100};  // dew per day for holders of a month card
 
 struct Customer {
-    int goldBought = 0, powerBought = 0;  // today
-    int64_t cards[2] = {};                // until when they hold, milliseconds
-    int crystals = 0;                     // bought altogether
+    int goldBought = 0, powerBought = 0;  // purchases today
+    int64_t cards[2] = {};                // when they expire, milliseconds
+    int crystals = 0;                     // dew bought with money so far
     static constexpr const char* NAME = "customer";
     template <class V>
     void Each(V& v) {
@@ -47,7 +47,7 @@ int AmountOf(int dropId) {
     return drop == rows.end() || drop->m_dropInfoList.empty() ? 0 : int(drop->m_dropInfoList.back().m_amount);
 }
 
-// ---- What there is
+// ---- Goods
 
 rec::List<MallPageModel> MakeGoods() {
     rec::List<MallPageModel> goods;
@@ -58,7 +58,7 @@ rec::List<MallPageModel> MakeGoods() {
                          .titleContent = title,
                          .costCount = price,
                          .dropId = drop,
-                         .isdouble = page == DIAMONDS,  // the first time
+                         .isdouble = page == DIAMONDS,  // until the first purchase
                          .isMonthCard = card});
     };
     const int prices[] = {600, 3000, 6800, 12800, 32800}, diamonds[] = {10, 50, 200, 500};
@@ -70,7 +70,7 @@ rec::List<MallPageModel> MakeGoods() {
     return goods;
 }
 
-// A bag for each level of regular guests.
+// One bag on sale for each VIP level.
 rec::List<MallVipGiftModel> GuestBags() {
     rec::List<MallVipGiftModel> bags;
     for (int level = 1; level <= 5; ++level)
@@ -88,7 +88,7 @@ rec::List<MallVipGiftModel> GuestBags() {
     return bags;
 }
 
-// A present for each level that a guest has reached.
+// One free present for each VIP level.
 rec::List<VipReward> LevelPresents() {
     rec::List<VipReward> presents;
     for (int level = 1; level <= 5; ++level)
@@ -123,7 +123,7 @@ void Stock(Player& player) {
     mall.serverTime = Clock::UnixMs();
 }
 
-// ---- Regular guests: the more diamonds they have bought, the better
+// ---- VIP levels: they depend on the dew bought so far
 
 void SetLevel(Player& player) {
     const auto& levels = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipExpInfoList;
@@ -146,7 +146,7 @@ int Sell(Session& session, int goodsId) {
     Customer& customer = player.Get<Customer>();
     const auto goods = std::ranges::find(mall.pageList, goodsId, &MallPageModel::mallGoodsId);
     if (goods == mall.pageList.end() || goods->displayPage == GOLD) return 0;
-    const int price = goods->costCount, card = goods->isMonthCard;  // a card's new days bring a new list
+    const int price = goods->costCount, card = goods->isMonthCard;  // copies: Stock() below replaces the list
     if (goods->displayPage == DIAMONDS) {
         const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
         customer.crystals += AmountOf(goods->dropId);
@@ -159,7 +159,7 @@ int Sell(Session& session, int goodsId) {
     } else {
         const bool isForGuests = card == GUEST_CARD;
         int64_t& until = customer.cards[isForGuests];
-        if (DaysLeft(until) > FOR_LIFE / 2) return 0;  // another one would bring nothing: that order stays
+        if (DaysLeft(until) > FOR_LIFE / 2) return 0;  // another card would be useless, so the order stays open
         until = std::max(until, Clock::UnixMs()) + DAY * (card == LIFE_CARD ? FOR_LIFE : MONTH);
         Stock(player);
         session.Push(BugMonthCardSC{.monthCardType = isForGuests         ? 2
@@ -171,9 +171,9 @@ int Sell(Session& session, int goodsId) {
 }
 const Goods s_goods(&Sell);
 
-// ---- For diamonds
+// ---- Paid with dew
 
-void CountBoughtGold(Player& player) {  // wherever he has bought it
+void CountBoughtGold(Player& player) {  // in whatever way it was bought
     CountForRareGuest(player, RareWay::BUY_GOLD);
     CountTask(player, TaskKind::BUY_GOLD);
 }

@@ -1,5 +1,5 @@
-// Activities of those who pay: month cards, the fund, and what regular guests get from month to month. And what opens
-// by itself when somebody comes back.
+// Activities for paying players: month cards, the growth fund, and monthly rewards for VIPs. Also what opens by itself
+// when a player logs in.
 #include <numeric>
 
 #include "Activities.h"
@@ -23,7 +23,7 @@ constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
 enum List { EVERYBODY, WELFARE, GUESTS };
-constexpr int ROUNDS = 5, OFTEN = 3;
+constexpr int ROUNDS = 5, OFTEN = 3;  // OFTEN: rewards per month for single purchases of the same price
 constexpr int FUND_GOODS = 200100043, BAG_GOODS = 200100051;
 
 Activity Offer(int id, ActivityType kind, int where, const char* name, const char* intro, const char* banner,
@@ -68,7 +68,7 @@ Activity GuestBags() {
     bags.requireText = {"600", "1800", "3000"};
     return bags;
 }
-// A purchase of just that price.
+// Rewards for purchases of exactly these prices.
 Activity Single() {
     Activity single = Offer(113, E_SINGLE_RECHARGE, GUESTS, "一笔一礼", "", "banner_dusk",
                             {{1, Gifts({{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}})},
@@ -83,7 +83,7 @@ Activity Points() {
                   {30, Gifts({{Named::SUMMON_TICKET, 1}})},
                   {100, Gifts({{Named::SUMMON_TICKET, 3}, {Named::HEART_BELL, 1}})}});
 }
-// Once all steps are reached they begin anew.
+// After the last step, the steps begin again, ROUNDS times in all.
 Activity Again(int id, int where, const char* name) {
     Activity again = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
                            {{60, Gifts({{COIN, 2000}, {Named::COPPER_BELL, 1}})},
@@ -107,7 +107,7 @@ const UsualActivity s_activities[] = {MonthCard(101, E_MONTH_CARD, "月牌", 650
                                       Points(),
                                       Again(116, EVERYBODY, "充了又充")};
 
-// How often each step has been reached, round after round, and not taken yet.
+// Sets awardState to how often each step was reached in all rounds and not yet collected.
 void CountRounds(const Activity& activity, ActivityState& state) {
     const auto& needs = activity.rewardRequire;
     const int round = std::accumulate(needs.begin(), needs.end(), 0);
@@ -120,12 +120,12 @@ void CountRounds(const Activity& activity, ActivityState& state) {
     }
 }
 
-// The month cards have a gift every day, the fund one with every step of levels.
+// Month cards give a present each day, the fund one for each step of levels.
 bool IsCard(int kind) { return kind == E_MONTH_CARD || kind == E_GUEST_CARD; }
 const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
     enum { READY = 1, NO_CARD = 4 };
     const int kind = activity.activityType;
-    if (kind == E_VIP_CENTRE) state.other = "0_1_2";  // levels of guests
+    if (kind == E_VIP_CENTRE) state.other = "0_1_2";  // VIP levels
     if (IsCard(kind)) {
         const MallInfoSC& mall = player.Get<MallInfoSC>();
         const bool hasCard = (kind == E_MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
@@ -169,14 +169,14 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
     const bool isFund = goodsId == FUND_GOODS;
     const size_t bag = size_t(goodsId - BAG_GOODS);
     if (!isFund && bag >= std::size(BAG_PRICES)) return 0;
-    int price = 0;  // stays when it would bring nothing now: then the order waits
+    int price = 0;  // 0 if the goods would bring nothing now; the order is then kept
     ForEach(session.player, [&](const Activity& activity, ActivityState& state) {
         if (activity.activityType != (isFund ? E_FUND : E_VIP_CENTRE)) return;
         int32_t& bought = isFund ? state.ext : state.awardState.at(bag);
         auto& steps = state.awardState;
         const bool isThrough = isFund && std::ranges::count(steps, TAKEN) == std::ssize(steps);
         if (bought == 1 && !isThrough) return;
-        if (isThrough) std::ranges::fill(steps, 0);  // he has paid for two
+        if (isThrough) std::ranges::fill(steps, 0);  // bought a second time, so all steps can be collected again
         bought = 1;
         price = isFund ? FUND_PRICE : BAG_PRICES[bag];
         session.Push(UpdateActivityStateSC{.activityState = state});
@@ -185,7 +185,7 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
     return price;
 });
 
-// A new month: what waits comes by letter, and all begins anew.
+// Resets the monthly activities, and mails the rewards that the player didn't collect.
 void BeginMonth(Session& session, int) {
     constexpr int READY = 1;
     rec::List<ItemMsg> forgotten;
@@ -206,8 +206,8 @@ void BeginMonth(Session& session, int) {
         SendMail(session.server, session.player, "上个月落下的", "一个月过完了，没拿的都给你留着呢。", forgotten);
 }
 
-// ---- What opens by itself: a picture of the fair in a new week, one of the offers on Saturday; never on the first
-// day. On all other days nothing stands between the player and what waits for him.
+// ---- What opens by itself at the login: a picture of the fair in a new week, an offer on Saturdays. On other days,
+// and on the player's first day, nothing does, so that players can start at once.
 
 struct Greeting {
     bool hasBeenHere = false, isNewDay = false, isNewWeek = false;
@@ -220,7 +220,7 @@ struct Greeting {
 
 void Greet(Session& session) {
     constexpr std::pair<int, int> OFFERS[] = {
-        {29, 8}, {30, 12}, {43, 12}, {48, 12}, {34, 15}};  // types, from a level on
+        {29, 8}, {30, 12}, {43, 12}, {48, 12}, {34, 15}};  // activity type, minimum level
     constexpr int SATURDAY = 5;
     Greeting& greeting = session.player.Get<Greeting>();
     auto& order = session.player.Get<GetActivityListSC>().orderList;
@@ -232,7 +232,7 @@ void Greet(Session& session) {
         session.Push(OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
     else if (greeting.isNewDay && Days::Weekday() == SATURDAY && !open.empty()) {
         const int offer = open[size_t(Days::Today()) % open.size()];
-        if (offer == E_TURN_TABLE || session.server.Get<Payments>().isOpen)  // the others take money
+        if (offer == E_TURN_TABLE || session.server.Get<Payments>().isOpen)  // the others cost money
             order.push_back({.activityId = offer, .winPhotoIndex = 1});
     }
     greeting = {.hasBeenHere = true};

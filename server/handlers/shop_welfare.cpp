@@ -1,4 +1,4 @@
-// What the player gets for buying, for coming and for staying. Real money is counted where it is paid: Payments.h.
+// Rewards for buying, for logging in and for staying online. Payments.h tells when real money was paid.
 #include "Activities.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -30,7 +30,7 @@ namespace {
 
 using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
-constexpr int GROWN_UP = 8;                   // before that nobody talks of money
+constexpr int GROWN_UP = 8;                   // level from which offers for money are shown
 constexpr int CENSUS_FROM = 10;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
@@ -42,15 +42,15 @@ const LiveEvent s_theme(ActivityType::E_FLASH_THEME, 15), s_groupBuy(ActivityTyp
 
 struct Buyer {
     int paidToday = 0;
-    bool counted = false;  // today is one of the days of the bags
-    int64_t stays = 0;     // since he had played so long, milliseconds
-    int stayed = 0;        // gifts for staying that he has taken today
-    int64_t first = 0;     // when he first came
+    bool counted = false;  // today is already counted for the daily bags
+    int64_t stays = 0;     // play time at which the current step of staying began, milliseconds
+    int stayed = 0;        // gifts for staying, taken today
+    int64_t first = 0;     // first login, milliseconds
     bool inGroup = false, tookGroup = false;
     std::vector<int> groupGifts, stageGifts;
-    int creatures = 0;     // that he has beside those who came this week
-    int came = 0;          // this week
-    bool wasHere = false;  // this week
+    int creatures = 0;     // owned, without those in `came`
+    int came = 0;          // joined this week, see CountNew
+    bool wasHere = false;  // has played this week
     static constexpr const char* NAME = "buyer";
     template <class V>
     void Each(V& v) {
@@ -87,7 +87,7 @@ FristPayEventSC& FirstPay(Player& player) {
     return event;
 }
 
-// Before a player is that far nothing is offered.
+// Returns nothing while the player's level is below GROWN_UP.
 template <class Event>
 std::optional<Event> ForGrownUps(Session& session, Event& (*offer)(Player&)) {
     if (session.player.info.level < GROWN_UP) return {};
@@ -123,7 +123,7 @@ DdGiftPackSC& Bags(Player& player) {
     }
     return bags;
 }
-// Whoever has had them all isn't asked to pay for more.
+// Players who have taken all bags no longer see the event.
 const LiveEvent s_bags(ActivityType::E_EVERT_PACKAGE, 12, [](Player& player) {
     return std::ranges::any_of(Bags(player).packInfo, [](const DdPackInfo& bag) { return bag.collectState != 2; });
 });
@@ -144,7 +144,7 @@ ThemespriteInfoSC& Theme(Player& player) {
     return theme;
 }
 
-// ---- A purchase counts everywhere
+// ---- A purchase counts for all of these events
 
 void Count(Session& session, int price) {
     Player& player = session.player;
@@ -173,8 +173,7 @@ void Count(Session& session, int price) {
 }
 const OnPurchase s_count(&Count);
 
-// ---- Buying together: the players of this server, and from day to day more of the people of the valley. Without any
-// player they never open the last box.
+// ---- Group purchase: counts the players who buy, and more bots every day. Bots alone never reach the last stage.
 
 struct Together {
     int buyers = 0;
@@ -189,7 +188,7 @@ enum Gift { CLOSED, WAITS, HAD };
 ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
     constexpr int ALL = 10;
     ServerGiftInfoSC& own = player.Get<ServerGiftInfoSC>();
-    if (own.goodsId) return own;  // set up by hand
+    if (own.goodsId) return own;  // set by tests and the showcase
     const Buyer& buyer = player.Get<Buyer>();
     ServerGiftInfoSC info{
         .state = !buyer.inGroup    ? CLOSED
@@ -217,25 +216,25 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
     }
     return info;
 }
-const Goods s_group([](Session& session, int goodsId) {  // a second one waits for the next week
+const Goods s_group([](Session& session, int goodsId) {  // a second order waits for the next week
     if (goodsId != GROUP_GOODS || std::exchange(session.player.Get<Buyer>().inGroup, true)) return 0;
     ++session.server.Get<Together>().buyers;
     session.Push(E_GROUP_BUY_7167, GroupBuy(session.server, session.player));
     return 600;
 });
 
-// ---- In stages: how many creatures have found a home in the valley this week
+// ---- Stage event: how many creatures have joined players and bots this week
 
-// Who goes again has had one.
+// Number of creatures that joined this week. Those that have left since still count.
 int CountNew(Player& player) {
     Buyer& buyer = player.Get<Buyer>();
     const int creatures = int(player.cards.size());
     buyer.came = std::max(buyer.came, creatures - buyer.creatures);
-    buyer.creatures = creatures - buyer.came;  // fewer once somebody has gone: those who come later count all the same
+    buyer.creatures = creatures - buyer.came;  // drops when creatures leave, so that later ones count in full
     return buyer.came;
 }
 
-// The people bring up to eight home.
+// Bots get up to eight creatures a week.
 double Habit(const Bot& person) { return person.id % 9; }
 
 StageActivityInfoSC Census(Server& server, Player& player, double part = PartOfWeek()) {
@@ -283,7 +282,7 @@ void TakeStage(Session& session, const GetStageRewardCS& request) {
     session.Reply(GetStageRewardSC{.updateInfo = *reward});
 }
 
-// ---- Staying a while: from step to step, counted since the login, whenever one takes the gifts
+// ---- Gifts for time online, in steps. The time goes on while a gift waits to be taken.
 
 int GetStepSeconds(int step) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
@@ -310,7 +309,7 @@ void TakeStay(Session& session, const GetOnlineGiftCS& request) {
     session.Reply(GetOnlineGiftSC{.award = gifts, .next = Stay(session.player)});
 }
 
-// ---- The newcomers' bag: for three days
+// ---- The newcomers' bag: on sale for three days after the first login
 
 constexpr int NEWCOMER_GOODS = 200100042;
 ZqflDisposerInfoSC& Newcomer(Player& player) {
@@ -326,7 +325,7 @@ ZqflDisposerInfoSC& Newcomer(Player& player) {
         bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs()));
     return bag;
 }
-const Goods s_newcomer([](Session& session, int goodsId) {  // a second one waits until the first is taken
+const Goods s_newcomer([](Session& session, int goodsId) {  // a second order waits until the first bag is taken
     if (goodsId != NEWCOMER_GOODS || Newcomer(session.player).isGetReward == 1) return 0;
     Newcomer(session.player).isGetReward = 1;
     session.Push(E_NOVICE_PRIVILEGE_7162, Newcomer(session.player));
@@ -340,7 +339,7 @@ void TakeNewcomer(Session& session) {
     session.Reply();
 }
 
-// The creature that waits for the seventh day.
+// The time until the player gets the creature of the seventh day; -1 once it is taken.
 HeroGetStateSC Hero(Session& session) {
     constexpr int SEVENTH = 7;
     const int days = session.player.Get<GetLoginCountSC>().loginCount;
@@ -369,20 +368,20 @@ void BeginDay(Session& session, int) {
     session.Push(E_GET_ONLINE_REWARD_INFO_6305, Stay(player));
 }
 
-// What was earned in the events of the week and not taken comes by letter.
+// Mails the rewards of this week's events that the player earned but didn't collect.
 void SendRest(Server& server, Player& player) {
     rec::List<ItemMsg> rest;
     const AccPaGetEventSC& paid = player.Get<AccPaGetEventSC>();
     for (size_t i = 0; i < std::min(paid.accpay.size(), paid.dropList.size()); ++i)
         if (paid.accpay[i] == REACHED) Gather(rest, paid.dropList[i].rewardItems);
-    const auto& creatures = player.Get<ThemespriteInfoSC>().themesprites;  // one of them is his
+    const auto& creatures = player.Get<ThemespriteInfoSC>().themesprites;  // only one can be chosen
     const auto creature = std::ranges::find(creatures, 1, &Themesprite::status);
     if (creature != creatures.end() && creature->dropItems) Gather(rest, creature->dropItems->rewardItems);
     const ServerGiftInfoSC group = GroupBuy(server, player, Days::WEEK);
     if (group.state == WAITS) Gather(rest, group.reward);
     for (const GiftState& stage : group.giftState)
         if (stage.state == WAITS) Gather(rest, stage.reward);
-    if (player.info.level >= CENSUS_FROM && player.Get<Buyer>().wasHere)  // who was away has had no part in it
+    if (player.info.level >= CENSUS_FROM && player.Get<Buyer>().wasHere)  // not for players who were away all week
         for (const StageAcItemInfo& stage : Census(server, player, 1).activitys)
             for (const StageItemInfo& gift : stage.staItems)
                 if (gift.isCanGet == 1) Gather(rest, gift.rewards);
@@ -427,7 +426,7 @@ void ChooseCompanion(Session& session, const GetThemespriteCS& request) {
     auto& creatures = Theme(session.player).themesprites;
     const auto chosen = std::ranges::find(creatures, request.petIndex, &Themesprite::petId);
     if (chosen == creatures.end() || chosen->status != 1) return session.Error("它还在看你。");
-    for (Themesprite& creature : creatures) creature.status = &creature == &*chosen ? 3 : 0;  // one of them
+    for (Themesprite& creature : creatures) creature.status = &creature == &*chosen ? 3 : 0;  // only one can be chosen
     if (chosen->dropItems) session.Give(chosen->dropItems->rewardItems);
     session.Reply(GetThemespriteSC{.themesprites = creatures});
 }
@@ -469,7 +468,7 @@ void ShowNewcomer(Session& session) {
 }
 void EndNewcomer(Session& session) {
     ZqflDisposerInfoSC& bag = Newcomer(session.player);
-    if (std::exchange(bag.isGetReward, 2) == 1)  // bought and forgotten
+    if (std::exchange(bag.isGetReward, 2) == 1)  // bought but not collected
         SendMail(session.server, session.player, "你的新客包", "买了忘了拿，给你送来了。", bag.dropItems->rewardItems);
     session.Reply();
 }

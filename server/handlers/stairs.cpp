@@ -1,4 +1,4 @@
-// The long stairs: who bars each flight, how far the player has come, and what both have left.
+// The long stairs: a champion on each flight, the player's progress, and the wounds that both sides keep.
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -23,10 +23,10 @@ namespace {
 constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 
 struct Expedition {
-    int passed = 0;                  // flights
-    int begun = 0;                   // anew, today
-    std::vector<int> chests, boxes;  // emptied, by flight
-    rec::List<Card> own, others;     // what fights have left of the player's creatures, and of those who bar the way
+    int passed = 0;                  // flights completed
+    int begun = 0;                   // restarts today
+    std::vector<int> chests, boxes;  // opened ones; boxes by flight
+    rec::List<Card> own, others;     // wounded creatures of the player, and of the next champion
     static constexpr const char* NAME = "expedition";
     template <class V>
     void Each(V& v) {
@@ -50,9 +50,9 @@ Card DescribeOwn(const Expedition& state, Card card) {
     return card;
 }
 
-// ---- All of it
+// ---- Progress
 
-// Without a line-up of their own the main team goes.
+// The line-up for the stairs; the main team if there is none.
 Formation GetTeam(Player& player) {
     const int type = player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM;
     const auto team = std::ranges::find(player.formations, type, &Formation::type);
@@ -71,7 +71,8 @@ ChampionTarget DescribeChampion(const XwLocalNpc& npc) {
     return target;
 }
 
-bool IsMerchantThere(Player& player) { return player.Get<Expedition>().passed > 0; }  // he sells to who has climbed
+// The merchant only trades with players who have passed a flight.
+bool IsMerchantThere(Player& player) { return player.Get<Expedition>().passed > 0; }
 
 GetChampionInfoSC Describe(Session& session) {
     Player& player = session.player;
@@ -106,7 +107,7 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
     Player& player = session.player;
     const Expedition& state = player.Get<Expedition>();
     const auto champions = GetChampions();
-    // On the map the first one is 0, in the window of the tower he is 1. Only the next one can be meant.
+    // The map numbers champions from 0, the tower's window from 1. Both mean the next one, as no other can be fought.
     if ((request.enterId != state.passed && request.enterId != state.passed + 1) ||
         state.passed >= int(champions.size()))
         return session.Error("先过下面那一段。");
@@ -136,7 +137,7 @@ bool End(Session& session, const EndChampionBattleCS& report, const Battle& batt
     return report.isWin;
 }
 
-// ---- What is found on the way
+// ---- Chests and boxes
 
 void OpenChest(Session& session, const GetChampionChestsCS& request) {
     Expedition& state = session.player.Get<Expedition>();
@@ -151,7 +152,7 @@ void OpenChest(Session& session, const GetChampionChestsCS& request) {
 }
 
 void OpenBox(Session& session, const ChampionOpenBoxCS& request) {
-    constexpr int FLIGHTS = 5;  // that have the same in their boxes
+    constexpr int FLIGHTS = 5;  // so many flights share a drop list
     Expedition& state = session.player.Get<Expedition>();
     if (request.boxId < 1 || request.boxId > state.passed) return session.Error("先打赢守着它的那位。");
     if (std::ranges::count(state.boxes, request.boxId)) return session.Error("盒子空了。");

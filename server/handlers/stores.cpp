@@ -1,4 +1,4 @@
-// The shops of items. Each has a pool of goods and lays out a few of them; a few hours later they are others.
+// Item shops. Each offers a few goods from its pool, and others a few hours later.
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"
@@ -22,7 +22,7 @@ namespace {
 using enum ProtocolId;
 constexpr int HOUR = 3600;
 
-// Their numbers in content/world/shops.txt.
+// Numbers as in content/world/shops.txt.
 enum Shops { TRAVELLER = 1, HONOUR, SCRAP, GUESTS, SPARRING, TILE, SAFARI, PEDLAR, CHAMPION, LAMP, WHEEL = 21 };
 
 PriceType TypeOf(int money) {
@@ -36,13 +36,13 @@ PriceType TypeOf(int money) {
     }
 }
 
-// ---- What lies there for a player
+// ---- The goods that a player is offered
 
 struct Shelf {
     rec::List<ShopItem> goods;
     rec::List<int> money;
     int64_t until = 0;  // milliseconds
-    int refreshed = 0;  // by hand, today
+    int refreshed = 0;  // times that the player has paid for new goods today
     template <class V>
     void Each(V& v) {
         v(goods, money, until, gone, refreshed);
@@ -60,13 +60,13 @@ struct Shelves {
 constexpr int64_t STAYS = 6 * HOUR * 1000;  // milliseconds
 bool IsOver(const Shelf& shelf) {
     const int64_t left = shelf.until - Clock::UnixMs();
-    return left <= 0 || left > STAYS;  // the clock was put back
+    return left <= 0 || left > STAYS;  // more is left only if the clock was set back
 }
 void LayOut(Session& session, Shelf& shelf, int shop) {
-    constexpr int CHEAPER = 4;  // one of so many costs less today
+    constexpr int CHEAPER = 4;  // one item in four is cheaper
     std::vector<Shop::Ware> wares = GetShop(shop).wares;
     GetDice(session.server).Shuffle(std::span(wares));
-    std::ranges::stable_partition(wares, [&](const Shop::Ware& ware) {  // others first, for they may have been paid
+    std::ranges::stable_partition(wares, [&](const Shop::Ware& ware) {  // new goods first: the player may have paid
         return !std::ranges::count(shelf.goods, ware.itemId, &ShopItem::itemId);
     });
     wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
@@ -75,7 +75,7 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
     for (const Shop::Ware& ware : wares) {
         const Shop::Price& price = ware.prices.at(0);
         const bool isCheap = GetDice(session.server).Range(0, CHEAPER) == 0;
-        shelf.goods.push_back({.id = int(session.server.NewId()),  // who sees the goods of before buys none of these
+        shelf.goods.push_back({.id = int(session.server.NewId()),  // new, so that clients with an old list can't buy it
                                .itemId = ware.itemId,
                                .num = ware.count,
                                .price = price.count,
@@ -106,9 +106,9 @@ List Describe(Session& session) {
     return list;
 }
 
-// How often a day somebody may pay for new goods, regular guests more often, and what the next time costs.
+// How often a day players can pay for new goods (depends on the VIP level), and what the next time costs.
 struct Renewal {
-    int32_t XwLocalVipPrivilegeData::*most;  // none: as often as he likes
+    int32_t XwLocalVipPrivilegeData::*most;  // null: no limit
     int32_t XwLocalVipTimeToPriceData::*price;
 };
 Renewal GetRenewal(int shop) {
@@ -125,10 +125,10 @@ Renewal GetRenewal(int shop) {
     }
 }
 
-// New goods: free once their time is over, else they cost more from time to time.
+// Replaces the goods. This is free once their time is over; before that, the price rises each time.
 template <int SHOP>
 void Refresh(Session& session) {
-    constexpr int SOON = 5000;  // milliseconds
+    constexpr int SOON = 5000;  // tolerance for the client's clock, milliseconds
     int64_t& until = session.player.Get<Shelves>().all[SHOP].until;
     const bool isDue = until - Clock::UnixMs() < SOON;
     if (isDue) until = 0;
@@ -144,7 +144,7 @@ void Refresh(Session& session) {
     session.Reply();
 }
 
-// Some shops sell piece by piece, the others all that lies there at once.
+// Sells some pieces of an item; without `pieces`, all that is left of it at once.
 bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> pieces = {}) {
     ShopItem& goods = shelf.goods[place];
     if (goods.num < pieces.value_or(1)) return session.Error("卖光了。"), false;
@@ -158,7 +158,7 @@ bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> piece
     return true;
 }
 
-// The time of the goods was over while the player still looked at them.
+// Refuses to sell goods whose time was over while the player looked at them, and sends the new list.
 template <class List>
 void TellNew(Session& session, int message, const List& list) {
     session.Push(message, list);
@@ -167,7 +167,7 @@ void TellNew(Session& session, int message, const List& list) {
 }
 
 template <int SHOP>
-int s_list;  // the message that tells its goods
+int s_list;  // id of the message that lists the shop's goods
 
 template <int SHOP, class List, class Request>
 void Buy(Session& session, const Request& request) {
@@ -195,7 +195,7 @@ void Open(Router& router, int list, int buy, int refresh = 0) {
     if (refresh) router.On(refresh, &Refresh<SHOP>);
 }
 
-// ---- The pedlar comes round in the evening
+// ---- The pedlar, who comes every evening
 
 int PedlarStays() {
     constexpr int FROM = 18, UNTIL = 22;
@@ -203,10 +203,10 @@ int PedlarStays() {
     return now >= FROM * HOUR && now < UNTIL * HOUR ? UNTIL * HOUR - now : 0;
 }
 
-// ---- The lamp shop: the more diamonds are spent there, the more it shows; and it has a wheel
+// ---- The lamp shop: the more dew players spend there, the more goods they can buy. It also has a wheel of fortune.
 
 struct Lamp {
-    int level = 1, exp = 0, turned = 0;  // today
+    int level = 1, exp = 0, turned = 0;  // turned: spins of the wheel today
     static constexpr const char* NAME = "lampShop";
     template <class V>
     void Each(V& v) {
@@ -215,7 +215,7 @@ struct Lamp {
 };
 constexpr int TURNS = 2, REFRESHES = 3;
 constexpr int LEVEL_OF[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
-constexpr int HIGHEST = 4;  // opens the last place; older saves may have gone on to 5
+constexpr int HIGHEST = 4;  // unlocks the last item; older saves may have reached 5
 int NeedOf(int level) { return 200 * level; }
 
 Lamp& LampOf(Player& player) { return player.Get<Lamp>(); }
@@ -268,7 +268,7 @@ void TurnLamp(Session& session) {
     session.Reply(MiracleLotterySC{.lotteryNum = TURNS - ++lamp.turned, .index = place + 1});
 }
 
-constexpr int KNOWS_THE_VALLEY = 12;  // a level
+constexpr int KNOWS_THE_VALLEY = 12;  // level from which the main screen shows the wheel and the pedlar
 const RedPoint s_lamp(WAITS_LAMP, [](Session& session) {
     return session.player.info.level >= KNOWS_THE_VALLEY && LampOf(session.player).turned < TURNS;
 });

@@ -1,4 +1,4 @@
-// Summoning: for gold whoever is near, for diamonds whoever is far.
+// Summoning with bells: creatures from nearby for gold, from far away for dew; and items.
 #include "Clock.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
@@ -16,32 +16,33 @@
 namespace {
 
 constexpr int COMPANION = 101100000, SPECIES = 170100000;
-enum Mode { FAR = 1, NEAR, GUESTS };  // the last for regular guests alone: somebody comes for sure
+enum Mode { FAR = 1, NEAR, GUESTS };  // GUESTS is for VIPs only, and always brings a creature
 
 struct Pool {
-    int chance;  // of a creature, percent
+    int chance;  // of getting a creature, percent
     std::vector<int> creatures;
-    int things;  // a wheel
+    int things;  // shop with the items, see GetWares
 };
 const Pool& PoolOf(int mode) {
-    // Neither a first companion nor what the first week brings: the coins of a first day are enough for many.
+    // Contains neither the starting creatures nor those of the first week, because the gold of a first day pays for
+    // many tries.
     static const Pool near{35, {1041, 1051, 1061, 1151, 1181, 1201}, 24};
     static const Pool far{60, {1031, 1071, 1081, 1091, 1101, 1121}, 25};
     static const Pool guests{100, {1141, 1121, 1101, 1091, 1081, 1071}, 25};
     return mode == NEAR ? near : mode == FAR ? far : guests;
 }
 
-// On the last two days of a week somebody rare is near, another one each week.
+// The rare creature of the week, which FAR also brings on weekends.
 int RareGuest() {
     constexpr int GUESTS[] = {1141, 1211, 1171, 1251, 1221, 1191, 1261, 1201, 1241, 1181, 1231};
     return GUESTS[size_t((Days::Today() + Days::THURSDAY) / Days::WEEK) % std::size(GUESTS)];
 }
-int GuestStays() {  // seconds
+int GuestStays() {  // seconds; 0 except on the weekend
     constexpr int SATURDAY = 5;
     return Days::Weekday() >= SATURDAY ? Days::SecondsToMonday() : 0;
 }
 
-// The rows of what a summon costs: one and ten for gold, then for diamonds, then those of guests.
+// Index into Prices(): one and ten for gold, one and ten for dew, one and ten for VIPs.
 size_t RowOf(int mode, bool isTen) { return size_t(mode == NEAR ? 0 : mode == FAR ? 2 : 4) + isTen; }
 rec::List<MallExpendModel> Prices() {
     constexpr int HOUR = 3600;
@@ -51,7 +52,7 @@ rec::List<MallExpendModel> Prices() {
             {.operationId = 4, .expendCount = 900},
             {.operationId = 5, .expendCount = 150},
             {.operationId = 6, .expendCount = 1400},
-            // Things alone.
+            // Items only.
             {.operationId = 7, .expendCount = 180, .totalFreeTimes = 1, .cooldownTime = 24 * HOUR, .freeCount = 1},
             {.operationId = 8, .expendCount = 1600},
             {.operationId = 9, .expendCount = 40},
@@ -59,7 +60,7 @@ rec::List<MallExpendModel> Prices() {
             {.operationId = 11, .expendCount = 120}};
 }
 
-// The bells for things: what they are called by, and what they bring.
+// Bells that bring items: mode in requests, operationId of the price, currency, and shop with the items.
 struct ThingBell {
     int mode, operation, money, wheel;
 };
@@ -145,7 +146,7 @@ bool UseFreeOne(MallExpendModel& price) {
     return true;
 }
 
-void CountRings(Player& player, int times) {  // whatever they bring
+void CountRings(Player& player, int times) {  // creatures and items alike
     CountTask(player, TaskKind::SUMMON, 0, times);
     CountForRareGuest(player, RareWay::SUMMON, times);
 }
@@ -166,10 +167,10 @@ void SummonOne(Session& session, const SummonHeroCS& request) {
 
 void SummonTen(Session& session, const SummonHeroTenCS& request) {
     constexpr int TEN = 10;
-    const bool isFar = request.mode == FAR;  // it has an eleventh
+    const bool isFar = request.mode == FAR;  // brings eleven
     if (!MayRing(session, request.mode, TEN + isFar) || !PayFor(session, request.mode, true)) return;
     SummonHeroTenSC drawn;
-    const int sure = isFar ? TEN : GetDice(session.server).Range(0, TEN);  // one at least comes along
+    const int sure = isFar ? TEN : GetDice(session.server).Range(0, TEN);  // at least one creature
     for (int i = 0; i < TEN + isFar; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
     const SummonActivityInfoSC offer = TodaysOffer(session.player);
     if (const int score = isFar ? offer.goldTenScore : offer.moneyTenScore)
@@ -182,7 +183,8 @@ const ThingBell* FindBell(int mode) {
     const auto bell = std::ranges::find(THING_BELLS, mode, &ThingBell::mode);
     return bell == std::end(THING_BELLS) ? nullptr : bell;
 }
-// Pays for a bell for things, and gives its price; none: the player has read why not.
+// Takes the price of a bell for items and returns its row. Returns null if the player can't pay or there is no such
+// bell.
 const MallExpendModel* PayForThings(Session& session, int mode, bool isTen) {
     const ThingBell* bell = FindBell(mode);
     auto& prices = session.player.Get<MallInfoSC>().expendList;
@@ -218,7 +220,7 @@ void DrawTenThings(Session& session, const ItemLotteryTenCS& request) {
     session.Reply(ItemLotteryTenSC{.itemList = DrawThings(session, request.mode, TEN)});
 }
 
-// A free one needn't wait for as long as the clock was ahead.
+// If the clock was set back, free summons needn't wait until it has caught up.
 void HeedClock(MallInfoSC& mall) {
     for (MallExpendModel& price : mall.expendList)
         if (price.prevTime > Clock::UnixMs()) price.prevTime = 0;
@@ -235,7 +237,7 @@ SERVER_HANDLERS(summon) {
         HeedClock(mall);
         mall.showItemList = Showcase();
     });
-    router.OnNewDay([](Session& session, int) {  // free ones come back
+    router.OnNewDay([](Session& session, int) {  // restores the free summons
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
         for (MallExpendModel& price : mall.expendList) price.freeCount = price.totalFreeTimes;
         HeedClock(mall);

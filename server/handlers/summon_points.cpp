@@ -1,4 +1,4 @@
-// What summon points buy: things by the piece, a few that there is little of each week, and a creature.
+// The shops for summon points: items, a few rare ones that are limited per week, and a creature.
 #include "Creatures.h"
 #include "Days.h"
 #include "Named.h"
@@ -10,11 +10,11 @@
 namespace {
 
 using enum ProtocolId;
-enum Shops { THINGS = 14, RARE };  // their numbers in content/world/shops.txt
+enum Shops { THINGS = 14, RARE };  // numbers as in content/world/shops.txt
 constexpr Shop::Price WHALE{101101131, 300};
 
 struct Taken {
-    std::map<int, int> rare;  // this week, by item
+    std::map<int, int> rare;  // bought this week, by item
     static constexpr const char* NAME = "summonPoints";
     template <class V>
     void Each(V& v) {
