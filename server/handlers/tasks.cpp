@@ -1,4 +1,4 @@
-// Tasks, scripted dialogues and tutorials: what the player was given, how far he is, and what it pays.
+// Tasks, scripted dialogues and tutorials: which ones a player has, their progress and their rewards.
 #include "Tasks.h"
 
 #include "Clock.h"
@@ -24,24 +24,24 @@
 
 namespace {
 
-// The client has the same numbers in XwTaskItem. A bounty is a notice of the board.
+// The client has the same numbers in XwTaskItem. A bounty is a task from the notice board.
 enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
 enum State { RUN, HANDED_IN, LOCKED, OFFERED };
 constexpr size_t BOUNTIES = 4;              // on the board
-constexpr size_t A_DAY = 8, EVERY_DAY = 3;  // small tasks, and those of them that are always the same
+constexpr size_t A_DAY = 8, EVERY_DAY = 3;  // daily tasks, and how many of them are the same every day
 
 struct Tasks {
     rec::List<TaskData> list;
-    int dayCount = 0, dayIndex = 0;       // handed in, rewards taken for that
-    int points = 0, pointIndex = 0;       // the same with achievements
-    int bounties = 0, refreshes = 0;      // that day
+    int dayCount = 0, dayIndex = 0;       // daily tasks handed in, rewards taken for them
+    int points = 0, pointIndex = 0;       // achievement points, rewards taken for them
+    int bounties = 0, refreshes = 0;      // today
     std::vector<int> dialogues;           // played
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
-    std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
-    std::map<int, int> done;  // how often, by kind
-    int level = 0;            // the player's, when something was last given for the day
-    int story = 0;            // the last of the main line that he has handed in
+    std::vector<int> given;   // given once: the first of each chain, tasks of places and people
+    std::map<int, int> done;  // number of times, by TaskKind
+    int level = 0;            // the player's level when daily tasks were last given
+    int story = 0;            // last task of the main line that was handed in
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
@@ -57,12 +57,12 @@ int KindOf(const XwLocalTaskInfo& quest) {
     return quest.conditionType.starts_with(PREFIX) ? std::atoi(quest.conditionType.c_str() + PREFIX.size()) : 0;
 }
 
-bool SetProgress(TaskData& task, int progress) {  // false: that is nothing new
+bool SetProgress(TaskData& task, int progress) {  // returns whether it has changed
     const int before = std::exchange(task.progress, std::min(progress, int(task.target)));
     return before != task.progress;
 }
 
-// Some tasks count what the player has.
+// Updates a task that counts what the player owns. Returns whether its progress has changed.
 bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     const int kind = KindOf(quest);
     if (kind != TaskKind::OWN && kind != TaskKind::CHOOSE) return false;
@@ -70,13 +70,13 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     const auto& known = GetKnownSpecies(player);
     if (!quest.conditionArgs) return SetProgress(task, int(known.size()));
     const int owned = int(std::ranges::count(std::as_const(player).cards, quest.conditionArgs, &Card::cardId));
-    if (quest.completeNpc) return SetProgress(task, owned);  // who asks for them takes them
+    if (quest.completeNpc) return SetProgress(task, owned);  // the person takes them, so only present ones count
     return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
 }
 
 bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
 
-// Some wait for the player's level; what people offer waits for him.
+// Tasks are locked until the player reaches their level. Side tasks and bounties then have to be accepted.
 int FirstState(const Player& player, const XwLocalTaskInfo& quest) {
     const bool isOffered = quest.questType == SIDE || quest.questType == BOUNTY;
     return !IsReady(player, quest) ? LOCKED : isOffered ? OFFERED : RUN;
@@ -88,12 +88,12 @@ TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
                   .state = FirstState(player, quest),
                   .target = std::max(1, int(quest.conditionArgsNum)),
                   .targetId = KindOf(quest) == TaskKind::OWN ? quest.conditionArgs : quest.completeNpc};
-    if (quest.questType == ACHIEVEMENT) SetProgress(task, CountDone(player, quest));  // what was done before counts
+    if (quest.questType == ACHIEVEMENT) SetProgress(task, CountDone(player, quest));  // earlier actions count
     Measure(player, quest, task);
     return task;
 }
 
-// Whoever came to the end of the main line before there was more of it goes on from there.
+// Continues the main line for players who reached its end before more of it was added.
 void GoOnWithStory(Player& player) {
     constexpr int FORMER_END = 200100010;
     Tasks& tasks = player.Get<Tasks>();
@@ -103,11 +103,12 @@ void GoOnWithStory(Player& player) {
         tasks.list.push_back(Begin(player, *next));
 }
 
-// The first of every chain, what people offer, what is to do in each place: whatever the player hasn't been given yet.
+// Gives the player all new tasks that are given once: the first of each chain, side tasks, and those of places.
 void GiveNew(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
-    // In the oldest saved games `given` is empty though tasks run: the main line and the achievements have been given
-    // there. The other kinds came later, all at once: who has one of them has been given all.
+    // In the oldest saved games `given` is empty although there are tasks. Those players already got the main line and
+    // the achievements. The other kinds were added later, all at the same time: players who have one of them already
+    // got all.
     const bool isOld = tasks.given.empty() && !tasks.list.empty();
     const bool hadAll =
         isOld && std::ranges::any_of(tasks.list, [](const TaskData& task) { return task.type >= SIDE; });
@@ -123,7 +124,7 @@ void GiveNew(Player& player) {
     GoOnWithStory(player);
 }
 
-bool MayLearn(Player& player) {  // until he knows all that there is
+bool MayLearn(Player& player) {  // false once the player knows all talents at their highest grade
     const auto& known = player.Get<TalentsSC>().talents;
     const auto& all = GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList;
     return std::ranges::any_of(all, [&](const XwPlayerSkillSysData& skill) {
@@ -132,7 +133,8 @@ bool MayLearn(Player& player) {  // until he knows all that there is
     });
 }
 
-// The next ones in turn of those that he is ready for, until there are so many. The first `always` have no turns.
+// Adds tasks of this type that the player is ready for, until there are `most`. The first `always` of the table are
+// always among them, the others take turns.
 void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 0) {
     rec::List<TaskData>& list = player.Get<Tasks>().list;
     const auto mayBegin = [&](const XwLocalTaskInfo& quest) {
@@ -153,14 +155,14 @@ void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 
         ++count;
     }
 }
-// Others hang on the board every day, and whenever the player asks for them.
+// The board has other notices every day, and whenever the player pays for new ones.
 void FillBoard(Player& player) { Fill(player, BOUNTY, BOUNTIES, Days::Today() + player.Get<Tasks>().refreshes); }
-void ClearBoard(Player& player) {  // what he has taken from there is his until it is paid for
+void ClearBoard(Player& player) {  // an accepted one stays until it is handed in
     std::erase_if(player.Get<Tasks>().list,
                   [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
 }
-// Each day has its small tasks. More of them and of what hangs on the board come with the player's level, and what had
-// to wait for it may begin.
+// Gives daily tasks and notices, and unlocks tasks for which the player's level is now high enough. Runs every day, and
+// again after each new level, which may bring more of them.
 void GiveForToday(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.level = player.info.level;
@@ -191,16 +193,16 @@ GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list, int64_t now 
             .optionalRefreshCount = tasks.refreshes};
 }
 void PushChanges(Player& player, const rec::List<TaskData>& changed) {
-    constexpr int64_t NO_TIME = 0;  // he may hear of it hours later, and would set his clock by it
+    constexpr int64_t NO_TIME = 0;  // the record may arrive hours later, and the client would set its clock by it
     if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed, NO_TIME));
 }
 
-std::vector<TaskBook>& Books() {  // of other features
+std::vector<TaskBook>& Books() {  // the tasks of other features
     static std::vector<TaskBook> books;
     return books;
 }
 
-// Those that `change` says it has changed.
+// Calls `change` for all running tasks. Tells the client about those for which it returns true.
 template <class F>
 void Change(Player& player, F change) {
     const auto changeAll = [&](rec::List<TaskData>& list, rec::List<TaskData>& changed) {
@@ -218,7 +220,7 @@ void Change(Player& player, F change) {
     }
 }
 
-// False: no other feature has such a task, or it isn't done.
+// Hands in a task of another feature. Returns false if no other feature has it, or if it isn't done.
 bool HandInElsewhere(Session& session, int id) {
     for (const TaskBook& book : Books())
         for (auto* list : book.lists(session.player))
@@ -234,7 +236,7 @@ bool HandInElsewhere(Session& session, int id) {
 
 TaskData* FindTask(Player& player, int id) { return FindRow(player.Get<Tasks>().list, &TaskData::id, id); }
 
-// What the task was about goes to whoever asked for it. False: he has been told why not.
+// Takes the things or creatures that the task asked for. Returns false if the request was refused.
 bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& task, const rec::List<int64_t>& chosen) {
     Player& player = session.player;
     if (KindOf(quest) == TaskKind::GATHER)
@@ -249,7 +251,7 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
     return RemoveCreatures(session, chosen, LEAVE_TEAMS);
 }
 
-// Pays for a task, and the next of its chain begins.
+// Gives the reward for a task, and begins the next one of its chain.
 rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskData task) {
     Player& player = session.player;
     Tasks& tasks = player.Get<Tasks>();
@@ -266,7 +268,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
         changed.push_back(tasks.list.back());
     }
     const rec::List<ItemMsg> award = RollDrop(session.server, quest.questDrop);
-    session.Give(award, task.type == MAIN ? TOLD_ELSEWHERE : TOLD_AT_ONCE);  // who says thanks shows it
+    session.Give(award, task.type == MAIN ? TOLD_ELSEWHERE : TOLD_AT_ONCE);  // a dialogue shows a main task's reward
     PushChanges(player, changed);
     if (task.type == BOUNTY) CountTask(player, TaskKind::BOUNTY);
     RecountCreatures(player);
@@ -342,7 +344,7 @@ bool IsLookedFor(Player& player, int species) {
 
 void TellTasks(Session& session) {
     Transaction::Snapshot(session.player.outbox);
-    std::erase_if(session.player.outbox,  // they would be heard after this, and are older
+    std::erase_if(session.player.outbox,  // these updates are older than the list, but would arrive after it
                   [](const Frames::Record& record) { return record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003; });
     session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
 }
@@ -351,7 +353,7 @@ namespace {
 
 void GoOnWithLevel(Session& session) {
     const Tasks& tasks = session.player.Get<Tasks>();
-    if (tasks.given.empty()) return;  // he isn't in the valley yet
+    if (tasks.given.empty()) return;  // the player hasn't entered the valley yet
     if (tasks.level == session.player.info.level) return;
     const rec::List<TaskData> before = tasks.list;
     GiveForToday(session.player);
@@ -370,7 +372,7 @@ void TellAll(Session& session) {
     session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
     session.Push(GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
 }
-// People and things to gather are visited alike.
+// The client sends this for people and for things to gather.
 void Visit(Session& session, const VisitNPCCS& request) {
     bool isGathered = false;
     for (const TaskData& task : session.player.Get<Tasks>().list) {
@@ -392,14 +394,14 @@ void HandIn(Session& session, const CompleteTaskCS& request) {
 }
 void TakeOn(Session& session, const AcquireTaskCS& request) {
     TaskData* task = FindTask(session.player, request.taskId);
-    const bool isOffered = task && task->state == OFFERED && task->type != BOUNTY;  // see the notice board
+    const bool isOffered = task && task->state == OFFERED && task->type != BOUNTY;  // for bounties see TakeNotice
     if (!isOffered) return session.Error("这件事已经有人做了。");
     task->state = RUN;
     PushChanges(session.player, {*task});
     session.Reply(AcquireTaskSC{.taskId = request.taskId, .acquire = request.acquire});
 }
 
-// ---- For many of them together
+// ---- Rewards for several tasks together
 
 void TakeForWholeDay(Session& session) {
     Tasks& tasks = session.player.Get<Tasks>();
@@ -409,7 +411,7 @@ void TakeForWholeDay(Session& session) {
     tasks.dayCount -= daily.dailyQuestTotalCount;
     session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
     CountTask(session.player, TaskKind::WHOLE_DAY);
-    session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(session.player, {}));  // the answer has no index
+    session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(session.player, {}));  // the reply has no field for the index
     session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
 }
 void TakeForPoints(Session& session) {
@@ -421,7 +423,7 @@ void TakeForPoints(Session& session) {
     session.Reply(GetAchTotalAwardSC{.achCount = tasks.points, .achIndex = tasks.pointIndex});
 }
 
-// ---- The notice board: one at a time; whoever takes another puts the first one back
+// ---- The notice board: a player has one notice at a time; taking another one puts the first back
 
 void TakeNotice(Session& session, const AcquireOptionalTaskCS& request) {
     TaskData* held = FindBounty(session.player);
@@ -458,10 +460,10 @@ void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
     FinishBounty(session);
 }
 
-// ---- What is played out once
+// ---- Dialogues and tutorials, which are only played once
 
 void Remember(std::vector<int>& played, int id) {
-    constexpr size_t MOST = 5000;  // far more than there are
+    constexpr size_t MOST = 5000;  // far more than there are; clients could send any number
     if (played.size() < MOST && !std::ranges::count(played, id)) played.push_back(id);
 }
 void RememberDialogue(Session& session, const UnlockSceneDialogCS& request) {
@@ -494,17 +496,17 @@ SERVER_HANDLERS(tasks) {
     router.On(&HandIn);
     router.On(&TakeOn);
 
-    // ---- For many of them together
+    // ---- Rewards for several tasks together
     router.On(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, &TakeForWholeDay);
     router.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, &TakeForPoints);
 
-    // ---- The notice board: one at a time; whoever takes another puts the first one back
+    // ---- The notice board: a player has one notice at a time; taking another one puts the first back
     router.On(&TakeNotice);
     router.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);
     router.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, &ChangeNotices);
     router.On(&PayBounty);
 
-    // ---- What is played out once
+    // ---- Dialogues and tutorials, which are only played once
     router.On(&RememberDialogue);
     router.On(&EndGuide);
     router.On(&RememberStep);

@@ -1,4 +1,5 @@
-// Two who go together: players, or one with company from the valley, which comes when it is called and is always ready.
+// Pairs for the valley for two: two players, or a player and a bot. Bots come when they are invited, and are always
+// ready.
 #include "Bots.h"
 #include "ChatLink.h"
 #include "Clock.h"
@@ -16,7 +17,8 @@ Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, sessio
 bool IsPair(const Trip* trip) { return trip && trip->members.size() > 1; }
 bool Leads(Session& session, const Trip* trip) { return trip && trip->GetLeader() == session.player.info.id; }
 void Refuse(Trip& trip) { trip.refused = {Clock::UnixMs(), trip.refused[0]}; }
-bool IsLeftAlone(const Trip& trip) {  // once he may only have been busy, or both begin anew
+// True for REST after the second refusal within AGAIN. After a single one, the mate may only have been busy.
+bool IsLeftAlone(const Trip& trip) {
     constexpr int64_t REST = 15'000, AGAIN = 60'000;
     const auto [last, before] = trip.refused;
     return last - before < AGAIN && std::abs(Clock::UnixMs() - last) < REST;
@@ -25,7 +27,7 @@ Player* GetMate(Session& session, const Trip* trip) {
     return trip ? session.server.FindPlayer(trip->GetOther(session.player.info.id)) : nullptr;
 }
 int GetDiff(Server& server, const Trip& trip) {
-    const auto players = trip.GetPlayers(server);  // the first leads, or will
+    const auto players = trip.GetPlayers(server);  // the first is the captain, or will be
     int diff = players.empty() ? trip.diff : std::min(trip.diff, players[0]->Get<Valley>().Choose(trip.diff));
     for (Player* player : players) diff = std::min(diff, player->Get<Valley>().open);
     return diff;
@@ -33,12 +35,12 @@ int GetDiff(Server& server, const Trip& trip) {
 
 namespace {
 
-constexpr int ESCAPE = 8;  // what SeededRandom decides
-constexpr int TEAMS = 25;  // the feature
+constexpr int ESCAPE = 8;  // seed for SeededRandom
+constexpr int TEAMS = 25;  // id of the feature
 
-// ---- Company
+// ---- Bots as company
 
-// Who has time is another one each day: three wait for somebody, one would like to come along, one asks by himself.
+// Every day, other bots have time: three wait for a player, one applies to join, and one invites the player.
 enum { WAITING = 3, WANTS_TO_COME = 3, ASKS, HAVE_TIME };
 const Bot& OfToday(int which) {
     const auto people = Bots();
@@ -46,9 +48,9 @@ const Bot& OfToday(int which) {
 }
 int GetNeededLevel(const Bot& person) { return std::min(person.level / 2, 15); }
 
-struct Company {               // of a day
-    std::set<int> turnedDown;  // by the player
-    bool isAsked = false;      // somebody has written to him
+struct Company {               // reset every day
+    std::set<int> turnedDown;  // bots that the player has turned down
+    bool isAsked = false;      // a bot has invited the player in the chat
     static constexpr const char* NAME = "company";
     template <class V>
     void Each(V& v) {
@@ -98,7 +100,7 @@ TeamInfoSC DescribeTeam(Session& session) {
     TeamInfoSC team;
     if (const Trip* trip = FindTrip(session)) team.info = Describe(session.server, *trip);
     if (session.player.Get<World>().area != Named::VALLEY_FOR_TWO && team.info)
-        team.info->start = false;  // who has stayed behind follows nobody
+        team.info->start = false;  // players outside the valley don't follow the captain
     return team;
 }
 TeamMateReadySC DescribeReady(Session& session) {
@@ -115,7 +117,7 @@ TeamInfo LedBy(const Bot& captain, int diff) {
             .players = {Describe(captain)},
             .diff = diff};
 }
-// Those who wait want to go as far as the player can, or less far.
+// The difficulty that a waiting bot wants, at most the highest one that the player may try.
 int GetWish(const Valley& valley, int which) { return std::max(1, valley.open - which % valley.open); }
 
 void Follow(Session& session, const Bot& captain, int diff) {
@@ -136,7 +138,7 @@ void Join(Session& session, Trip* trip, int who) {
     trip->members.push_back({who, !player});
     trip->invited.clear(), trip->applied.clear();
 }
-std::vector<Trip*> ListInvitations(Session& session) {  // by those who are still there
+std::vector<Trip*> ListInvitations(Session& session) {  // from players who are still online
     std::vector<Trip*> trips;
     for (auto& [id, trip] : GetParties<Trip>(session.server))
         if (trip.invited.contains(session.player.info.id) && !IsPair(&trip) && !trip.FindAbsent(session.server) &&
@@ -169,7 +171,7 @@ TeamOfflineSC TellWhoIsAway(Session& session) {
     return mate ? TeamOfflineSC{.offline = !mate->IsHere(), .id = mate->info.id} : TeamOfflineSC{};
 }
 
-// ---- Finding somebody
+// ---- Finding a mate
 
 void ShowTeam(Session& session) {
     session.Reply(DescribeTeam(session));
@@ -220,7 +222,7 @@ void ListInvitable(Session& session) {
     const auto add = [&](rec::List<TeamInviteInfo>& list, int id) {
         const Player* player = session.server.FindPlayer(id);
         if (id != session.player.info.id && (player ? player->IsHere() : FindBot(id) != nullptr))
-            list.insert(player ? list.begin() : list.end(),  // those who play now come first
+            list.insert(player ? list.begin() : list.end(),  // players first, then bots
                         {.player = Describe(session.server, id), .invite = trip && trip->invited.contains(id)});
     };
     TeamInvitePlayerListSC list;
@@ -302,7 +304,7 @@ void Decline(Session& session, const RefuseInviteCS& request) {
     session.Reply(RefuseInviteSC{.teamId = request.teamId});
 }
 
-// ---- Being one
+// ---- Going together
 
 void GetReady(Session& session, const TeamMateReadyCS& request) {
     Trip* trip = FindTrip(session);
@@ -311,7 +313,7 @@ void GetReady(Session& session, const TeamMateReadyCS& request) {
     session.Reply(TeamMateReadySC{.id = session.player.info.id, .confirm = request.confirm});
     if (request.confirm && FindBot(trip->GetLeader())) {
         trip->isProposed = true;
-        session.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);  // the neighbour has only waited for that
+        session.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);  // a bot proposes to set out as soon as the player is ready
     }
 }
 void ShowChanging(Session& session, const TeamMasterChangeStatusCS& request) {
@@ -343,7 +345,7 @@ void SendAway(Session& session, const TeamKickOffCS& request) {
     });
     session.Reply();
 }
-// With its captain the team is over. Who has waited for somebody in the valley doesn't stay there alone.
+// Leaves the pair, or ends it if the player is the captain. Players who are in the valley go home.
 void Dissolve(Session& session, const TeamOverCS& request) {
     const bool wasThere = session.player.Get<World>().area == Named::VALLEY_FOR_TWO;
     if (request.escape) ++session.player.Get<Valley>().escapes;
@@ -369,7 +371,7 @@ void ProposeToGo(Session& session) {
     if (const Player* mate = GetMate(session, trip); mate && IsLeftAlone(*trip))
         return session.Push(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, TeamConfirmSC{.id = mate->info.id});
     trip->isProposed = true;
-    if (GetMate(session, trip))  // he is asked
+    if (GetMate(session, trip))  // the other player has to agree
         return trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
     SetOut(session.server, *trip);
     session.Push(TeamConfirmSC{.id = trip->members.back().id, .confirm = true, .start = true});
@@ -382,14 +384,15 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     if (request.confirm && Leads(session, trip)) return session.Error("等他点头。");
     const bool isProposed = trip && std::exchange(trip->isProposed, false);
     if (isProposed && !request.confirm && !Leads(session, trip)) Refuse(*trip);
-    if (request.confirm && !isProposed) return session.Reply();  // the captain has taken it back, as he hears now
+    // The captain has withdrawn the proposal. The client learns that with this reply.
+    if (request.confirm && !isProposed) return session.Reply();
     if (request.confirm) {
         SetOut(session.server, *trip);
-        if (FindBot(trip->GetLeader())) std::ranges::reverse(trip->members);  // neighbours would rather follow
+        if (FindBot(trip->GetLeader())) std::ranges::reverse(trip->members);  // bots prefer to follow
     }
-    if (isProposed)  // a no that comes too late changes nothing
+    if (isProposed)  // a refusal that comes too late has no effect
         trip->TellOthers(session.server, own, ProtocolId::E_TEAM_ADVEN_OPERATE_251030, answer);
-    if (trip && !request.confirm && FindBot(trip->GetLeader())) {  // who asks again as soon as he is ready
+    if (trip && !request.confirm && FindBot(trip->GetLeader())) {  // a bot proposes again once the player is ready
         trip->Find(own)->isReady = false;
         session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, DescribeReady(session));
     }
@@ -406,7 +409,7 @@ SERVER_HANDLERS(team) {
     router.PushOnChange<TeamMateReadySC>(&DescribeReady);
     router.PushOnChange<TeamOfflineSC>(&TellWhoIsAway);
 
-    // ---- Finding somebody
+    // ---- Finding a mate
     router.On(ProtocolId::E_TEAM_INFO_251012, &ShowTeam);
     router.On(&Create);
     router.On(&ListWaiting);
@@ -420,7 +423,7 @@ SERVER_HANDLERS(team) {
     router.On(&Accept);
     router.On(&Decline);
 
-    // ---- Being one
+    // ---- Going together
     router.On(&GetReady);
     router.On(&ShowChanging);
     router.On(&Change);

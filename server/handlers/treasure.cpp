@@ -1,4 +1,4 @@
-// The treasure hunt: a bean points to a place, something waits there, and after five of them there is a box.
+// The treasure hunt: a bean leads to a place with a chest, a fight or a trader. Five finds make a box.
 #include "Battles.h"
 #include "Drops.h"
 #include "Limits.h"
@@ -19,22 +19,22 @@
 namespace {
 
 struct Treasure {
-    int event = 0, point = 0;   // 0: no hunt
-    std::map<int, int> trader;  // what he still has, until the next one turns up
-    int bean = 0;               // that has led there
-    bool isQuick = false;       // the way is paid
-    int found = 0;              // towards the box
-    int today = 0;              // hunts
+    int event = 0, point = 0;   // 0 if there is no hunt
+    std::map<int, int> trader;  // pieces that the latest trader has left, by item
+    int bean = 0;               // item that began the hunt
+    bool isQuick = false;       // the player has paid for the quick way there
+    int found = 0;              // finds towards the next box
+    int today = 0;              // hunts begun today
     static constexpr const char* NAME = "treasure";
     template <class V>
     void Each(V& v) {
         v(event, point, trader, bean, isQuick, found, today);
     }
 };
-enum Kind { CHEST = 1, BATTLE, SHOP };        // of what waits there
-constexpr int TRADER = 12;                    // his shop
+enum Kind { CHEST = 1, BATTLE, SHOP };        // what waits at the place
+constexpr int TRADER = 12;                    // the trader's shop
 constexpr int BOX = 650441, DUG_UP = 650443;  // drop lists
-constexpr int MORE = 3;                       // better ones lead to as much
+constexpr int MORE = 3;                       // a chest found with a better bean holds as much as three
 
 const XwLocalTreasureCntx& Rules() { return *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx; }
 int GetQuickPrice(int bean) {
@@ -67,7 +67,7 @@ void Begin(Session& session, const UseTreasureInfoCS& request) {
     if (!session.Pay(request.itemId, 1)) return;
     RandomStream& dice = GetDice(session.server);
     auto events = Rules().m_eventInfoList;
-    if (request.itemId != Named::TREASURE_BEAN)  // it was made of several, and only chests hold more for it
+    if (request.itemId != Named::TREASURE_BEAN)  // better beans were made of several; only chests give more for them
         std::erase_if(events, [](const auto& event) { return event.m_eventType != CHEST; });
     ++hunt.today;
     hunt.bean = request.itemId;
@@ -107,7 +107,7 @@ void Dig(Session& session) {
     hunt.event = hunt.point = 0;
     hunt.found = std::min(hunt.found + 1, Limits::FINDS_FOR_A_BOX);
     session.Reply(event);
-    session.Push(GetTreasureInfoSC{.info = Describe(session)});  // the box may be full
+    session.Push(GetTreasureInfoSC{.info = Describe(session)});  // the box may be complete
 }
 
 bool ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle&) {
@@ -127,7 +127,7 @@ void Buy(Session& session, const TreasureShopCS& request) {
     session.Error("铺子里没有这个。");
 }
 
-// Several beans become a better one.
+// Exchanges several beans for a better one.
 void Upgrade(Session& session, const TreasureUpgradeCS& request) {
     const auto& levels = GetTable<XwSendInfo>("SendTask").m_TreasureLevelList;
     const auto level = std::ranges::find(levels, request.itemId, &XwTreasureLevelData::m_itemId);
@@ -168,7 +168,7 @@ SERVER_HANDLERS(treasure) {
         if (hunt.found < Limits::FINDS_FOR_A_BOX) return session.Error("匣子还没攒出来。");
         hunt.found = 0;
         const auto reward = RollDrop(session.server, BOX);
-        session.Give(reward, 1);  // the answer shows it
+        session.Give(reward, 1);  // the reply shows it
         session.Reply(TreasureRewardBoxSC{.itemMsg = reward});
     });
     router.On<TreasureUpgradeCS>(&Upgrade);

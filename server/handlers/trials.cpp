@@ -1,4 +1,4 @@
-// The masters who are at home by turns.
+// The masters, of whom one is at home each day.
 #include "Days.h"
 #include "Privileges.h"
 #include "Raids.h"
@@ -29,7 +29,7 @@ GetQuadrelRaidInfoSC DescribeRaid(Player& player) {
         raid.buffTypeIds.push_back(buffs[(turn + i) % buffs.size()].m_buffTypeID);
     return {.battleNum = masters.fought, .quadrelRaid = raid, .refreshNum = masters.refreshed};
 }
-bool MayFight(Session& session) {  // any of them, today
+bool MayFight(Session& session) {  // the daily limit is for all masters together
     if (session.player.Get<Masters>().fought < GetPrivileges(session.player).m_quadrelRaidTimes) return true;
     return session.Error("今天请教够了，师傅要收摊。"), false;
 }

@@ -1,5 +1,5 @@
-// What the client asks for by itself, whatever window is open, and what it is told on entering. Each answer is the
-// player's own copy of the record: tests and the showcase fill it as server.player.Get<GetVipInfoSC>().
+// Records that the client requests whatever window is open, or gets on entering. Each is stored with the player: tests
+// and the showcase set it by server.player.Get<GetVipInfoSC>().
 #include "Router.h"
 #include "activities.h"
 #include "balance_battle.h"

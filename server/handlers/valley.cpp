@@ -1,4 +1,4 @@
-// The valley for two: who bars the way there, and what lies behind them.
+// The valley for two: its bosses, their chests, and how two players fight there together.
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -32,7 +32,7 @@ bool MayTry(Session& session, int diff) {
 void GoHome(Session& session) {
     World& world = session.player.Get<World>();
     world.area = Named::TOWN;
-    const auto& gate = GetMap(world.area).m_bornPoint;  // others see him there before his own game has arrived
+    const auto& gate = GetMap(world.area).m_bornPoint;  // others see the player there before the client has loaded it
     world.column = gate->m_col, world.row = gate->m_row;
 }
 
@@ -41,14 +41,14 @@ namespace {
 using enum Valley::Passed;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVE;
 constexpr int HARDEST = 5, SPLINTERS = 1030000012;
-constexpr size_t CREATURES = 3;  // of who comes along
+constexpr size_t CREATURES = 3;  // per member of a pair
 
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
 const XwLocalNpc* FindBoss(int id) {
     const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
     return npc == Npcs().end() || npc->m_areaId != Named::VALLEY_FOR_TWO ? nullptr : &*npc;
 }
-// Who has to be beaten to pass; the others may be.
+// Whether this boss has to be beaten to pass the valley. The others are optional.
 bool BarsWay(const XwLocalNpc& npc) {
     return npc.m_areaId == Named::VALLEY_FOR_TWO && npc.m_type == NpcType::NpcType_DupBoss;
 }
@@ -70,7 +70,7 @@ DoubleZoneInfo DescribeValley(const Valley& valley) {
     info.npcIds.assign(valley.beaten.begin(), valley.beaten.end());
     return info;
 }
-// Who has come along without choosing anybody for the valley brings the first of his main team.
+// The player's line-up for the valley; if it is empty, the first creatures of the main team.
 rec::List<Card> GetTeam(Player& player) {
     rec::List<Card> team = ::GetLineUp(player, LINE_UP);
     if (team.empty())
@@ -91,7 +91,7 @@ rec::List<ItemMsg> OpenChests(const Valley& valley, int count) {
     const int hard = std::max(1, valley.diff) * count;
     return {{.itemId = Player::GOLD, .itemCount = 300 * hard}, {.itemId = SPLINTERS, .itemCount = 5 * hard}};
 }
-// Those who bar the way come back. What they had left there is sent after the player.
+// Brings all bosses back. The player gets the contents of unopened chests by mail.
 void BeginAnew(Session& session) {
     Valley& valley = session.player.Get<Valley>();
     const auto left = int(std::ranges::count_if(valley.beaten, &LeavesChest)) - int(valley.opened.size()) +
@@ -103,7 +103,7 @@ void BeginAnew(Session& session) {
     valley.since = Clock::UnixMs();
 }
 
-// ---- Two players there. Each has his own chests; who bars the way of one of them bars it for both.
+// ---- Two players in the valley. Each has their own chests. A boss is there until both have beaten it.
 
 bool IsThere(Player& player) { return player.IsHere() && player.Get<World>().area == Named::VALLEY_FOR_TWO; }
 Player* GetCompanion(Session& session, const Trip* trip) {
@@ -125,7 +125,7 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
         if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     return info;
 }
-void TellVisit(Session& session) {  // to whoever of them is there
+void TellVisit(Session& session) {  // tells both players, as far as they are there
     if (!IsThere(session.player)) return;
     Player* mate = GetCompanion(session, FindTrip(session));
     session.Push(DescribeVisit(session.player, mate));
@@ -134,14 +134,14 @@ void TellVisit(Session& session) {  // to whoever of them is there
 bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
 void BeginFight(Server& server, Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
-    if (!std::ranges::count(valley.beaten, boss))  // else he only helps
+    if (!std::ranges::count(valley.beaten, boss))  // otherwise the player only helps the mate
         valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
     const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
     const auto reward = RollDrop(server, GetDrop(*FindBoss(boss), diff));
     BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss, .reward = reward});
     player.Get<Battles>().before = before;
 }
-// The other one goes on alone. Who was in another fight when he was called still is.
+// The mate goes on alone. A player who was called away from another fight returns to it.
 void LeaveFight(Session& session) {
     Battles& battles = session.player.Get<Battles>();
     if (IsFighting(session.player)) battles.now = std::exchange(battles.before, {});
@@ -152,7 +152,7 @@ void LeaveFight(Session& session) {
                          DoubleZoneBroadcastSC{});
 }
 
-// The others there see who walks behind whom.
+// Shows the other players in the valley who follows the captain.
 void ShowFollowing(Session& session, Trip& trip) {
     Player* follower = GetCompanion(session, &trip) ? session.server.FindPlayer(trip.members[1].id) : nullptr;
     const int before = std::exchange(trip.follower, follower ? follower->info.id : 0);
@@ -164,7 +164,7 @@ void ShowFollowing(Session& session, Trip& trip) {
         if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
 }
 
-// Whom the player has beaten alone makes way again once the other one has left.
+// Once the mate has left, bosses that only this player had beaten are gone again.
 void TellWhoIsLeft(Session& session) {
     const bool isTwo = GetCompanion(session, FindTrip(session));
     const bool wasTwo = std::exchange(session.player.Get<Valley>().isTwo, isTwo);
@@ -176,11 +176,11 @@ void LiveOn(Session& session) {
         GoHome(session);
         TellScene(session);
     }
-    if (!IsThere(session.player)) session.player.Get<Valley>().since = Clock::UnixMs();  // it begins when he comes
+    if (!IsThere(session.player)) session.player.Get<Valley>().since = Clock::UnixMs();  // time starts on arrival
     Trip* trip = FindTrip(session);
     if (!trip) return;
-    if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // he has gone in the middle of it
-    // Who has left the valley, by whatever way, no longer walks as one of two.
+    if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // one of them left during the fight
+    // When one of them leaves the valley, in whatever way, they no longer go together.
     const int own = session.player.info.id;
     if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(own);
     else if (trip->inside.erase(own)) trip->isUnderWay = false;
@@ -192,7 +192,7 @@ void BeginDay(Session& session, int) {
     TellVisit(session);
 }
 
-// ---- What happens there
+// ---- Requests
 
 void ShowValley(Session& session) {
     const Valley& valley = session.player.Get<Valley>();
@@ -201,7 +201,8 @@ void ShowValley(Session& session) {
 }
 void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
     Player* mate = GetCompanion(session, FindTrip(session));
-    int64_t& since = session.player.Get<Valley>().since;  // who starts the game anew comes back to a friend's walk
+    // The time goes on while the mate is there, even if this player had to restart the game.
+    int64_t& since = session.player.Get<Valley>().since;
     since = mate ? std::max(since, mate->Get<Valley>().since) : Clock::UnixMs();
     session.Reply(DescribeVisit(session.player, mate));
     if (mate) mate->Push(DescribeVisit(*mate, &session.player));
@@ -211,19 +212,19 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Player* mate = GetCompanion(session, trip);
     if (mate && (IsLeftAlone(*trip) || GetTeam(*mate).empty() || IsFighting(*mate) ||
                  ::IsFighting(session.server, mate->info.id)))
-        mate = nullptr;  // he has no time
+        mate = nullptr;  // the mate can't join
     const Valley& valley = session.player.Get<Valley>();
     if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
         return session.Error("他已经让开了。");
     if (mate && !Leads(session, trip)) return session.Error("听队长的。");
     if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
-    // Whoever fights from the window has chosen there; who meets somebody in the valley finds it as his team has read.
+    // Fights that begin in the window have the difficulty chosen there, those on the map the one of the pair.
     const bool isAlone = !trip || (request.diff && !mate);
     const int diff = isAlone ? valley.Choose(request.diff) : GetDiff(session.server, *trip);
     BeginFight(session.server, session.player, request.id, diff);
     DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
     reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
-    if (mate) {  // both play it, and each decides for himself
+    if (mate) {  // both clients play the fight, and each player controls their own creatures
         BeginFight(session.server, *mate, request.id, diff);
         reply.players.push_back(DescribeSide(session.server, *mate, TEAM, GetTeam(*mate)));
         trip->fight = int(session.server.NewId());
@@ -236,11 +237,12 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     }
     session.Reply(reply);
 }
-// What each side of such a fight does; once all is there, both hear it. The captain speaks for the wild ones.
+// Collects the decisions of all sides in a shared fight, and sends them to both players once they are complete. The
+// captain's client decides for the enemies.
 void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
-    constexpr int MATE = 2;  // of the battle indices
+    constexpr int MATE = 2;  // battle index of the mate
     constexpr size_t SIDES = 4, LONGEST = 1000;
-    if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // he runs away
+    if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // the player runs away
     if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > LONGEST)
         return session.Error("听不懂。");
     Trip* trip = FindTrip(session);
@@ -252,12 +254,12 @@ void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
     for (const auto& [index, message] : std::exchange(trip->decisions, {})) all.msg.push_back(message);
     trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
 }
-// One of them looks through his creatures: nobody is disturbed meanwhile.
+// Tells the mate whether this player is busy choosing creatures and shouldn't be disturbed.
 void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
     if (const Trip* trip = FindTrip(session))
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
 }
-void WakeUp(Session& session) {  // whoever starts the game anew has left what he was at
+void WakeUp(Session& session) {  // after a restart, the player is neither busy nor in a fight
     ShowBusy(session, {.status = false});
     if (IsFighting(session.player)) LeaveFight(session);
 }
@@ -268,7 +270,7 @@ bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     if (boss && report.win && !std::ranges::count(valley.beaten, battle.against)) {
         Trip* trip = FindTrip(session);
         if (trip && !valley.IsUnderWay() && trip->GetPlayers(session.server)[0] == &session.player)
-            trip->diff = valley.diff;  // so hard his company goes on
+            trip->diff = valley.diff;  // the pair continues at this difficulty
         valley.beaten.push_back(battle.against);
         CountTask(session.player, TaskKind::VALLEY);
         session.Give(result.reward = battle.reward);
@@ -277,7 +279,7 @@ bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     session.Reply(result);
     Player* mate = GetCompanion(session, FindTrip(session));
     if (mate && IsFighting(*mate)) return report.win;
-    session.Push(DescribeVisit(session.player, mate));  // what he was told in the middle of it is over
+    session.Push(DescribeVisit(session.player, mate));  // replaces what the client was told during the fight
     if (mate) mate->Push(DescribeVisit(*mate, &session.player));
     return report.win;
 }
@@ -315,7 +317,7 @@ void TellPassed(Session& session, const DoubleZoneFinishInfoCS&) {
     session.Reply(
         DoubleZoneFinishInfoSC{.integral = 100 * valley.diff, .diff = valley.diff, .killNum = CountBeaten(valley)});
 }
-// A chest that somebody has left, or one of the boxes at the end.
+// Opens the chest of a beaten boss, or the box at the end.
 void OpenChest(Session& session, const DoubleZoneBoxRewardCS& request) {
     Valley& valley = session.player.Get<Valley>();
     const bool isChest = LeavesChest(request.id) && std::ranges::count(valley.beaten, request.id) &&
@@ -337,7 +339,7 @@ void Finish(Session& session) {
                                            .grade = seconds < 600 ? 1 : 2});
     GoHome(session);
 }
-// The captain asks whether it is time to go; company from the valley leaves that to him.
+// The captain proposes to leave. With a bot as mate, the captain decides alone.
 void ProposeToLeave(Session& session) {
     session.Reply();
     Trip* trip = FindTrip(session);
@@ -349,8 +351,8 @@ void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
     Trip* trip = FindTrip(session);
     const DoubleZoneFinishConfirmSC all{.finish = answer.confirm};
     session.Reply(all);
-    if (!trip || (answer.confirm && Leads(session, trip))) return;  // he may only take it back
-    if (!std::exchange(trip->isProposed, false)) return;            // nobody has asked, or not any more
+    if (!trip || (answer.confirm && Leads(session, trip))) return;  // the captain can only withdraw the proposal
+    if (!std::exchange(trip->isProposed, false)) return;            // nothing was proposed, or it was withdrawn
     trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_251055, all);
     if (!answer.confirm) return;
     for (Player* player : trip->GetPlayers(session.server)) player->Get<Valley>().isLeaving = true;

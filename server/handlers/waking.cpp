@@ -1,4 +1,4 @@
-// Waking up: by breakfasts that a creature likes, by others of its kind who move in with it, and a second time.
+// Waking creatures: with breakfasts that they like, or with other creatures of their kind. They can wake a second time.
 #include "Waking.h"
 
 #include "CreatureFood.h"
@@ -30,7 +30,7 @@ const XwLocalCharacterAwakeCondition* GetStep(const Card& card) {
 }  // namespace
 
 void Awaken(Card& card, int64_t experience) {
-    constexpr int MOST = 1'000'000'000;  // while it waits for a star
+    constexpr int MOST = 1'000'000'000;  // limit for the experience that a creature collects while it lacks a star
     card.awakenExp = int(std::min<int64_t>(MOST, card.awakenExp + experience));
     for (const auto* step = GetStep(card); step && card.awakenExp >= step->m_needExp && card.star >= step->m_needStars;
          step = GetStep(card)) {
@@ -48,7 +48,7 @@ bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
            breakfast.m_qulity > species->m_rare;
 }
 
-// What others of its kind bring who move in with it; none and a refusal if one of them can't.
+// Experience for giving away these creatures of the same kind. Returns nothing, after a refusal, if one can't be used.
 std::optional<int64_t> GetRoommates(Session& session, const Card& card, const rec::List<int64_t>& ids) {
     const CreatureFood food{Pets()};
     float experience = 0;
@@ -141,7 +141,7 @@ SERVER_HANDLERS(waking) {
             card->awakenAgain = true;
             SetAdded(*card, added);
             card->awakenLevel = card->awakenExp = card->starNode = 0;
-            card->star = 1;  // what the first ones have given stays
+            card->star = 1;  // the effects of the first stars stay
             card->hardAbilityCapped = GetMostTrained(*card);
         });
         session.Reply();

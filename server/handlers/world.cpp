@@ -1,4 +1,4 @@
-// The valley: who is where, the hour, the weather. A dozen strangers stroll about wherever somebody looks.
+// The valley: where players and bots are, the time of day, and the weather.
 #include "World.h"
 
 #include "Bots.h"
@@ -32,7 +32,7 @@
 
 namespace {
 
-constexpr int TOWN = 1, ROOM = 13;             // kinds of areas
+constexpr int TOWN = 1, ROOM = 13;             // types of areas
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
 constexpr int LAND = 1, WATER = 2;             // values of tiles
@@ -51,7 +51,7 @@ int GetTile(const PixelMapContext& map, int column, int row) {
     if (column < 0 || row < 0 || column >= map.m_maxCol || row >= map.m_maxRow) return 0;
     return map.m_walkableInfoList[size_t(row * map.m_maxCol + column)].m_value;
 }
-int ToTile(float at) {  // whatever the number is
+int ToTile(float at) {  // -1 for numbers that can't be a tile
     constexpr float WIDEST = 100'000;
     return at > -WIDEST && at < WIDEST ? int(at) : -1;
 }
@@ -60,14 +60,14 @@ Spot BornSpot(const PixelMapContext& map) {
     return {map.m_bornPoint->m_col, map.m_bornPoint->m_row, map.m_bornPoint->m_id};
 }
 
-// ---- Strangers
+// ---- Bots on the maps
 struct Walker {
-    size_t stranger;  // of Bots()
+    size_t stranger;  // index into Bots()
     Spot at;
-    int64_t rests;  // until then, milliseconds
+    int64_t rests;  // stands still until then, milliseconds
 };
 
-// By area. They begin anew with every start of the server.
+// Bots by area. Not saved: after a restart, they start somewhere else.
 struct Strangers {
     std::map<int, std::vector<Walker>> areas;
     RandomStream dice{1};
@@ -82,7 +82,7 @@ bool IsBesidePeople(const PixelMapContext& map, const Spot& at) {
     });
 }
 
-// By those who live there, by a door, by what lies there or bars the way.
+// Whether an NPC, a door, an item or a barrier is there.
 bool IsTaken(const PixelMapContext& map, const Spot& at) {
     const auto covers = [&](const PixelMapObjectInfo& thing) {
         return std::abs(float(at.column) + 0.5f - thing.m_x) * 2 < thing.m_width &&
@@ -93,7 +93,7 @@ bool IsTaken(const PixelMapContext& map, const Spot& at) {
            std::ranges::any_of(map.m_barrierInfoList, covers);
 }
 
-// Goes on for some steps, and mostly straight. Nobody stops where he would hide those who live there.
+// Walks some steps, mostly straight on. Takes up to MORE further ones rather than stop beside an NPC and hide it.
 void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice) {
     constexpr int MORE = 30;
     constexpr int DOWN[] = {1, 0, -1, 0}, RIGHT[] = {0, -1, 0, 1};
@@ -126,7 +126,7 @@ void MoveStrangers(Server& server, int area) {
     RandomStream& dice = server.Get<Strangers>().dice;
     const int64_t now = Clock::UnixMs();
     for (Walker& walker : GetWalkers(server, area)) {
-        if (now < walker.rests && walker.rests <= now + LONGEST) continue;  // else the clock was put back
+        if (now < walker.rests && walker.rests <= now + LONGEST) continue;  // more only if the clock was set back
         Stroll(GetMap(area), walker.at, dice.Range(3, 12), dice);
         walker.rests = now + dice.Range(2'000, LONGEST);
     }
@@ -144,7 +144,7 @@ PlayerSceneInfo Describe(const Walker& walker) {
             .z = float(walker.at.facing),
             .dir = float(walker.at.facing),
             .followingPetId = who.follows,
-            .badgeId = std::min(who.level / 10, 2)};  // from the bell-keepers that he has come past
+            .badgeId = std::min(who.level / 10, 2)};  // for the bell-keepers that a player of that level has beaten
 }
 
 // ---- Players
@@ -167,7 +167,7 @@ PlayerSceneInfo Describe(Player& player) {
             .badgeId = GetWornBadge(player)};
 }
 
-// However few others the player wants to see.
+// Whether the player always sees this one, however few others they want to see.
 bool IsAlwaysSeen(Session& session, int who) {
     Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
                        ? FindGuild(session.server, session.player.info.id)
@@ -178,7 +178,7 @@ bool IsAlwaysSeen(Session& session, int who) {
     return one != friends.end() && one->alwaySee;
 }
 
-// Who would stand in a wall begins where everybody does.
+// Moves the player. Positions in walls or outside of the map become its starting point.
 void Place(Player& player, int area, Spot at) {
     World& world = player.Get<World>();
     const PixelMapContext& map = GetMap(area);
@@ -207,7 +207,7 @@ void Like(Session& session, int who) {
 
 // ---- Sky
 struct Sky {
-    int64_t firstMorning = 0;  // milliseconds; the valley's clock runs from then on, for everybody
+    int64_t firstMorning = 0;  // start of the valley's clock, milliseconds; the same for all players
     static constexpr const char* NAME = "sky";
     template <class V>
     void Each(V& v) {
@@ -225,14 +225,14 @@ GetGameTimeSC GameTime(Server& server) {
         .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
 }
 
-// Once an hour: clocks of clients fall behind, and stand while a phone sleeps.
+// Sent once per hour of the valley: clients' clocks fall behind, and stop while a phone sleeps.
 void TellTime(Session& session) {
     const GetGameTimeSC now = GameTime(session.server);
     session.player.Get<World>().toldHour = now.hour;
     session.Push(now);
 }
 
-// Each area has its own kinds, and a clear sky in between. By night no sun shines.
+// Each area has its own kinds of weather besides clear sky. There is no blazing sun at night.
 GetWeatherSC WeatherOfAll(Server& server) {
     GetWeatherSC all;
     const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
@@ -250,7 +250,8 @@ GetWeatherSC WeatherOfAll(Server& server) {
 
 }  // namespace
 
-// On the map, or in a street or house of the home land. Who fights asks for nobody meanwhile, and still stands there.
+// The other players on the same map, or in the same street or house of the home land. Those in a fight count, although
+// their clients don't ask for others meanwhile.
 std::vector<Player*> GetPlayersAround(Session& session) {
     const auto getPlace = [](Player& player) {
         const Resident& home = GetResident(player);
@@ -282,12 +283,12 @@ bool IsOpen(Player& player, int area) {
 }
 
 const PixelMapContext& GetMap(int area) {
-    static const PixelMapContext s_none;  // for all numbers that clients make up
+    static const PixelMapContext s_none;  // for unknown ids, which clients may send
     return FindArea(area) ? GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)) : s_none;
 }
 int64_t GetWatch(Server& server) {
     constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
-    GameTime(server);                                       // the first morning has come
+    GameTime(server);                                       // sets firstMorning
     return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / LASTS;
 }
 std::pair<int, int> FindWayside(int area, RandomStream& dice) {
@@ -311,9 +312,10 @@ int GetWeather(Server& server, int area) {
 
 void TellScene(Session& session) {
     World& world = session.player.Get<World>();
-    world.toldArea = 0;  // the map is made anew
+    world.toldArea = 0;  // the client's new map needs the rare creatures again
     world.seen = Clock::UnixMs();
-    GetResident(session.player).seen = 0;  // he has left home, even if a clock that was ahead has seen him there
+    // The player isn't at home any more. 0 also works if the clock was set back since the last visit there.
+    GetResident(session.player).seen = 0;
     SceneSC scene{.sceneId = world.area,
                   .playerSceneInfo = {Describe(session.player)},
                   .areaReceivedRewards = ListRewarded(session.player),
@@ -341,9 +343,9 @@ std::optional<GetWeatherSC> TellWeather(Session& session) {
     return WeatherOfAll(session.server);
 }
 void EnterArea(Session& session, const EnterSceneCS& request) {
-    const int area = request.sceneId ? request.sceneId : Named::TOWN;  // 0: out of wherever he is
+    const int area = request.sceneId ? request.sceneId : Named::TOWN;  // 0: leave the current area
     if (!GetMap(area).m_bornPoint) return session.Error("那边没有路。");
-    // Whoever stands behind a closed door already finds his way out.
+    // Players who are in a closed area already may leave it in any direction.
     if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))
         return session.Error("那边的路还没通。");
     if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::LetIn(session)) return;
@@ -357,9 +359,9 @@ void Move(Session& session, const MoveCS& request) {
     session.Reply();
 }
 
-// ---- The others
+// ---- Other players and bots
 
-// Two players who are apart don't see the same neighbour: he is farther out.
+// Players in different areas don't see the same bot at the same time: it is in the area with the highest id.
 bool IsElsewhere(Session& session, const Walker& walker) {
     const int here = session.player.Get<World>().area;
     return std::ranges::any_of(session.server.GetPlayers(), [&](Player* other) {
@@ -385,7 +387,7 @@ void ShowAround(Session& session) {
             around.playerPosInfo.push_back(
                 {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
     };
-    std::vector<Player*> players = GetPlayersAround(session);  // those beside him first: he may not see all
+    std::vector<Player*> players = GetPlayersAround(session);  // nearest first, as the player may not see all
     std::ranges::stable_sort(players, {}, [&](Player* player) {
         const World& other = player->Get<World>();
         return std::max(std::abs(other.column - world.column), std::abs(other.row - world.row));
@@ -403,12 +405,13 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     };
     for (Player* player : GetPlayersAround(session)) {
         PlayerSceneInfo who = Describe(*player);
-        const Trip* trip = FindParty<Trip>(session.server, who.id);  // two are two for who comes later, too
+        // Also shows who follows whom to players who arrive later.
+        const Trip* trip = FindParty<Trip>(session.server, who.id);
         Player* mate = trip && trip->GetLeader() == who.id ? session.server.FindPlayer(trip->follower) : nullptr;
         if (mate && mate != &session.player) who.teammates = {Describe(*mate)};
         add(who);
     }
-    // A neighbour who goes along with the player is where he is, and not where she would stroll.
+    // A bot who accompanies the player is beside them, not where it would stroll.
     const World& world = session.player.Get<World>();
     const Trip* own = FindParty<Trip>(session.server, session.player.info.id);
     const int mateId = own && own->isUnderWay ? own->GetOther(session.player.info.id) : 0;
@@ -455,7 +458,7 @@ SERVER_HANDLERS(world) {
     router.On(&EnterArea);
     router.On(&Move);
 
-    // ---- The others
+    // ---- Other players and bots
     router.On(ProtocolId::E_GetScenePosInfoCS_2004, &ShowAround);
     router.On(ProtocolId::E_GetScenePlayerInfoCS_2002, &DescribeSome);
     router.On(&SetVisible);

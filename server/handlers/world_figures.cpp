@@ -1,4 +1,4 @@
-// What a player meets, finds and opens on the maps, and the nap pavilions.
+// On the maps: the creature that follows the player, items to pick up, barriers, and the nap pavilions.
 #include <optional>
 
 #include "Battles.h"
@@ -27,9 +27,9 @@ const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 
 // ---- Nap pavilions
 struct Naps {
-    int taken = 0;  // today
+    int taken = 0;  // naps today
     int buff = 0;
-    int64_t until = 0;  // the buff lasts so long
+    int64_t until = 0;  // end of the buff, milliseconds
     static constexpr const char* NAME = "naps";
     static constexpr int A_DAY = 3;
     template <class V>
@@ -47,7 +47,7 @@ int64_t GetLength(int buff) {  // milliseconds
 VorlCenterInfoSC Tell(const Naps& naps) {
     const int64_t left = naps.until - Clock::UnixMs();
     VorlCenterInfoSC info{.receiveNum = Naps::A_DAY - naps.taken};
-    if (left > 0 && left <= GetLength(naps.buff))  // else the clock was put back
+    if (left > 0 && left <= GetLength(naps.buff))  // more is left only if the clock was set back
         info.buff = VorlCenterBuff{.buffId = naps.buff, .buffTime = int(left / 1000)};
     return info;
 }
@@ -62,7 +62,7 @@ const RemovalHook s_follower([](Session& session, const Card& gone) {
     if (gone.following) WalkAlone(session);
 });
 
-// Who isn't in the main team any more stays at home.
+// A creature that has left the main team no longer follows the player.
 void LeaveAtHome(Session& session) {
     if (!session.player.Get<World>().following) return;
     const std::vector<Card*> team = session.player.GetTeam();
@@ -86,7 +86,7 @@ SERVER_HANDLERS(world_figures) {
         session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(naps));
     });
 
-    // ---- Creatures: behind the player, and tired ones
+    // ---- The creature that follows the player
     router.AfterRequest(&LeaveAtHome);
     router.On<ChangeFollowingPetCS>([](Session& session, const ChangeFollowingPetCS& request) {
         const Card* card = session.player.FindCard(request.cardId);
@@ -123,7 +123,7 @@ SERVER_HANDLERS(world_figures) {
         session.Reply();
     });
 
-    // ---- A nap: a buff for a while, or something out of a dream
+    // ---- A nap: gives a buff for a while, or an item
     router.On<ReceiveVorlCenterRewardCS>([](Session& session, const ReceiveVorlCenterRewardCS&) {
         enum { ITEMS = 1, BUFF };
         const ItemMsg DREAMT{.itemId = Named::BIG_JUICE, .itemCount = 1};

@@ -1,4 +1,4 @@
-// What the maps tell: who may still be met, and the rewards for having met everybody of an area.
+// The world map: legendary creatures that can still be met, and rewards for knowing all species of an area.
 #include "Creatures.h"
 #include "Drops.h"
 #include "Named.h"
