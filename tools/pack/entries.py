@@ -1,17 +1,17 @@
-"""content/world: what the game tells, one entry a thing, from which whole families of config rows are made.
+"""Reads the entries of content/world, and lets the makers of the other modules turn each one into config rows.
 
-    move 11 痒粉 毒灵 40/100/24          the head: a kind, a number, a name, then what the kind wants
-      target poison 20%                  fields, indented; some may come again
+    move 11 痒粉 毒灵 40/100/24          the head: kind, number, name, then the values that this kind requires
+      target poison 20%                  fields, indented; some may be repeated
       text 抖一抖，大家一起挠。
 """
 from package import Refused, files, read
 from prototext import Row
 
-MAKERS = []  # in the order in which their modules are imported
+MAKERS = []  # (kind, maker), in the order in which their modules are imported
 
 
 def makes(kind):
-    """Marks def maker(world, entry), which turns one entry of the kind into rows."""
+    """Decorator for maker(world, entry), which turns an entry of this kind into rows."""
     def mark(maker):
         MAKERS.append((kind, maker))
         return maker
@@ -27,13 +27,13 @@ class Entry:
         self.no, self.name = int(self.head[0]), self.head[1]
 
     def words(self, *names):
-        """What stands in the head behind the name."""
+        """The values after the name in the head. `names` are used in the error when there are more or fewer."""
         if len(self.head) - 2 != len(names):
             raise Refused(self.place, f'{self.kind} wants: number name {" ".join(names)}')
         return self.head[2:]
 
     def all(self, field):
-        """The texts of a field that may come again, each with its place."""
+        """(text, place) of each occurrence of a field that may be repeated."""
         self.read.add(field)
         return [(text, place) for name, text, place in self.fields if name == field]
 
@@ -50,12 +50,12 @@ class Entry:
 
 
 class World:
-    """All entries, and the roots of the config tables that they are turned into."""
+    """All entries, and the root rows of the config tables that are made from them."""
 
     def __init__(self, tables, refuse):
         self.tables, self.refuse = tables, refuse
         self.entries, self.by_name = [], {}
-        self.drops, self.enemies = 0, {}  # drop lists made so far; individual values and moves of the enemy rows made so far
+        self.drops, self.enemies = 0, {}  # number of drop lists made so far; individual values and moves of the enemy rows made so far, by id
         for path in files('content/world', '.txt'):
             self.load(path)
         for kind, maker in MAKERS:
@@ -68,7 +68,7 @@ class World:
                     refuse(entry.place, f'{kind} {entry.name} does not fit: {error}')
                 else:
                     for name, _, place in entry.fields:
-                        if name not in entry.read and name != 'code':  # codes.py reads that
+                        if name not in entry.read and name != 'code':  # read by codes.py
                             refuse(place, f'{kind} knows no {name}')
         known = {kind for kind, _ in MAKERS}
         for entry in self.entries:
@@ -100,14 +100,14 @@ class World:
         return [entry for entry in self.entries if entry.kind == kind]
 
     def find(self, kind, key, place):
-        """The entry of that name or number."""
+        """The entry with this name or number; `place` is where it is referred to."""
         entry = self.by_name.get((kind, key))
         if not entry:
             raise Refused(place, f'there is no {kind} {key}')
         return entry
 
     def add(self, path, *rows):
-        """add('pets.m_characterList', row): appends to a list of a table, which may lie in a row of the root."""
+        """add('pets.m_characterList', row): appends rows to a list of a table. The list may be in a row of the root, which is created if necessary."""
         table, *above, field = path.split('.')
         row = self.tables[table]
         for name in above:

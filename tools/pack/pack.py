@@ -1,6 +1,6 @@
-"""pack.py BUILD: packs content/ with the pictures and sounds of the build folder into BUILD/package, from which the game reads.
+"""pack.py BUILD: packs content/ and the pictures and sounds of the build folder into BUILD/package, from which the game reads.
 
-docs/content.md tells what lies where. Errors name file and line.
+docs/content.md explains the files. Errors are reported with file and line.
 """
 import os
 import re
@@ -15,7 +15,7 @@ TEXTS = '/Xml/RC2/Chinese.rc2'
 
 
 def texts(package):
-    """content/texts: lines `key = text`. One key with two texts would hang on the order of the files. Answers all keys."""
+    """content/texts: lines `key = text`. Returns all keys. The same key with two texts is an error, since the order of the files would decide."""
     seen, lines = {}, []
     for path in files('content/texts', '.txt'):
         for number, line in enumerate(read(path).decode('utf-8-sig').splitlines(), 1):
@@ -35,7 +35,7 @@ def texts(package):
 
 
 def templates(package, keys):
-    """content/templates/Windows/XwMailbox.xml is the template Windows/XwMailbox. An attribute `#KEY` is a text."""
+    """content/templates/Windows/XwMailbox.xml becomes the template Windows/XwMailbox. An attribute `#KEY` must name an existing text."""
     def check(path):
         parser = xml.parsers.expat.ParserCreate()
 
@@ -58,32 +58,32 @@ def templates(package, keys):
 
 
 def plain(package):
-    """content/files: taken as they are, into the same place."""
+    """content/files: copied unchanged to the same path."""
     for path in files('content/files'):
         package.put(path.removeprefix('content/files'), [path], lambda: read(path))
 
 
 def dialogues(package, scramble):
-    """content/dialogues: the scripts that people in the world play out."""
+    """content/dialogues: scripted scenes that NPCs play on the map."""
     for path in files('content/dialogues', '.txt'):
         name = os.path.basename(path).removesuffix('.txt')
         package.put(f'/Xml/RC2/{name}.pb', [path], lambda: scramble(read(path)))
 
 
 def review(package):
-    """In the mode for store reviews the game reads RC3 wherever it would read RC2."""
+    """While an app store reviews the game, it reads RC3 instead of RC2. The files are the same."""
     for path in [path for path in package.now['files'] if '/RC2/' in path]:
         package.put(path.replace('RC2', 'RC3'), [package.folder + path], lambda: read(package.folder + path))
 
 
 def version(package):
-    """What client and server compare before anybody enters: whoever changes what both must share has another version."""
+    """The version that client and server compare at the login. It changes with everything that both must have in common."""
     shared = [path for folder in ('client', 'content', 'engine', 'schema', 'wire') for path in files(folder)]
     package.put('/Xml/Version.txt', shared, lambda: ('4.5.2-' + digest(''.join(digest(read(path)) for path in shared).encode())[:7]).encode())
 
 
 def scrambler(word):
-    """Undoes and does what Scramble() of wire/Scramble.h does with the word of that name."""
+    """Returns the same function as Scramble() in wire/Scramble.h, for the key of that name. It scrambles and unscrambles."""
     word = re.search(word + r' = "(.*?)"', read('wire/Scramble.h').decode())[1].encode()
 
     def scramble(data):

@@ -1,4 +1,4 @@
-"""The package folder: writes a file only when one of its inputs has changed, and removes what nobody packs any more."""
+"""The package folder: writes a file only when one of its inputs has changed, and removes files that are no longer packed."""
 import hashlib
 import json
 import os
@@ -6,7 +6,7 @@ import re
 
 
 class Refused(Exception):
-    """An input that can't be packed; `place` is (file, line)."""
+    """An error in the input; `place` is (file, line)."""
 
     def __init__(self, place, what):
         super().__init__(what)
@@ -22,7 +22,7 @@ def read(path):
 
 
 def enumeration(text):
-    """The names of a C++ enumeration with their numbers: `NONE, BEAT = 3, GATHER`."""
+    """{name: number} of a C++ enumeration, given as `NONE, BEAT = 3, GATHER`."""
     names, next_one = {}, 0
     for name, value in re.findall(r'(\w+)(?: = (\d+))?\s*(?:,|$)', re.sub('//.*', '', text)):
         names[name] = int(value or next_one)
@@ -35,7 +35,7 @@ def digest(data):
 
 
 def files(folder, ending=''):
-    """All files below a folder that may not exist yet, sorted; hidden ones are left out."""
+    """All files below a folder, sorted, without hidden ones. The folder may not exist yet."""
     found = []
     for at, folders, names in os.walk(folder):
         folders[:] = [name for name in folders if name[0] != '.']
@@ -44,7 +44,7 @@ def files(folder, ending=''):
 
 
 def write(path, data):
-    """Whole or not at all: the game may be reading."""
+    """Replaces the file atomically, since the game may be reading it."""
     os.makedirs(os.path.dirname(path), exist_ok=True)
     with open(path + '~', 'wb') as file:
         file.write(data)
@@ -52,7 +52,7 @@ def write(path, data):
 
 
 def signature(inputs):
-    """Changes with the inputs: a name of a file that exists stands for its contents, anything else for itself."""
+    """A text that changes with the inputs. Names of existing files stand for time and size of the file, other inputs for themselves."""
     parts = []
     for item in inputs:
         try:
@@ -73,7 +73,7 @@ class Package:
                 state = json.load(file)
             if state['tools'] == self.before['tools']:
                 self.before = state
-            else:  # all is packed anew, and what is no longer there goes
+            else:  # the tools have changed: packs everything again, and still removes old files
                 self.before['files'] = dict.fromkeys(state['files'], '')
         except (OSError, ValueError, KeyError):
             pass
@@ -81,11 +81,11 @@ class Package:
         self.refused = []
 
     def refuse(self, place, what):
-        """Notes an error and lets the making go on, so that one run tells them all."""
+        """Records an error and continues, so that one run reports all errors."""
         self.refused.append(Refused(place, what))
 
     def put(self, path, inputs, make):
-        """Packs what make() returns as `path`, which begins with a slash. `inputs`: see signature()."""
+        """Packs the result of make() as `path`, which starts with a slash, unless the inputs are unchanged (see signature())."""
         sign = signature(inputs)
         if self.before['files'].get(path) != sign or not os.path.exists(self.folder + path):
             refused = len(self.refused)
@@ -96,11 +96,11 @@ class Package:
             if len(self.refused) == refused:
                 write(self.folder + path, data)
             else:
-                sign = ''  # the old file stays; the next run tries again
+                sign = ''  # keeps the old file; the next run tries again
         self.now['files'][path] = sign
 
     def group(self, name, inputs, make):
-        """make() packs several files out of the same inputs. Nothing happens while none of them changes."""
+        """For a make() that packs several files from the same inputs. It isn't called while the inputs are unchanged."""
         sign = signature(inputs)
         old_sign, paths = self.before['groups'].get(name, ['', []])
         if sign == old_sign and all(os.path.exists(self.folder + path) for path in paths):
@@ -116,7 +116,7 @@ class Package:
         for path in self.before['files'].keys() - self.now['files'].keys():
             if os.path.exists(self.folder + path):
                 os.remove(self.folder + path)
-        if self.refused:  # nobody knows what depends on it: the next run packs everything
+        if self.refused:  # other files may depend on the failed ones, so the next run packs everything
             if os.path.exists(self.state_file):
                 os.remove(self.state_file)
         elif self.now != self.before:

@@ -1,6 +1,6 @@
 """Rows of config tables: read from protobuf text or made by code, and encoded by protoc.
 
-Every row and field remembers the line it came from, so that whoever refuses it can name the place.
+Every row and field stores the file and line that it comes from, for error messages.
 """
 import re
 import subprocess
@@ -14,7 +14,7 @@ ESCAPES = {'n': '\n', 't': '\t', '"': '"', "'": "'", '\\': '\\'}
 
 
 class Row(dict):
-    """Fields by name: numbers, texts, bools, rows, or lists of them. A value that only says the default is left out."""
+    """Fields by name: numbers, texts, bools, rows, or lists of them. Default values (0, empty, None, False) are left out."""
     __slots__ = ('place', 'places')
 
     def __init__(self, place, places=None, **fields):
@@ -26,8 +26,8 @@ class Row(dict):
 
 
 def load(path, text):
-    """The fields of a file of protobuf text as a row. `@each 1 100` before a row repeats it up to the next blank line for n from
-    1 to 100, with sums such as $(n*n+10) worked out."""
+    """Reads a file of protobuf text into a row. `@each 1 100` repeats the text up to the next blank line for n from 1 to 100,
+    and computes expressions such as $(n*n+10)."""
     root, block, start, numbers = Row((path, 1)), [], 1, None
 
     def flush():
@@ -61,7 +61,7 @@ def worked_out(sum, n, place):
 
 
 def parse(path, text, line=1):
-    """Every field becomes a list, since the schema is not asked."""
+    """Every field becomes a list, since this parser doesn't know the schema."""
     root = row = Row((path, line))
     above, name, at, items = [], None, 0, False
 
@@ -72,7 +72,7 @@ def parse(path, text, line=1):
         nonlocal name
         if not name:
             refuse(f'a field name is missing before {value!r}')
-        if items or isinstance(value, Row) or value:  # a 0 on its own only says the default
+        if items or isinstance(value, Row) or value:  # a single 0 is the default
             row.setdefault(name, []).append(value)
             row.places.setdefault(name, (path, line))
         if not items:
@@ -113,7 +113,7 @@ def parse(path, text, line=1):
 
 
 def write(root):
-    """The row as protobuf text, and the place of each of its lines."""
+    """The row as protobuf text, and the source file and line of each line of it."""
     lines, places = [], []
 
     def put(line, place):
@@ -139,7 +139,7 @@ def write(root):
 
 
 def encode(text, places, message, schema, refuse):
-    """The bytes of the message. protoc knows the schema and judges names and types; what it refuses goes to refuse()."""
+    """The encoded message. protoc checks names and types against the schema; its errors are passed to refuse()."""
     done = subprocess.run(['protoc', '-Ischema', '-Itools/pack', f'--encode=LocalDataProto.{message}', schema],
                           input=text.encode(), capture_output=True)
     if done.returncode:

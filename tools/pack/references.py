@@ -1,4 +1,4 @@
-"""Holds the config tables to references.txt."""
+"""Checks the references between config tables, by the rules in references.txt."""
 import re
 
 from package import Refused, read
@@ -8,7 +8,7 @@ RULES = 'tools/pack/references.txt'
 
 
 def values(tables, path):
-    """(value, place) of a field in all rows that a path such as scene.m_NpcList.m_id leads to."""
+    """(value, place) of every field that a path such as scene.m_NpcList.m_id selects."""
     table, *fields = path.split('.')
     found = [(tables[table], None)]
     for field in fields:
@@ -21,7 +21,7 @@ def listed(value):
 
 
 def numbers(value, how):
-    """What a field names: itself, or numbers inside a text."""
+    """The ids in the value of a field: the value itself, or the numbers inside a text (how: see references.txt)."""
     if how == 'list':
         return [int(part) for part in re.findall(r'\d+', value)]
     if how == 'pairs':
@@ -30,7 +30,7 @@ def numbers(value, how):
 
 
 def keys_of(tables, target, groups, refuse):
-    """All that a rule may name. What stands twice is told, since the game only finds the first, unless the rows belong together."""
+    """All ids that a rule allows. Reports duplicate ids, since the game finds only the first row, except in a `group`."""
     places = {}
     for value, place in values(tables, target):
         if value in places and target not in groups:

@@ -1,4 +1,4 @@
-"""The config tables: protobuf text of content/tables/TABLE/*.txt and the rows made of content/world, joined, checked and encoded."""
+"""The config tables: joins the protobuf text of content/tables/TABLE/*.txt with the rows made from content/world, checks and encodes them."""
 import os
 import re
 from xml.sax.saxutils import escape
@@ -15,13 +15,13 @@ from entries import World
 from package import Refused, digest, files, read
 from prototext import Row
 
-import moves, items, creatures, places, shops, honours, company, errands  # makers register themselves, in this order
+import moves, items, creatures, places, shops, honours, company, errands  # imported for their makers, which run in this order
 
 SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 
 
 class Table:
-    """A config file: where it goes, and which message its root is. The schema says so in a comment."""
+    """A config file: its path in the package and the message of its root, both from a comment in the schema."""
 
     def __init__(self, path, message, schema):
         self.path, self.message, self.schema = path, message, schema
@@ -30,20 +30,20 @@ class Table:
 
 
 def roots():
-    """(path, message, schema) of all files that the schema knows; a path may hold {0}."""
+    """(path, message, schema file) of all config files that the schema defines. A path with {0} stands for many files."""
     return [(path, message, schema) for schema in SCHEMA for path, message in re.findall(
         r'^// root of (\S+)\n(?://.*\n)*message (\w+)', read(schema).decode(), re.M)]
 
 
 def xml(root):
-    """Rows and their fields as elements. The game turns \\n into a line break."""
+    """Rows and their fields as XML elements. The game converts \\n to a line break."""
     rows = (f'<{name}>{"".join(f"<{field}>{escape(str(references.listed(value)[0]).lower())}</{field}>" for field, value in row.items())}</{name}>'
             for name, rows in root.items() for row in rows)
     return f'<root>\n{chr(10).join(rows)}\n</root>\n'.encode()
 
 
 def load(package):
-    """All tables and maps, and their rows by name, joined and checked."""
+    """Joins and checks all tables. Returns the tables, the tile maps, and the root rows by table name."""
     found = [Table(*root) for root in roots() if '{' not in root[0]]
     profile = next(root for root in roots() if root[1] == 'XwCharacterProfile')
     found.append(Table(profile[0].format('VN_Monster_Common'), *profile[1:]))
@@ -62,7 +62,7 @@ def load(package):
     rows = {name: table.root for name, table in by_name.items()}
     world = World(rows, package.refuse)
     tile_maps = [] if package.refused else maps.load(world)
-    if not package.refused:  # else missing rows would be told a second time, by all who name them
+    if not package.refused:  # otherwise every reference to a row that failed would be reported, too
         references.check(rows, package.refuse)
         rows['maps'] = {'all': [map.root for map in tile_maps]}
         economy.check(rows, package.refuse)
@@ -89,7 +89,7 @@ def pack(package, build, scramble_table, scramble_text):
 
 
 def pack_records(package, folder, root, scramble):
-    """A file for each of content/FOLDER."""
+    """Packs one file for each file of content/FOLDER."""
     for path in files(f'content/{folder}', '.txt'):
         pack_record(package, os.path.basename(path).removesuffix('.txt'), prototext.load(path, read(path).decode()), root, scramble)
 
@@ -102,7 +102,7 @@ def pack_record(package, name, row, root, scramble):
 
 
 def pack_maps(package, tile_maps, pictures, scramble):
-    """What one walks on, and what one sees."""
+    """For each map, the tiles with their walkability, and the template with its pictures."""
     path, message, schema = next(root for root in roots() if root[1] == 'PixelMapContext')
     drawn = ' '.join(pictures.tiles)
     for map in tile_maps:
