@@ -1,7 +1,7 @@
-"""Nobody grows rich by going round the shops: whatever is bought brings less than it has cost, however it is changed on the way.
+"""Checks that players can't make a profit in a loop: anything bought must be worth less than it cost, whatever it is exchanged for in between.
 
-It knows what can be done again and again: buying, bartering, making, opening, taking apart, selling. What is left to chance counts with its average.
-What has been grown, dug up or won was work, and no bargain.
+Considers everything that can be repeated without limit: buying, exchanging, crafting, opening, dismantling, selling. Random results count with their average.
+Items that players grow, dig up or win aren't considered.
 """
 from collections import Counter, defaultdict, namedtuple
 from itertools import combinations
@@ -12,7 +12,7 @@ from items import CURRENCY, GOLD
 
 DEW = 100000002
 
-# A list, what one of its rows takes, and what it gives. ITEM*AMOUNT: fields or numbers.
+# List of rows | items that a row takes | items that it gives. ITEM*AMOUNT are fields of the row, or numbers.
 TRADES = [line.split(' | ') for line in '''
 items.m_itemList | m_id*1 | m_sellPriceType*m_sellPrice
 items.m_itemList | m_id*1 | m_packageReference*1
@@ -26,18 +26,18 @@ Property.m_VnAbilityList | m_vnAbilityStoneId*1 | 100430001*m_decomposeNumber
 Property.m_VnAbilityList | 100430001*m_SynthesisNumber | m_vnAbilityStoneId*1
 vipPrivilege.m_goldToPriceList | m_costId*m_costCount | 100000001*m_goldGetCount
 '''.strip().splitlines()]
-APIECE = {1, 6, 12, 14, 15}                  # shops that sell by the piece, the others only all of a ware
-STEADY, CHEAPER = {11, 12, 13, 14, 15}, 0.8  # the others lower a price now and then
-# What the server asks for a turn of a wheel, and for money in the mall.
+APIECE = {1, 6, 12, 14, 15}                  # shops that sell single items; the others sell only the whole amount of an offer
+STEADY, CHEAPER = {11, 12, 13, 14, 15}, 0.8  # shops with fixed prices; the others sometimes have a discount: the lowest price factor
+# (currency, price) of a spin of each wheel, and of the drop lists of gold that the mall sells. The server has these prices in its code.
 ASKED = {22: (DEW, 20), 26: (DEW, 10), 27: (GOLD, 180), 28: (DEW, 40), 29: (DEW, 120), 650206: (DEW, 10), 650207: (DEW, 50), 650208: (DEW, 200), 650209: (DEW, 500)}
-CHOOSE = 2       # a chest of which the player chooses
-SURE = 1 - 1e-6  # what differs by less is rounding
+CHOOSE = 2       # kind of a chest from which the player chooses
+SURE = 1 - 1e-6  # smaller differences are rounding errors
 
-Trade = namedtuple('Trade', 'place takes gives')  # so many of each item
+Trade = namedtuple('Trade', 'place takes gives')  # takes, gives: {item: amount}
 
 
 def total(row, fields):
-    """How many of each item some ITEM*AMOUNT of a row name."""
+    """{item: amount} for the ITEM*AMOUNT terms of a row."""
     found = Counter()
     for field in fields.split():
         columns = [[float(part)] if part[0].isdigit() else at(row, part) for part in field.split('*')]
@@ -47,13 +47,13 @@ def total(row, fields):
 
 
 def drop_lists(tables):
-    """What is in each, on average."""
+    """{drop list: {item: average amount}}."""
     return {id: total(row, 'm_dropInfoList.m_itemId*m_dropInfoList.m_amount*m_dropInfoList.m_dropRate')
             for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
 
 
 def opened(things, drops):
-    """Things and drop lists, with what is in those in their place."""
+    """Replaces drop lists by their average contents."""
     found = Counter()
     for item, amount in things.items():
         found.update({id: count * amount for id, count in drops.get(item, {item: 1}).items()})
@@ -61,14 +61,14 @@ def opened(things, drops):
 
 
 def trades(tables):
-    """All that can be done."""
+    """All repeatable trades."""
     drops = drop_lists(tables)
     for rows, takes, gives in TRADES:
         for row in at(tables, rows):
             yield Trade(row.place, total(row, takes), opened(total(row, gives), drops))
     for number in ASKED.keys() & drops.keys():
         yield Trade(('tools/pack/bargains.py', 1), dict([ASKED[number]]), drops[number])
-    inside = defaultdict(list)  # of chests and wheels
+    inside = defaultdict(list)  # rows of chests and wheels, by their number
     for row in at(tables, 'shops.shops'):
         shop, = at(row, 'shop')
         price = total(row, 'money_1*price_1 money_2*price_2')
@@ -85,7 +85,7 @@ def trades(tables):
 
 
 def follow(trades, money):
-    """What each thing costs at least and brings at most, in that money, with the trades that make it so."""
+    """The lowest cost and the highest value of each item in one currency, as {item: (amount, last trade)}."""
     cost, worth = {money: (1, None)}, {money: (1, None)}
 
     def price(things):
@@ -105,12 +105,12 @@ def follow(trades, money):
                 if (got - rest) / count * SURE > worth.get(item, (0,))[0]:
                     worth[item], changed = ((got - rest) / count, trade), True
         if any(cost[item][0] < worth[item][0] * SURE for item in cost.keys() & worth.keys()):
-            break  # round and round it would go on for ever
+            break  # a profitable loop: prices would improve forever
     return cost, worth
 
 
 def behind(item, prices, money, side):
-    """The trades that make a price, from the item to the money."""
+    """The chain of trades behind a price, from the item to the currency."""
     found = []
     while (trade := prices[item][1]) and trade not in found:
         found.append(trade)

@@ -1,4 +1,4 @@
-"""Who pays more gets more: holds the config tables to dearer.txt."""
+"""Checks that rows with a higher price also give more, by the rules in dearer.txt."""
 import re
 from collections import defaultdict
 
@@ -10,7 +10,7 @@ RULES = 'tools/pack/dearer.txt'
 
 
 def amounts(row, fields, drops):
-    """How much of everything: of items, and of numbers by their names."""
+    """{item or name of a plain number field: amount}; fields with a minus are negated."""
     found = opened(total(row, ' '.join(field for field in fields if '*' in field)), drops)
     for field in fields:
         if '*' not in field:

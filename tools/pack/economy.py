@@ -1,6 +1,6 @@
-"""Holds all prices to economy.txt: whatever something costs can be had. And tells items where they come from.
+"""Checks that players can obtain everything that has to be paid, by the rules in economy.txt. Also fills in where items come from.
 
-From the project's folder it prints who gives an item, for how much, and who asks for it; without one, what nobody asks for:
+Started in the project's folder, it prints the rows that give or require an item. Without an item, it lists those that nothing requires:
 
     python3 tools/pack/economy.py [晶粒 ...]
 """
@@ -13,12 +13,12 @@ from references import listed
 
 RULES = 'tools/pack/economy.txt'
 WAYS, IN_CHESTS = 400000000, 9
-CHEST = 7  # a kind of items
-Deal = namedtuple('Deal', 'place asks gives')  # who has all of `asks` comes by all of `gives`
+CHEST = 7  # kind of item
+Deal = namedtuple('Deal', 'place asks gives')  # a player who has all items in `asks` can get all in `gives`
 
 
 def at(row, path):
-    """All that a path such as m_itemList:m_type=7.m_id leads to."""
+    """All values that a path such as m_itemList:m_type=7.m_id selects."""
     found = [row]
     for step in path.split('.'):
         name, _, only = step.partition(':')
@@ -30,7 +30,7 @@ def at(row, path):
 class Economy:
     def __init__(self, tables):
         self.tables, self.deals, self.ways = tables, [], {}
-        self.paid = {}  # fields and numbers that the server must know, and who says so
+        self.paid = {}  # {field or number that the server's sources must contain: place of the rule or row}
         self.items = {id: row for row in at(tables, 'items.m_itemList') for id in at(row, 'm_id')}
         self.drops = {id: set(at(row, 'm_dropInfoList.m_itemId')) for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
         for number, line in enumerate(read(RULES).decode().splitlines(), 1):
@@ -54,24 +54,24 @@ class Economy:
                 raise Refused(place, f'there are no rows {first}')
             for row in rows:
                 asked, given = self.things(row, asks[1:]), self.things(row, gives)
-                if (asked or not asks) and (given or not gives):  # most items hold no others
+                if (asked or not asks) and (given or not gives):  # skips rows without them, such as items that contain no others
                     self.deals.append(Deal(row.place, asked, given))
 
     def named(self, place, patterns):
-        """The items that numbers, or patterns of them, stand for."""
+        """The items whose ids match the patterns. A drop list stands for its contents."""
         found = [[number for number in [*self.items, *self.drops] if re.fullmatch(pattern, str(number))] for pattern in patterns]
         if not all(found):
             raise Refused(place, f'there is no {patterns[found.index([])]}')
         return {item for numbers in found for number in numbers for item in self.drops.get(number, {number})}
 
     def things(self, row, fields):
-        """The items in some fields of a row; drop lists stand for what is in them."""
+        """The items in some fields of a row. A drop list stands for its contents."""
         values = [value for field in fields for value in at(row, field)]
         numbers = {int(number) for value in values for number in re.findall(r'\d{6,}', str(value))}
         return {item for number in numbers for item in self.drops.get(number, {number})}
 
     def had(self):
-        """All that a player can come by, from nothing."""
+        """All items that a player who starts with nothing can obtain."""
         had, more = set(), {0}
         while more:
             had |= more
@@ -88,12 +88,12 @@ def check(tables, refuse):
     for deal in economy.deals:
         for item in sorted(deal.asks - had):
             refuse(deal.place, f'nothing gives {item} {"".join(at(economy.items.get(item, {}), "m_name"))}, which this asks for')
-            had.add(item)  # told once
+            had.add(item)  # report it only once
     tell_ways(economy)
 
 
 def tell_ways(economy):
-    """Items name where they come from, and the chests that they are in."""
+    """Sets the sources of each item, which the game shows, and the chests that contain it."""
     chests = {id: economy.things(row, ['m_packageReference']) for id, row in economy.items.items() if CHEST in at(row, 'm_type')}
     for item, row in economy.items.items():
         row['m_droppingAreaList'] = [chest for chest, inside in chests.items() if item in inside]
@@ -106,7 +106,7 @@ def main(wanted):
     rows = tables.load(package)[2]
     for refused in package.refused:
         print(refused)
-    if 'maps' not in rows:  # nothing could be joined
+    if 'maps' not in rows:  # there were errors in the tables
         return
     economy = Economy(rows)
     asked = {item for deal in economy.deals for item in deal.asks}

@@ -1,9 +1,9 @@
-"""The tile maps: content/maps/AREA.txt, letters and then a picture of the ground, one character a tile.
+"""The tile maps: content/maps/AREA.txt, a legend and then the ground, one character per tile.
 
-    look & fir                 how a character of the ground looks here; `ground` is what lies below all
-    J person 老纪 down on ,    a letter stands for what is there; below it is the ground to its left, or what `on` says
-    T person 果子树 down as tree_apple     and it may look like a thing
-    z patrol on .              stands in two corners: creatures wander about between them
+    look & fir                 how a ground character looks on this map; `ground` is the layer below everything
+    J person 老纪 down on ,    the meaning of a letter. The ground below it is that of the tile to its left, or the one after `on`
+    T person 果子树 down as tree_apple     with `as` it looks like a thing
+    z patrol on .              marks two corners of an area in which creatures wander
 
     &&&&,,N,,&&&
 """
@@ -16,46 +16,46 @@ from prototext import Row
 
 GROUND, WATER, GRASS, SHORE = 1, 2, 3, 4
 BLOCKED, LAND, SWIM, UP, DOWN, LEFT, RIGHT = range(7)
-TERRAIN = {  # kind of tile, and who may go there
+TERRAIN = {  # ground character: kind of tile, who can go there
     '.': (GROUND, LAND),     # lawn
     ',': (GROUND, LAND),     # path
     ':': (GROUND, LAND),     # sand, stone, the floor of a cave
-    '_': (GROUND, LAND),     # planks: floors and bridges
-    '|': (GROUND, LAND),     # a bridge that leads up and down
+    '_': (GROUND, LAND),     # planks: floors, and horizontal bridges
+    '|': (GROUND, LAND),     # a vertical bridge
     '@': (GROUND, LAND),     # stepping stones in the water
     '/': (GROUND, LAND),     # steps
-    '+': (GROUND, LAND),     # paving: squares and yards
-    ';': (GROUND, LAND),     # beds of a garden
+    '+': (GROUND, LAND),     # paving
+    ';': (GROUND, LAND),     # garden beds
     '*': (GROUND, LAND),     # flowers
-    '"': (GRASS, LAND),      # tall grass, which rustles
-    '-': (SHORE, LAND),      # where one slips into the water
+    '"': (GRASS, LAND),      # tall grass
+    '-': (SHORE, LAND),      # shore, the only place to enter the water
     '~': (WATER, SWIM),
-    '^': (GROUND, UP), 'v': (GROUND, DOWN), '<': (GROUND, LEFT), '>': (GROUND, RIGHT),  # ledges to jump down, that way only
+    '^': (GROUND, UP), 'v': (GROUND, DOWN), '<': (GROUND, LEFT), '>': (GROUND, RIGHT),  # ledges: can only be jumped down, in that direction
     '&': (GROUND, BLOCKED),  # tree
     '%': (GROUND, BLOCKED),  # bush
     '=': (GROUND, BLOCKED),  # fence
     '#': (GROUND, BLOCKED),  # rock, wall
-    '$': (GROUND, BLOCKED),  # water that falls over it
-    ' ': (GROUND, BLOCKED),  # nothing at all
+    '$': (GROUND, BLOCKED),  # waterfall over rock
+    ' ': (GROUND, BLOCKED),  # empty
 }
 FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
-VIEW = 5, 9  # whole rows and columns from the middle of the screen to its edge
-BEYOND = 4, 5, 4  # rows above a map, columns left and right of it that only the eye reaches; PixelSceneDataMgr knows them
-ROOM = '13'  # type of an area
+VIEW = 5, 9  # full rows and columns between the centre of the screen and its edges
+BEYOND = 4, 5, 4  # rows above a map and columns left and right of it that are only visible; must match PixelSceneDataMgr
+ROOM = '13'  # type of area
 STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
-BELL = '2'     # kind of items
-DIG_EVERY = 7  # tiles of a digging field a point
-REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews
+BELL = '2'     # kind of item
+DIG_EVERY = 7  # one digging point per so many tiles
+REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # maps that are packed a second time, for app store reviews
 LIGHTS = ('lamp', 'shop', 'listeners_shop', 'boat_house', 'watch_hut', 'guild_house', 'tea_house', 'nap_pavilion', 'windmill', 'windmill_top',
           'ticket_booth', 'tent', *(f'house_{size}{tone}' for size in ('', 'big_') for tone in ('red', 'blue', 'purple', 'green', 'gold', 'teal', 'brown')))
-HOMELAND = {  # what the player's own land has, with the field that says which
+HOMELAND = {  # objects of the player's home land: list of rows, field for the object's number
     'house': ('m_homeLandHouseList', 'm_value'), 'board': ('m_homeLandBillBoardList', 'm_value'), 'farm': ('m_homeLandFram', 'm_id'),
     'furniture': ('m_homeLandFurniture', 'm_id'), 'well': ('m_homeLandWishingWell', 'm_id'), 'workshop': ('m_homeLandWorkShop', 'm_id'),
     'training': ('m_homeLandTrainingRoom', 'm_id'), 'boss': ('m_homelandBossList', 'm_id')}
 
 
 def spot(tiles, place, **fields):
-    """What lies on those tiles, with the box around them."""
+    """A row for something on these tiles, with its central tile and bounding box."""
     top, bottom = min(row for row, _ in tiles), max(row for row, _ in tiles)
     left, right = min(column for _, column in tiles), max(column for _, column in tiles)
     middle = min(tiles, key=lambda tile: abs(2 * tile[0] - top - bottom) + abs(2 * tile[1] - left - right))
@@ -64,7 +64,7 @@ def spot(tiles, place, **fields):
 
 
 def spread(start, ways):
-    """All that can be reached from there."""
+    """All tiles that can be reached from `start`. `ways`: {tile: next tiles}."""
     reached, todo = {start}, [start]
     while todo:
         new = set(ways.get(todo.pop(), ())) - reached
@@ -74,7 +74,7 @@ def spread(start, ways):
 
 
 def groups(tiles, reach=1):
-    """What lies together: tiles no farther than `reach` from the next."""
+    """Splits tiles into groups, in which each tile is at most `reach` steps from the next."""
     left, parts = set(tiles), []
     while left:
         todo, part = [left.pop()], []
@@ -89,12 +89,12 @@ def groups(tiles, reach=1):
 
 
 def touch(one, other):
-    """Whether the boxes around those tiles do."""
+    """Whether the bounding boxes of two groups of tiles touch."""
     return all(min(ours) <= max(theirs) + 1 and min(theirs) <= max(ours) + 1 for ours, theirs in zip(zip(*one), zip(*other)))
 
 
 def patches(tiles):
-    """Parts whose boxes don't touch, the largest first."""
+    """Splits tiles into groups whose bounding boxes don't touch, the largest first."""
     parts = []
     for part in groups(tiles, 3):
         while near := [other for other in parts if touch(part, other)]:
@@ -105,7 +105,7 @@ def patches(tiles):
 
 
 class Mark:
-    """What a letter of the picture stands for, and where it is."""
+    """The meaning of a letter, and its tiles on the map."""
 
     def __init__(self, place, words):
         self.place, self.words, self.tiles, self.more = place, words, [], {}
@@ -120,8 +120,8 @@ class Map:
         self.area = world.find('area', os.path.basename(path).removesuffix('.txt'), (path, 1))
         self.marks, self.looks = {}, {}
         self.patrols = []
-        self.things = []  # (place, picture, tiles, whether it stands in the way)
-        self.placed = {}  # tiles of what the area must have: by kind, by name
+        self.things = []  # (place, picture, tiles, whether it blocks the way)
+        self.placed = {}  # {kind: {name: tiles}} of everything that must be reachable
         legend, _, picture = read(path).decode().partition('\n\n')
         self.read_legend(legend.split('\n'))
         self.ground = self.read_picture(picture.rstrip('\n').split('\n'), legend.count('\n') + 3)
@@ -141,7 +141,7 @@ class Map:
                 self.marks[first] = Mark((self.path, number), words)
 
     def read_picture(self, lines, first):
-        """The ground, also that below letters with a meaning."""
+        """Returns the ground characters, also those below letters, and stores the tiles of each letter."""
         ground = []
         for row, line in enumerate(lines):
             place, below = (self.path, first + row), []
@@ -158,7 +158,7 @@ class Map:
         return ground
 
     def frame_camera(self):
-        """The middle of the screen stays so far inside that nobody sees the end of the world. In the open it goes on a little."""
+        """Sets the limits of the camera, so that the area outside the map isn't visible. Outdoors, the map continues a little beyond its edges."""
         size = len(self.tiles), len(self.tiles[0])
         near = [min(edge, whole // 2) for edge, whole in zip(VIEW, size)]
         far = [max(whole - edge, whole // 2) for edge, whole in zip(VIEW, size)]
@@ -191,7 +191,7 @@ class Map:
         self.transfer = Row(place, x=column, y=row, z=FACING[facing])
 
     def put_thing(self, place, tiles, look):
-        """Something that only the picture shows, and that stands in the way; one wherever its letters lie together."""
+        """A picture that blocks the way and has no other function. Each group of adjacent letters is one thing."""
         for part in groups(tiles):
             self.things.append((place, look, part, True))
             for row, column in part:
@@ -201,11 +201,11 @@ class Map:
                 self.add('m_nightObjList', spot(foot, place, m_name=f'{name}_light'))
 
     def put_flat(self, place, tiles, look):
-        """Something to walk over."""
+        """A picture that can be walked over."""
         self.things += [(place, look, part, False) for part in groups(tiles)]
 
     def put_night(self, place, tiles, effect):
-        """Something that is there by night only."""
+        """An effect that is visible only at night."""
         for tile in tiles:
             self.add('m_nightObjList', spot([tile], place, m_name=effect))
 
@@ -215,7 +215,7 @@ class Map:
         self.add('m_npcInfoList', Row(place, m_npcInfo=spot(tiles, place, m_id=person.no, m_value=FACING[facing])))
 
     def put_bars(self, place, tiles, name):
-        """Who steps on these tiles is stopped by that person, who is named before."""
+        """An NPC stops players who step on these tiles. Their `person` line must come before this one."""
         no = self.world.find('person', name, place).no
         row = next((row for row in self.root.get('m_npcInfoList', []) if row['m_npcInfo']['m_id'] == no), None)
         if not row:
@@ -227,7 +227,7 @@ class Map:
         there = self.world.find('area', name, place).no
         self.note('portal', f'{name} {number}', tiles)
         row, column = tiles[0]
-        # Who arrives steps off the edge of the map; a door leads down, and a gate across a road to the side where that goes on.
+        # Direction in which an arriving player leaves the portal: away from the map's edge; down from a door; along the road from a gate across it.
         away = FACING['up' if row == len(self.tiles) - 1 else 'down' if row == 0 else 'right' if column == 0 else
                       'left' if column == len(self.tiles[0]) - 1 else 'down' if (row + 1, column) not in tiles else
                       'left' if self.tiles[row][column - 1][1] == LAND else 'right']
@@ -235,7 +235,7 @@ class Map:
                                           m_name=portal_name(self.area.no, there, int(number)), m_extValue=away))
 
     def put_wild(self, place, tiles, no):
-        """Creatures live in each of its patches, the largest is where one is led."""
+        """Tall grass with wild creatures, one area per patch. Navigation leads to the first one, which is the largest."""
         self.note('grass', no, tiles)
         for part in patches(tiles):
             grass = [Row(place, m_row=row, m_col=column, m_value=int(self.tiles[row][column][0] != GRASS)) for row, column in part]
@@ -252,7 +252,7 @@ class Map:
             self.add('m_gatherItemInfoList', spot([tile], place, m_id=self.world.find('item', name, place).no))
 
     def put_found(self, place, tiles, name, count='1'):
-        """Lies there until a player takes it: a bell as it is, anything else in a chest."""
+        """An item that each player can take once. Bells lie on the ground, other items are in a chest."""
         item = self.world.find('item', name, place)
         is_bell = item.head[2] == BELL
         for tile in tiles:
@@ -264,7 +264,7 @@ class Map:
         self.note('found', name, tiles)
 
     def put_dig(self, place, tiles, no):
-        """Where treasure hunters dig: a point in every few tiles."""
+        """A field for treasure hunts, with a digging point on every DIG_EVERY-th tile."""
         points = [spot([tile], place, m_id=int(no) * 100 + number) for number, tile in enumerate(tiles[::DIG_EVERY], 1)]
         self.add('m_treasureInfoList', Row(place, m_areaInfo=spot(tiles, place, m_id=int(no)), m_itemList=points))
         for point in points:
@@ -272,7 +272,7 @@ class Map:
         self.note('dig', no, tiles)
 
     def put_dialogue(self, place, tiles, no):
-        """Who steps there sees a script played out, a row of allQuest.m_DialogueList."""
+        """Stepping here plays a scripted scene, a row of allQuest.m_DialogueList."""
         self.add('m_DialogueList', spot(tiles, place, m_id=int(no)))
 
     def put_patrol(self, place, tiles):
@@ -289,7 +289,7 @@ class Map:
         self.placed.setdefault(kind, {})[name] = tiles
 
     def check(self):
-        """All that belongs to the area stands on its map, where one can get to it."""
+        """Checks that the map has exactly the portals, grasses, NPCs and barriers of its area."""
         place = self.path, 1
         if not hasattr(self, 'born'):
             raise Refused(place, 'nothing says where one is born')
@@ -302,7 +302,7 @@ class Map:
                 raise Refused(place, f'{kind} {name} {"belongs to another area" if name in there else "is not on the map"}')
 
     def steps(self):
-        """From each tile to those that one can go to: into the water from a shore alone, and out of it anywhere."""
+        """(tile, next tile) for all possible steps. The water can be entered only from a shore, and left anywhere."""
         for row, tiles in enumerate(self.tiles):
             for column, (kind, _) in enumerate(tiles):
                 for way, (down, right) in STEPS.items():
@@ -313,7 +313,7 @@ class Map:
                             yield (row, column), to
 
     def check_ways(self):
-        """One can get to everything, and back."""
+        """Checks that everything can be reached, that players can return from everywhere, and that they can't walk around an NPC who bars the way."""
         ways, back = {}, {}
         for at, to in self.steps():
             ways.setdefault(at, []).append(to)
@@ -321,7 +321,7 @@ class Map:
         reached, leads_home = spread(self.born, ways), spread(self.born, back)
         for kind, things in self.placed.items():
             for name, tiles in things.items():
-                if kind == 'person':  # one stands before them
+                if kind == 'person':  # players stop next to them
                     tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
                     raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
@@ -337,7 +337,7 @@ class Map:
             raise Refused((self.path, 1), 'nobody gets out again at row %d, column %d' % min(trap))
 
     def whole(self):
-        """With all the tiles, which are thousands of rows."""
+        """The complete map row, with all its tiles. These are thousands of rows, so they are only added here."""
         self.check_ways()
         rows = [Row(self.root.place, m_row=row, m_col=column, m_type=kind, m_value=value)
                 for row, tiles in enumerate(self.tiles) for column, (kind, value) in enumerate(tiles)]
@@ -347,7 +347,7 @@ class Map:
 
 
 def load(world):
-    """The maps of all areas. An area learns from its map where one arrives."""
+    """Loads the maps of all areas, and sets the arrival point in each area's row."""
     maps, rows = [], {row['m_id']: row for row in world.tables['scene'].get('m_VNAreaInfoList', [])}
     paths = files('content/maps', '.txt')
     for path in paths:
