@@ -1,13 +1,13 @@
-"""lint.py: finds loose ends among client, server and content. allowed.txt has those that may hang loose, with the reason.
+"""lint.py: finds unused and unfinished things in client, server and content. allowed.txt lists the exceptions, with their reasons.
 
-- messages that the client sends or waits for, while the server's sources never name them;
-- fields that content/ fills and no source names;
-- events that somebody waits for and nobody sends, or the other way round;
-- functions that nothing calls, neither a source nor a template;
-- texts that a source names and nobody has written;
-- abilities that no rule of battles knows;
-- rewards that content/ promises and the server never names: drop lists, and what tools/pack/economy.txt counts as given;
-- what saved games have in a place where the server doesn't look for it any more: saved.py.
+- messages that the client sends or waits for, but that the server's sources don't mention;
+- fields that content/ sets, but no source reads;
+- events with a listener but no sender, or with a sender but no listener;
+- functions that are never called, neither by a source nor by a template;
+- texts that a source uses, but that don't exist;
+- abilities without a battle rule;
+- rewards that content/ promises, but that the server's sources don't mention: drop lists, and everything that tools/pack/economy.txt counts as given;
+- members of saved games that have moved, so that the server can't read them any more: see saved.py.
 """
 import functools
 import os
@@ -30,20 +30,20 @@ EVENTS = 'client/core/XwMacro.h'
 ABILITIES = 'client/battle/XwCharacteristicMgr_Characteristic.inc'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
 SENDER = re.compile(r'Broadcast\(\s*(?:XwMacro::)?(\w+)')
-# A type, then a name: what a class or a source says about its functions. Calls stand deeper in a source, or after such a word.
+# Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords.
 TYPE = r'(?:(?!(?:return|else|throw|new|case|operator|co_\w+)\b)[\w:<>,&*]+ +[&*]*)+'
 FUNCTION = {ending: re.compile(rf'^{indent}{TYPE}(?:\w+::)*([A-Z]\w*)\(', re.M) for ending, indent in (('.h', ' *'), ('.cpp', ''))}
-OFFERED = re.compile(r'XW_TEMPLATE\([^)]*\)')  # to templates, which may not want it
+OFFERED = re.compile(r'XW_TEMPLATE\([^)]*\)')  # functions that templates may call, but needn't
 
 
 @functools.cache
 def source(path):
-    """What a file says but for its comments."""
+    """The text of a file without its comments."""
     return re.sub('//.*', '', read(path).decode())
 
 
 def words(*modules):
-    """(word, place) of all words in the sources of some modules; comments don't count."""
+    """(word, place) of all words in the sources of some modules, without comments."""
     for module in modules:
         for path in files(module, ('.cpp', '.h')):
             for number, line in enumerate(source(path).split('\n'), 1):
@@ -52,7 +52,7 @@ def words(*modules):
 
 
 def numbers():
-    """Messages by the names of their ids, some of which have two, and by those of the records that travel under one number."""
+    """{name: message id}, for the names in ProtocolId.h (an id may have two) and for the records that have a message id in the schema."""
     found = dict(re.findall(r'\b(E_\w+) = (\d+)', read(IDS).decode()))
     for path in files('schema/messages', '.proto'):
         found |= {name: number for number, name in re.findall(r'^// (\d+)(?:, \w+)+\nmessage (\w+)', read(path).decode(), re.M)}
@@ -60,14 +60,14 @@ def numbers():
 
 
 def messages(client, server):
-    """Those that only the client names."""
+    """Messages that only the client mentions."""
     known = numbers()
     answered = {known[word] for word in server if word in known}
     return {word: place for word, place in client.items() if word in known and known[word] not in answered}
 
 
 def lonely(side):
-    """Events that are only named on one side, where they are sent or where they are heard."""
+    """Events that occur only on one side: only in AddListener, or only in Broadcast."""
     found, named = {}, set()
     for path in files('client', ('.cpp', '.h')):
         if path != EVENTS:
@@ -80,7 +80,7 @@ def lonely(side):
 
 
 def uncalled():
-    """Functions that are declared, and never named otherwise. Tests may call them: it is up to people whether that is enough."""
+    """Functions that are declared, but never used. A use in a test is enough here; whether it really is, people must decide."""
     declared, named = {}, set()
     for module in ('client', 'engine', 'server', 'wire', 'showcase', 'tests'):
         for path in files(module, ('.h', '.cpp')):
@@ -89,13 +89,13 @@ def uncalled():
             for place in function.finditer(text):
                 declared.setdefault(place[1], (path, text.count('\n', 0, place.start(1)) + 1))
             named |= set(re.findall(r'\w+', function.sub('', text)))
-    for path in files('content/templates', '.xml') + files('tools/pack', '.py'):  # which writes the maps' templates
+    for path in files('content/templates', '.xml') + files('tools/pack', '.py'):  # the packer generates the maps' templates
         named |= set(re.findall(r'\w+', read(path).decode()))
     return {name: place for name, place in declared.items() if name not in named}
 
 
 def unwritten():
-    """Texts that a source asks for by their whole key."""
+    """Texts that don't exist, but that a source uses with a literal key."""
     known = {key for path in files('content/texts', '.txt') for key in re.findall(r'^(\w+) =', read(path).decode(), re.M)}
     asked = {}
     for path in files('client', ('.cpp', '.h')):
@@ -106,13 +106,13 @@ def unwritten():
 
 
 def idle(client, rows):
-    """Abilities that do nothing."""
+    """Abilities whose number has no name that the client's sources use, so they have no effect."""
     rules = {number: name for name, number in enumeration(read(ABILITIES).decode()).items()}
     return {str(ability): place for ability, place in references.values(rows, 'Property.m_VnAbilityList.m_vnAbilityId') if rules.get(ability) not in client}
 
 
 def unread(known, row):
-    """Fields of a row, and of those in it, that nobody names."""
+    """Fields of a row, and of the rows in it, that no source mentions."""
     found = {name: row.place_of(name) for name, value in row.items() if name not in known and value not in ([], '')}
     for name, value in row.items():
         for inner in listed(value) if name in known else ():
@@ -122,7 +122,7 @@ def unread(known, row):
 
 
 def promised(rows):
-    """Names that the server must know to pay what is promised, and who promises it."""
+    """{name: place} of the fields and numbers that the server must mention to pay the rewards that content/ promises."""
     drops = re.findall(r'^(\S+) -> items\.m_dropList\.', read(references.RULES).decode(), re.M)
     found = {name: places[0] for name in drops if (places := [place for _, place in references.values(rows, name)])}
     return {name.rpartition('.')[2]: place for name, place in found.items()} | economy.Economy(rows).paid
@@ -133,7 +133,7 @@ def main():
     server |= {str(number): server[code] for code, number, _, _ in codes() if code in server}
     package = Package('', [])
     found, _, rows = tables.load(package)
-    if package.refused:  # the packer tells
+    if package.refused:  # the packer reports these errors
         return 0
     known = client.keys() | server.keys() | {word for word, _ in words('wire', 'engine')}
     loose = {name: (place, 'which the server never answers or sends') for name, place in messages(client, server).items()}

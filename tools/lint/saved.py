@@ -1,6 +1,6 @@
-"""saved.py: what the server saves, member by member. Saved games have no names for them, only this order.
+"""saved.py: lists the members of everything that the server saves. Saved games contain only their order, no names.
 
-saved.txt keeps it, and lint.py refuses what has changed there. Whoever has added members notes them with
+saved.txt has the list, and lint.py reports members whose position has changed since. After adding members, update it with
 
     python3 tools/lint/saved.py >tools/lint/saved.txt
 """
@@ -15,7 +15,7 @@ KEPT = 'tools/lint/saved.txt'
 
 
 def members():
-    """{name of a part, or of a struct in one: (place, its members with their types)}"""
+    """{name of a part, or of a struct inside one: (place, members with their types)}"""
     found = {}
     for path in files('server', ('.cpp', '.h')):
         text = re.sub('//.*', '', read(path).decode())
@@ -33,7 +33,7 @@ def members():
 
 
 def moved():
-    """{member that is no longer where saved games have it: (place, what to do)}"""
+    """{member that is no longer at its position in saved games: (place, what to do)}"""
     present, found = members(), {}
     for number, line in enumerate(read(KEPT).decode().splitlines(), 1):
         name, kept = line.split(': ', 1)
@@ -41,7 +41,7 @@ def moved():
         for i, member in enumerate(kept.split('; ')):
             if listed[i:i + 1] != [member] and (listed[i:i + 1] != ['gone'] or member in listed):
                 found[f'{member} of {name}'] = place, f'which saved games have as number {i + 1}: new members go to the end, and `gone` stands for one that was dropped'
-                break  # those behind it have only been pushed
+                break  # the members after it have only been shifted
     return found
 
 

@@ -1,4 +1,4 @@
-"""codes.py HEADER: the numbers of what the sources name. Whatever has a `code` in content/world gets one."""
+"""codes.py HEADER: writes a header with a constant for each entry of content/world that has a `code`."""
 import itertools
 import re
 import sys
@@ -11,7 +11,7 @@ FIELD = re.compile(r'  (id|code) (\w+)')
 
 
 def codes():
-    """(code, number, name, place) of each entry that has one."""
+    """(code, number, name, place) of each entry with a `code`."""
     for path in files('content/world', '.txt'):
         lines = read(path).decode().splitlines()
         for at, line in enumerate(lines):
@@ -36,7 +36,7 @@ def main(header):
     text = ('// What the sources name of the world: the `code` lines of content/world.\n#pragma once\n\nnamespace Named {\n'
             + ''.join(lines) + '}  // namespace Named\n').encode()
     try:
-        if read(header) == text:  # nothing that includes it is compiled again
+        if read(header) == text:  # keeps the file's time, so that nothing is recompiled
             return
     except FileNotFoundError:
         pass

@@ -1,4 +1,4 @@
-"""Creatures that belong together: bonds, benches, collections, and those that become one."""
+"""Groups of creatures: bonds, benches, collections and fusions."""
 from entries import makes
 from honours import STATS
 from items import drop, species_id
@@ -6,12 +6,12 @@ from moves import ELEMENTS
 from package import Refused
 from prototext import Row
 
-ALL, ALL_OF_A_BENCH = 99, 18  # instead of an element
-FIGHTS = {'招': 13, '挨': 14, '打': 15}  # stronger moves of an element, less harm by it, more to it
+ALL, ALL_OF_A_BENCH = 99, 18  # in place of an element, in the tables of bonds and of benches
+FIGHTS = {'招': 13, '挨': 14, '打': 15}  # effects in fights: stronger moves of an element, less damage from it, more damage to it
 NEEDS = {'quality': 1, 'stars': 2, 'level': 3, 'any': 4}
 BENCHES = '古怪 动手 耐打'.split()
-BENCH_STATS = '体力 脚程 力气 灵气 护身 定力'.split()  # in the order of the table's numbers
-BENCH_NEEDS = [(1, 1), (4, 2), (7, 4), (11, 6)]        # quality and stars, by the level of a bench
+BENCH_STATS = '体力 脚程 力气 灵气 护身 定力'.split()  # in the order of the numbers in the table
+BENCH_NEEDS = [(1, 1), (4, 2), (7, 4), (11, 6)]        # required (quality, stars) for each level of a bench
 
 
 def members(world, entry, field, least, most):
@@ -48,7 +48,7 @@ def bond(world, entry):
 
 
 @makes('bonds')
-def bonds(world, entry):  # a page of them
+def bonds(world, entry):  # a page in the book of bonds
     entry.words('level')
 
 

@@ -1,4 +1,4 @@
-"""Creatures: species, their families, their abilities, and the enemy rows in which others bring them along."""
+"""Creatures: species, families, abilities, and the enemy rows for creatures of opponents."""
 from entries import makes, number
 from items import species_id
 from moves import ELEMENTS, move_id, passive_id, taught_by
@@ -7,27 +7,27 @@ from pairs import pair_of
 from prototext import Row
 from waking import left_behind, stone
 
-TYPES = '力灵护特粮'  # strength, spirit, guard, special, company: the numbers 1 to 5 of the tables
-COMPANY = 5         # others improve with these most of all
-# Those that help it, the best of them first.
+TYPES = '力灵护特粮'  # strength, spirit, guard, special, support: the numbers 1 to 5 in the tables
+COMPANY = 5         # support: gives most experience to the creature that absorbs it
+# Recommended personalities by type, the best first.
 PERSONALITIES = {'力': '1;6;11;12', '灵': '3;8;15;16', '护': '9;2;13;14', '特': '4;17;18;19', '粮': '9;22;23;24'}
 STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef', 'm_speed'
 LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
-MOST = 150          # of a stat; the full length of a bar
+MOST = 150          # maximum of a stat, at which its bar is full
 FRESH_QUALITY = 1
-ONE_OF_ITS_KIND = 5  # a rarity: no team has room for two of a family
-GROWN, LAST, GREAT_MOVE = 3, 5, '齐声响'  # from the third form on they know the great move
-EVERYBODYS, SECOND_ABILITY = 100, 30  # abilities that all grown ones may learn besides, and what that costs
-SHARED = 1          # one set of growth rows serves all species
-AGAIN = 10000       # added to a creature's number: its stats once it has woken a second time
-CLAPPERS = {1: 100700001, 2: 100700002, 3: 100700002}  # what evolutions cost
-AWAKE = {3: 2, 4: 4}  # how far it must be awake
-CHAPTERS = 3        # before the last evolution, see tables/pets/last_evolution.txt
-PIECES, PIECE = 102800000, 28  # the items of which a species is put together, and their kind
+ONE_OF_ITS_KIND = 5  # rarity from which a team may have only one creature of the family
+GROWN, LAST, GREAT_MOVE = 3, 5, '齐声响'  # the stage from which creatures know the great move, the last stage, and that move
+EVERYBODYS, SECOND_ABILITY = 100, 30  # ids of the second abilities that creatures from stage 3 on can have, and of the price to unlock them
+SHARED = 1          # id of the growth rows, which all species share
+AGAIN = 10000       # plus a creature's number: the row with its stats after the second awakening
+CLAPPERS = {1: 100700001, 2: 100700002, 3: 100700002}  # item that an evolution costs, by stage
+AWAKE = {3: 2, 4: 4}  # awakening level that an evolution requires, by stage
+CHAPTERS = 3        # steps of the last evolution, see tables/pets/last_evolution.txt
+PIECES, PIECE = 102800000, 28  # items from which a creature is assembled: first id, kind
 HALL = {'bells': ['4'], 'points': ['3'], 'no': []}
-WILD, OWNED = 120000000, 130000000       # enemy rows
-TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
-RARE = 6            # the type of one that the catching zone puts a flag on
+WILD, OWNED = 120000000, 130000000       # first ids of enemy rows: wild creatures, those of people
+TO_BE_FOUND = 2     # type of enemy rows that the habitat finder lists
+RARE = 6            # type of enemy rows that the catching zone marks with a flag
 OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4, '粮': 3}
 
 
@@ -44,14 +44,14 @@ def family(world, entry):
     abilities(world, entry.no, entry)
     for level, move in learned(world, entry):
         world.add('pets.m_characterGrowSkillList', Row(entry.place_of('moves'), m_growSkillId=entry.no, m_skillId=move_id(move), m_demandLevel=level))
-    # What paper teaches, everybody can learn.
+    # All families can learn the moves that items teach.
     for move in world.all('move'):
         if taught_by(world, move):
             world.add('pets.m_characterStudySkillList', Row(entry.place, m_studySkillId=entry.no, m_skillId=move_id(move), m_demandLevel=1))
 
 
 def abilities(world, group, family):
-    """All of a family can have these."""
+    """Adds the abilities that creatures of this group can have."""
     place = family.place_of('abilities')
     for name in family.get('abilities').split():
         world.add('Property.m_XwVnCharacteristicList', Row(
@@ -59,14 +59,14 @@ def abilities(world, group, family):
 
 
 def learned(world, family, level=999):
-    """(level, move) of what a family knows at a level."""
+    """(level, move) of the moves that a family has learned at a level."""
     place = family.place_of('moves')
     pairs = [pair.split() for pair in family.get('moves').split(',')]
     return [(int(at), world.find('move', name, place)) for at, name in pairs if int(at) <= level]
 
 
 def chosen(world, creature, level=999):
-    """What an opponent of that level uses: its three strongest attacks and its latest move of 变."""
+    """The moves of an opponent at this level: its three strongest attacks and its latest move of class 变 (no damage)."""
     moves = [move for _, move in learned(world, family_of(world, creature), level)]
 
     def strength(move):
@@ -96,7 +96,7 @@ def model(creature):
 
 
 def form_of(world, creature):
-    """1 for the first. Two forms may come out of one: the second has a `way-of`, and its own number."""
+    """The evolution stage, from 1. A creature that can evolve in two ways has a second successor with a number of its own and a `way-of` line."""
     before = creature.get('way-of', '')
     return form_of(world, world.find('creature', before, creature.place)) + 1 if before else creature.no % 10
 
@@ -147,7 +147,7 @@ def creature(world, entry):
         world.add('Property.m_XwVnCharacteristicList', Row(entry.place, m_petId=species_id(entry), m_characteristicId=own))
         row.update(m_characteristic=species_id(entry), m_evoConditionShow=entry.no - 1, m_exclusiveAbility=own,
                    m_exclusiveSkill=move_id(world.find('move', entry.get('own-move'), entry.place)))
-    # One may ask a creature to be of another mind; the price grows with what it must not become.
+    # The price to change a creature's personality increases with the number of results that the player excludes.
     world.add('pets.m_petCharacterClearList', Row(entry.place, m_petCharacterClearId=species_id(entry), m_costVnId=SHARED, m_costItemId_0=1,
                                                   m_costItemId_1=2, m_costItemId_2=3))
     if level := entry.get('evolves', ''):
@@ -163,7 +163,7 @@ def creature(world, entry):
 
 
 def remember(world, creature, no, share=1):
-    """What it was born with, or will be good for once it has woken a second time."""
+    """Adds a row with the base stats, or with those after the second awakening (`share` times as high)."""
     hp, strength, guard, spirit, resolve, speed = (round(value * share) for value in [*stats(creature).values()][1:7])
     world.add('Property.m_AbilityOldtDataList', Row(
         creature.place, m_petAbilityId=no, m_hp=hp, m_physicalDamage=strength, m_physicalDefence=guard, m_specialDamage=spirit,
@@ -171,11 +171,11 @@ def remember(world, creature, no, share=1):
 
 
 def pieces(world, entry, row, form):
-    """Enough pieces of a species call one. Where it is found: 0 an earlier form, 1 the grass, 3 for points, 4 by the bells."""
+    """The item pieces from which players can assemble a creature, and its sources: 0 evolution, 1 tall grass, 3 bought for points, 4 summoned with bells."""
     piece, rarity = PIECES + entry.no, row['m_rare']
     ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + HALL[entry.get('hall', 'bells')] * (form == 1)
     row.update(m_synthesisPropId=piece, m_synthesisPropNumber=20 * rarity, m_activityGetWay=';'.join(ways))
-    if form == 1:  # who is young enough to come when called
+    if form == 1:  # only first stages can be summoned
         row.update(m_summonItemId=piece, m_summonItemCount=20 * rarity, m_summonStar=1)
     world.add('items.m_itemList', Row(
         entry.place, m_id=piece, m_type=PIECE, m_name=f'{entry.name}碎片', m_desc='拼得起来，就听得见它。', m_iconName=species_id(entry), m_maxAmount=9999,
@@ -187,7 +187,7 @@ def lives_in(area, creature):
 
 
 def enemy(world, name, level, place, individual=0, owned=False, rare=False, moves=None):
-    """The id of the enemy row of a creature at a level; the row is made when it is first asked for. Without moves it uses what is usual."""
+    """Returns the id of the enemy row for a creature at a level, and creates it if necessary. Default moves: chosen()."""
     creature = world.find('creature', name, place)
     no = (OWNED if owned else WILD) + creature.no * 100 + level
     knows = [move_id(world.find('move', move, place)) for move in moves] if moves else chosen(world, creature, level)

@@ -1,12 +1,12 @@
-"""Errands for creatures that have nothing to do, and the talents that help with them."""
+"""Errands for idle creatures, and the talents that help with them."""
 from entries import makes
 from items import drop, species_id
 from moves import ELEMENTS
 from prototext import Row
 
 HELPS = {'chance': 1, 'time': 2, 'twice': 3}
-STANDING, PASSING = 1, 2  # the second kind waits for some minutes only
-ASKED_FOR = 4
+STANDING, PASSING = 1, 2  # permanent errands, and those that disappear after some minutes
+ASKED_FOR = 4  # talents per errand, at most
 
 
 @makes('talent')

@@ -1,4 +1,4 @@
-"""What shows how far a player has come: titles, badges, and what he rides."""
+"""Titles, badges and mounts, which show a player's progress."""
 from entries import makes, number
 from items import species_id
 from package import Refused
@@ -7,17 +7,17 @@ from prototext import Row
 STATS = '体力 力气 护身 灵气 定力 脚程'.split()
 EVERYBODY = 99
 TITLES = '收集 对练 勤快 限时 天生'.split()
-PICTURES = {'收集': 2, '对练': 7, '勤快': 6}  # of titles that have none of their own
+PICTURES = {'收集': 2, '对练': 7, '勤快': 6}  # default pictures of titles, by kind
 BADGES = {'收集': 1, '对练': 2, '听铃': 3, '日子': 4, '屋顶': 12}
 CONDITIONS = {'species': 1, 'wins': 2, 'beats': 11, 'roof': 12, 'does': 13}
-TITLE_CONDITIONS = 1000  # and the title's own number
+TITLE_CONDITIONS = 1000  # the condition of a title has this number plus that of the title
 RIDES = {'会走': 1, '带轮': 2}
-STAGES = [('认生', 2, 1), ('熟络', 3, 2), ('形影不离', 4, 3)]  # levels of each, and what one of them is worth in percent
-POINTS = 2  # to one percent, where a creature gets points
+STAGES = [('认生', 2, 1), ('熟络', 3, 2), ('形影不离', 4, 3)]  # (name, levels, percent per level)
+POINTS = 2  # per percent, for mounts that give points instead
 
 
 def condition(world, entry, no):
-    """`when species 30`, `when wins 100`, `when beats 沈渡`, `when roof 10`, `when does 9 100`: how often, by the number of a task's condition."""
+    """Adds the row for a `when` line and returns its number. Examples: species 30, wins 100, beats 沈渡, roof 10, does 9 100 (number of a task condition, count)."""
     place = entry.place_of('when')
     what, *words = entry.get('when').split()
     keeper = what == 'beats'
@@ -41,7 +41,7 @@ def title(world, entry):
 
 
 def bonus(world, entry, field):
-    """The id of the row for `always 体力 2`; 0 without one."""
+    """The id of the row for a bonus such as `always 体力 2`, which is added if necessary; 0 if the entry doesn't have this field."""
     if not entry.get(field, ''):
         return 0
     stat, points = entry.get(field).split()
@@ -84,7 +84,7 @@ def mount(world, entry):
 
 
 def levels(world, entry):
-    """`eats 亲近 10 %`: one level more costs 10, the next 20 … Each does all creatures good, in one of the stats it is `good-for` after the other."""
+    """`eats 亲近 10 %`: the first level costs 10 of the item, the next 20 and so on. Each level raises one stat of all creatures, cycling through those in `good-for`."""
     place = entry.place_of('eats')
     food, amount, *percent = entry.get('eats').split()
     stats = entry.get('good-for').split()

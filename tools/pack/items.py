@@ -1,4 +1,4 @@
-"""Items and what they do."""
+"""Items and their effects, and drop lists."""
 import re
 
 from entries import makes, number
@@ -7,16 +7,16 @@ from package import Refused
 from prototext import Row
 
 CURRENCY, GOLD = 1, 100000001
-SPECIES = 170100000  # a creature's number counts from here
-FRUIT = 14  # one may be had for another
+SPECIES = 170100000  # plus a creature's number: its species id
+FRUIT = 14  # kind of item; fruits can be exchanged for each other
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
-KEEPS_OFF = {4013: '手麻', 4014: '烫着', 4015: '冻住', 4016: '闹肚子', 4017: '睡着', 4018: 'all'}  # fruit; eaten at once it cures that, too
+KEEPS_OFF = {4013: '手麻', 4014: '烫着', 4015: '冻住', 4016: '闹肚子', 4017: '睡着', 4018: 'all'}  # by effect number: the ailment that a fruit prevents; eaten directly, it also cures it
 HEALS_BY_POINTS, HEALS_BY_PERCENT = 1, 2
-BOOK, CARRIED, FINE = 3, 6, 4         # kinds of items, and a quality
-SMITH_POINTS = 40                     # what a plain carried thing adds to a better one
-# When a bell calls as well as it says; otherwise it calls like a plain one. The server rings them.
+BOOK, CARRIED, FINE = 3, 6, 4         # two kinds of items, and a quality
+SMITH_POINTS = 40                     # experience that a carried item gives when it is used to strengthen another one
+# Conditions for a bell's catch factor; when they aren't met, the bell works like a plain one. The server applies them.
 BELLS = {'always': 1, 'only': 2, 'patient': 3, 'early': 4, 'fast': 5, 'dark': 6, 'young': 7, 'heals': 8}
 
 
@@ -37,12 +37,12 @@ def item(world, entry):
         effect = carry(entry, carried.split())
         row.update(m_equipEffectInfo=effect, m_isNotStrengthen=1, m_strengthenPoint=SMITH_POINTS)
         world.add('items.m_itemEquipEffectList', effect)
-    entry.get('teaches', '')  # moves look for it
+    entry.get('teaches', '')  # used by taught_by() in moves.py
     world.add('items.m_itemList', row)
 
 
 def taken_apart(kind, quality):
-    """The drop list of what a book or a carried thing is made of; 0: it stays whole."""
+    """The drop list for dismantling a book or a carried item; 0 for items that can't be dismantled."""
     return {BOOK: 650085, CARRIED: 650084 if quality >= FINE else 650083}.get(kind, 0)
 
 
@@ -76,7 +76,7 @@ def heal(entry, field):
 
 
 def carry(entry, words):
-    """'1 护身 10%': the number of a rule for carried things, then what that rule wants."""
+    """'1 护身 10%': the number of a rule for carried items, then the arguments of that rule."""
     place = entry.place_of('carried')
     kind, *what = words
     amount = number(what[-1].rstrip('%'), place)
@@ -94,7 +94,7 @@ def carry(entry, words):
 
 
 def drop(world, entry, *more, times=1):
-    """The id of a new drop list of all that the entry gives: `gives 草编铃 10`, `one-of 桑葚 青杏`. 0 when it gives nothing."""
+    """Creates a drop list from the entry's lines `gives 草编铃 10` and `one-of 桑葚 青杏`, and returns its id; 0 if there are none."""
     rows = list(more)
     for text, place in entry.all('gives'):
         match = re.fullmatch(r'(\S+)(?: (\d+))?', text)
@@ -103,7 +103,7 @@ def drop(world, entry, *more, times=1):
         rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(int(match[2] or 1) * times), m_dropRate=1))
     for text, place in entry.all('one-of'):
         names = text.split()
-        rate = -(-10000 // len(names)) / 10000  # rounded up: it is never none of them
+        rate = -(-10000 // len(names)) / 10000  # rounded up, so that the sum is at least 1 and one of them is always given
         rows += [Row(place, m_itemId=world.find('item', name, place).no, m_amount=1, m_dropRate=rate) for name in names]
     if not rows:
         return 0

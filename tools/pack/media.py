@@ -1,20 +1,20 @@
-"""Pictures and sounds, which other tools have made in the build folder: each into the place where the game looks for it.
+"""Packs the pictures and sounds that other tools have made in the build folder under the paths that the game uses.
 
-A bundle is a folder with its assets, so that a changed picture is one small file; a bundle of one sound is that sound's file.
+A bundle is a folder with its assets, so that only a small file changes with each picture. A bundle with a single sound is the sound file itself.
 """
 import os
 
 from package import files, read
 from references import listed
 
-ATLASES = {'Items': 'ItemAtlas_01', 'Portraits': 'CharacterPortrait_01_Atlas'}  # others are called as their set
-FIGURES = ('Creatures', 'People')  # whose models have a bundle each
+ATLASES = {'Items': 'ItemAtlas_01', 'Portraits': 'CharacterPortrait_01_Atlas'}  # atlas names that differ from the name of their set
+FIGURES = ('Creatures', 'People')  # folders in which each model has its own bundle
 
 
 def bundle_of(figure):
-    """The bundle in which the game looks for the picture of a figure."""
+    """The name of the bundle that contains the picture of a figure."""
     name = figure.lower()
-    if name.startswith('vn_mount'):  # one for all who ride it
+    if name.startswith('vn_mount'):  # one bundle for all riders
         return name.rpartition('_')[0]
     return name[:16] if name.startswith('vnp_monster') else name
 
@@ -23,7 +23,7 @@ def pictures(package, made):
     for path in files(made):
         folder, name = os.path.split(os.path.relpath(path, made))
         stem, ending = os.path.splitext(name)
-        if not folder:  # Common.txt: the borders of the set's sliced pictures
+        if not folder:  # such as Common.txt, with the borders of stretchable pictures
             place = f'Atlases/{ATLASES.get(stem, stem)}.assetbundle/borders{ending}'
         elif folder in FIGURES:
             place = f'AllBundles/{bundle_of(stem)}/{name.lower()}'
@@ -35,7 +35,7 @@ def pictures(package, made):
 
 
 def check(made, tables, refuse):
-    """Whoever can be seen has been drawn. Nothing is told before the picture maker's first run."""
+    """Checks that there are pictures for all creatures, NPCs and items. Does nothing before the picture maker's first run."""
     drawn = {os.path.relpath(path, made).removesuffix('.png') for path in files(made, '.png')}
 
     def need(row, field, *places):
@@ -48,13 +48,13 @@ def check(made, tables, refuse):
         need(row, 'm_modelName', 'Creatures/{}_front')
     for row in tables['scene']['m_NpcList']:
         need(row, 'm_NpcResName', 'People/{}', 'Creatures/{}')
-    for row in tables['items']['m_itemList']:  # some look like another, or like a creature
+    for row in tables['items']['m_itemList']:  # those with an m_iconName use the picture of another item or a creature
         if 'm_iconName' not in row:
             need(row, 'm_id', 'Items/{}')
 
 
 def sounds(package, made):
-    """Each is a bundle of its own; those of `base` and `shout` also lie in the bundle of that name."""
+    """Each sound is a bundle of its own. Those of `base` and `shout` are also packed into the bundle of that name."""
     for path in files(made, '.wav'):
         stem = os.path.relpath(path, made).removesuffix('.wav')
         package.put(f'/AssetBundles/Sounds/{stem}.assetbundle', [path], lambda: read(path))

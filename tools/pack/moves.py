@@ -1,4 +1,4 @@
-"""Moves, the status effects they leave, and the battle profile that says how a move runs."""
+"""Moves, their status effects, and the battle profile with the animation, effects and sounds of each move."""
 import re
 
 from entries import makes, number
@@ -9,21 +9,21 @@ ELEMENTS = '常武风毒土岩虫影铁火水草雷梦冰鳞夜光'
 NO_ELEMENT = 999999
 STRENGTH, SPIRIT, CHANGE = 1, 2, 3
 CLASSES = {'力': STRENGTH, '灵': SPIRIT, '变': CHANGE}
-SEVERAL_HITS, TOUCHES, SOUND, HIGH_CRIT, RECOIL, DRIVES_OUT = 1, 5, 10, 12, 14, 16  # modes of a move
-MODES_BY_STATUS = {9001: 6, 10004: 6, 10005: 6, 10000: 4}  # what leaves these with its user strikes later, or goes on by itself
-BY_CLASS, ON_ONESELF, HEALING = 0, 7, 9                          # what the profile calls the kind of effect
-FRONT, SELF = 1, 12                                                 # whom a move looks for
-WITH_USE, WITH_HIT = 1, 2                                           # when a status effect lands
+SEVERAL_HITS, TOUCHES, SOUND, HIGH_CRIT, RECOIL, DRIVES_OUT = 1, 5, 10, 12, 14, 16  # properties of a move (m_modeList)
+MODES_BY_STATUS = {9001: 6, 10004: 6, 10005: 6, 10000: 4}  # additional mode of moves that give their user one of these statuses: they strike later, or continue automatically
+BY_CLASS, ON_ONESELF, HEALING = 0, 7, 9                          # kinds of effects in the profile
+FRONT, SELF = 1, 12                                                 # targets of a move
+WITH_USE, WITH_HIT = 1, 2                                           # when a status effect is applied
 TO_SELF, TO_TARGET = 1, 2
 TENTHS = '零一两三四五六七八九'
-RECALL_COST = 500   # 麦币 for a forgotten move
+RECALL_COST = 500   # 麦币 to relearn a forgotten move
 GRAINS = 100400011  # 晶粒
-ECHOES = {3: [400400101, 400400102, 400400103], 5: [400400104, 400400105]}  # what a great move may leave behind, by grade
-GROWTH = 1          # all moves grow alike with practice
-DESCRIBED = 4       # so many effects of a move the game looks at for its text
+ECHOES = {3: [400400101, 400400102, 400400103], 5: [400400104, 400400105]}  # additional effects of a great move to choose from, by the grade that unlocks them
+GROWTH = 1          # id of the upgrade rows, which all moves share
+DESCRIBED = 4       # the game reads so many effects of a move for its description, so there must be as many rows
 
 
-SOUNDS = {'hit': 'attack', 'buffact': 'buff', 'debuffact': 'debuff'}  # of an animation, where it is called otherwise
+SOUNDS = {'hit': 'attack', 'buffact': 'buff', 'debuffact': 'debuff'}  # sounds of animations that have another name than the animation
 
 
 @makes('stat')
@@ -51,7 +51,7 @@ def lasting(entry, place):
 
 
 class Effect:
-    """What a move leaves: '闹肚子 20%', '脚程 -2' or '睡着'."""
+    """A status effect of a move: '闹肚子 20%', '脚程 -2' or '睡着'."""
 
     def __init__(self, world, text, place, to):
         name, *rest = text.split()
@@ -103,7 +103,7 @@ def move(world, entry):
     context += [Row(entry.place)] * (DESCRIBED - len(context))
     told = [f'连打{hits[0]}到{hits[1]}下'] if hits else []
     told += ['更容易打中要害'] if 'crit' in flags else []
-    told += [effect.told for effect in effects if effect.row['m_id'] < 400300040]  # the rest is told by hand
+    told += [effect.told for effect in effects if effect.row['m_id'] < 400300040]  # other effects are described in the entry's text
     world.add('skill.m_activeSkillList', Row(
         entry.place, m_id=no, m_name=entry.name, m_desc=entry.get('text') + ''.join(f'{what}。' for what in told),
         m_buffContext=Row(entry.place, m_contextId=no, m_buffList=context) if effects else None,
@@ -121,7 +121,7 @@ def move(world, entry):
         great(world, entry, no, power, grades)
 
 
-STATS = {'力气': 1, '灵气': 2, '护身': 3, '准头': 5, '身法': 6, '脚程': 7}  # that a passive move can raise
+STATS = {'力气': 1, '灵气': 2, '护身': 3, '准头': 5, '身法': 6, '脚程': 7}  # stats that a passive move can raise
 
 
 @makes('passive')
@@ -143,9 +143,9 @@ def passive_id(entry):
 
 
 def great(world, entry, no, power, grades):
-    """A move that grows instead of being learned again: each grade is ten stronger, and every other one lets choose what else it does."""
+    """The grades of a great move. Each one adds 10 power; those in ECHOES also let the player choose an additional effect."""
     for grade in range(1, grades + 1):
-        cost = [Row(entry.place, m_costId=GRAINS, m_costNum=10 * max(1, grade - 1))]  # without a price no red dot tells of it
+        cost = [Row(entry.place, m_costId=GRAINS, m_costNum=10 * max(1, grade - 1))]  # at least one, since upgrades without a price have no red dot
         world.add('skill.m_zMoveInfoList', Row(
             entry.place, m_skillId=no, m_skillName=entry.name, m_skillGrade=grade, m_power=power + 10 * (grade - 1), m_pp=1, m_hitRate=1,
             m_interfaceDesc=f'威力{power + 10 * (grade - 1)}', m_skillDesc=entry.get('text'), m_costMetList=cost,
@@ -162,7 +162,7 @@ def taught_by(world, move):
 
 
 def profile(entry, no, power, touches, flies, at_others, heals, effects, sounds, element):
-    """How the move runs. The game fills the slots for status effects from the move's own row."""
+    """The battle profile of a move. Its status effects contain only ids; the game takes the rest from the move's row."""
     action, hit = (Row(entry.place, m_path=f'vn_se_{name}', m_delay=0.1) for name in sounds)
     own, theirs = ([Row(effect.place, m_id=effect.row['m_id'], m_skillId=no, m_targetType=to) for effect in effects if effect.to == to]
                    for to in (TO_SELF, TO_TARGET))
@@ -170,7 +170,7 @@ def profile(entry, no, power, touches, flies, at_others, heals, effects, sounds,
               m_inActionSoundInfo=action, m_buffInfoList=own,
               m_effectInfoList=[Row(place, m_path=f'Effects/Common/Use_{look}', m_belongSkillId=no, m_isPreEffect=field == 'gathers')
                                 for field in ('shows', 'gathers') for look, place in entry.all(field)])
-    if power or theirs:  # what can miss and be blocked
+    if power or theirs:  # can miss and be blocked
         way = dict(m_prefabPath=f'Effects/Common/Shot_{element}', m_generateTime=0.25, m_speed=3) if flies else \
             dict(m_isGenAtTarget=True, m_hitDelay=0.2)
         row['m_bulletList'] = [Row(entry.place, m_id=1, m_isShake=touches, m_shakeTime=0.2, m_hitSoundInfo=hit, m_buffInfoList=theirs,

@@ -1,13 +1,13 @@
-"""Pairs of families that share a move: a row each, with all their forms side by side."""
+"""Combined moves of two families: one row per pair, with the evolution stages of both."""
 from entries import makes
 from moves import move_id
 from prototext import Row
 
-FULL, STRIKE, GREAT_MOVE, WIN = 100, 10, 25, 30  # of a gauge in battle
+FULL, STRIKE, GREAT_MOVE, WIN = 100, 10, 25, 30  # the gauge that must be full to use the combined move, and what it gains per attack, great move and victory
 
 
 def pair_of(world, family):
-    """The number of the pair to which a family belongs, or 0."""
+    """The number of the pair that a family belongs to, or 0."""
     return next((pair.no for pair in world.all('pair') if family.name in pair.head[2:]), 0)
 
 
@@ -15,7 +15,7 @@ def pair_of(world, family):
 def pair(world, entry):
     first, second = ([Row(entry.place, m_id=int(creature.get('id', 170100000 + creature.no))) for creature in world.all('creature')
                       if (creature.no - 1000) // 10 == world.find('family', name, entry.place).no] for name in entry.words('one', 'other'))
-    forms = max(len(first), len(second))  # a family with fewer goes on with its last one, so that nobody outgrows his friend
+    forms = max(len(first), len(second))  # the family with fewer stages repeats its last one, so that all stages of the other have a partner
     for family in first, second:
         family += family[-1:] * (forms - len(family))
     move = world.find('move', entry.get('move'), entry.place_of('move'))

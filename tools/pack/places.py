@@ -1,4 +1,4 @@
-"""Areas, their wild creatures, the people who live there and the tasks they give."""
+"""Areas with their wild creatures and NPCs, dialogues, and tasks."""
 import re
 
 from creatures import enemy, lives_in, model
@@ -7,22 +7,22 @@ from items import GOLD, drop, species_id
 from package import Refused, enumeration, read
 from prototext import Row
 
-TOWN, CAVE, ROOM = 1, 4, 13
-WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
-ONLY_THEN = -1
-TURNS_EACH = 4  # for the third star
-MASTER = '2'   # kind of people who give stars
+TOWN, CAVE, ROOM = 1, 4, 13  # types of areas
+WEIGHT = 12  # per percent of a creature's share; divisible by up to four levels
+ONLY_THEN = -1  # the creature appears only in that weather
+TURNS_EACH = 4  # turns per creature of the opponent, at most, for the third star
+MASTER = '2'   # kind of NPCs whose fights are rated with stars
 FIGHTS_A_DAY, ANY_NUMBER = 5, -1
-COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
-CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
+COSTS = {2: 5, 3: 10}  # 劲头 (stamina) for a fight, by the kind of NPC
+CLEVER_FROM = 15  # opponents whose best creature has at least this level use the smarter AI
 TASK_DIALOGUES, DEED_DIALOGUES, CHATTER, LETTERS = 520000000, 530000000, 540000000, 541000000
-SAYS, ANSWERS = 0, 500  # of a stranger's thousand lines
-PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
+SAYS, ANSWERS = 0, 500  # first numbers within the thousand chat lines of a bot
+PAID_A_LEVEL = 40  # 麦币 for a victory, per level of the opponent's last creature
 EXPERIENCE = 100000004
-FOUR_FRAMES = 2  # kind of sheet: of all but the players
-GUARDS = '567'   # kinds of people in a valley for two
-PRACTICE = '8'   # who costs nothing and brings nothing
-INSIDE = '38'    # people of these kinds stand on no map
+FOUR_FRAMES = 2  # kind of picture sheet: that of all figures except players
+GUARDS = '567'   # kinds of NPCs in the valley for two
+PRACTICE = '8'   # kind of NPCs for practice fights, without cost and reward
+INSIDE = '38'    # kinds of NPCs who aren't on any map
 
 
 WEATHERS = enumeration(re.search(r'BattleWeatherType,(.*?)\)', read('wire/BattleWeatherType.h').decode(), re.S)[1])
@@ -38,7 +38,7 @@ def weather(world, entry):
 
 
 def lock(area):
-    """Its own row; a room without one is open as the place outside is."""
+    """The id of the area's unlock condition, 0 without one. A room without one uses that of the place outside."""
     return area.no if area.get('after', '') or area.get('level', '') else 0
 
 
@@ -78,21 +78,21 @@ def area(world, entry):
         row['m_worldMapPoint'] = [Row(place, x=dot_x, y=dot_y) for dot_x, dot_y in spots(entry, x, y)]
         world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y)))
     for name in entry.get('weathers', '').split():
-        # The server picks an area's weather from the rows with its id.
+        # The server chooses the area's weather from the rows with the area's id.
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
             'weather', name, entry.place_of('weathers')).no))
     grass(world, entry)
 
 
 def spots(area, x, y):
-    """Dots on the map of the world, below an area's name: one for each grass where somebody lives."""
-    GAP, BELOW = 18, 48  # units
+    """Positions of the dots below an area's name on the world map, one for each tall grass."""
+    GAP, BELOW = 18, 48  # units of the map
     count = len(area.get('grass', '').split())
     return [(x + round((index - (count - 1) / 2) * GAP), y - BELOW) for index in range(count)]
 
 
 def town_nearby(world, area):
-    """The nearest town that the player has come through on his way here: areas stand in the order of the story."""
+    """The nearest town that a player who gets here already knows. The areas are listed in the order of the story."""
     areas = world.all('area')
     towns = [town for town in areas[:areas.index(area) + 1] if int(*town.words('type')) == TOWN]
     reached = [area]
@@ -100,11 +100,11 @@ def town_nearby(world, area):
         if here in towns:
             return here
         reached += [there for name, _ in ways(here) if (there := world.by_name['area', name]) not in reached]
-    return areas[0]  # from where no way leads out
+    return areas[0]  # no portal leads out of here
 
 
 def ways(area):
-    """(area, number) of each portal; several may lead to the same area."""
+    """(area, number) of each portal. Portals to the same area are numbered from 1."""
     names = area.get('to', '').split()
     return [(name, names[:index + 1].count(name)) for index, name in enumerate(names)]
 
@@ -145,9 +145,9 @@ def grass(world, entry):
             else:
                 row.update(m_weatherType=world.find('weather', word, place).no, m_weatherWeightAddition=weight(value) - weight(share))
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', row)
-        # A lure finds a creature where its first spot is, so they take turns; but not everybody gets over water.
+        # A lure attracts a creature in the first of its grasses, so creatures begin with different ones; but not where players must cross water first.
         turn = 0 if entry.get('surfing', '') else index % len(spots)
-        turned = spots[turn:turn + 1] if rare else spots[turn:] + spots[:turn]  # one flag marks where a rare one is
+        turned = spots[turn:turn + 1] if rare else spots[turn:] + spots[:turn]  # a rare creature has a single place, which is marked with a flag
         for level in levels:
             world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place, rare=rare), m_areaId=entry.no,
                                                    m_appearWeight=entry.no * 10 + index, m_grassId=turned))
@@ -161,7 +161,7 @@ def barrier(world, entry):
 
 
 def chat(world, first, lines):
-    """Lines that somebody says one after another; the number of the first, 0 without any."""
+    """Adds lines that are said one after another. Returns the number of the first one, 0 without any."""
     for index, (text, place) in enumerate(lines):
         world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_ChatContent=text,
                                           m_NextStoryChatId=first + index + 1 if index + 1 < len(lines) else 0))
@@ -188,8 +188,8 @@ def letter(world, entry):
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
     fights = entry.place_of('team') != entry.place
-    first = entry.no * 10 + 1  # of what he says
-    if fights:  # the second line waits for the end of the fight
+    first = entry.no * 10 + 1  # number of the first line
+    if fights:  # the second line is said after the fight
         for index, line in enumerate(entry.all('says')):
             chat(world, first + index, [line])
     else:
@@ -209,13 +209,13 @@ def person(world, entry):
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
         row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
-        if kind in INSIDE and kind != PRACTICE:  # one meets him in the fight only
+        if kind in INSIDE and kind != PRACTICE:  # says the first line at the start of the fight, since players can't talk to them before
             row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
 
 
 def figure(world, look):
-    """What a person or a creature looks like; some are things, which the map shows."""
+    """The fields for the look of an NPC: a creature or a person; empty for objects, which the map shows."""
     creature = world.by_name.get(('creature', look))
     return {'m_NpcResName': model(creature) + '_follow' if creature else look and 'Npc_' + look, 'm_npcResType': FOUR_FRAMES}
 
@@ -231,7 +231,7 @@ def team(world, entry, field, stronger=0):
 
 
 def guard(world, entry, row, first):
-    """Fights two players at once, in five difficulties."""
+    """An opponent for two players at once, in five difficulties."""
     numbers = iter(['', *range(2, 11)])
     for grade in range(5):
         for field in 'team', 'partner':
@@ -243,7 +243,7 @@ def guard(world, entry, row, first):
 
 
 def first_grass(world, creature, place):
-    """Where a player is sent who looks for the creature."""
+    """The tall grass to which a task for this creature leads the player."""
     home = next((area for area in world.all('area') if lives_in(area, creature)), None)
     if not home:
         raise Refused(place, f'{creature.name} lives nowhere: no area has it as `wild`')
@@ -255,7 +255,7 @@ TASK_KINDS = {name.lower().replace('_', '-'): number for name, number in enumera
 
 
 def task_kind(word, place):
-    """What a task counts, as the tables say it."""
+    """The name that the tables use for a TaskKind."""
     if word not in TASK_KINDS:
         raise Refused(place, f'a task counts no {word}: wire/TaskKind.h has {" ".join(TASK_KINDS)}')
     return f'QuestType_{TASK_KINDS[word]:02}'
@@ -279,7 +279,7 @@ def task(world, entry):
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, place))
     for index, (field, moment) in enumerate([('questDialogMiddle', 'before'), ('questDialogBefore', 'ready'), ('questDialogAfter', 'thanks')]):
         row[field] = chat(world, TASK_DIALOGUES + entry.no % 100000 * 100 + 10 * index + 1, entry.all(moment))
-    entry.get('badge', '')  # the badge looks for its task
+    entry.get('badge', '')  # allowed, but not used
     world.add('allQuest.m_taskList', row)
 
 
@@ -290,9 +290,9 @@ def feature(world, entry):
         entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level)))
 
 
-PAYS = {'daily': 50, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
+PAYS = {'daily': 50, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历 (experience); bounties give 15 per star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
-TAKEN_BY_PEOPLE = 'side', 'area'  # who asks for those gives the reward, the others come from the window of tasks
+TAKEN_BY_PEOPLE = 'side', 'area'  # an NPC gives the reward for these kinds; for the others the player claims it in the task window
 
 
 @makes('deed')

@@ -1,4 +1,4 @@
-"""How a tile map looks: layers of ground tiles, and what stands on them, as the template Maps/AREA."""
+"""Generates the template Maps/AREA from a tile map: layers of ground tiles, and the pictures that stand on them."""
 import functools
 import math
 import os
@@ -9,20 +9,20 @@ from maps import BEYOND
 from package import Refused, files, read
 
 PIXELS = 16
-LOOKS = {  # of the characters of the ground; a map may say otherwise
+LOOKS = {  # tile for each ground character; a map's `look` lines override them
     'ground': 'grass', '.': '', ',': 'path', ':': 'sand', '~': 'water', '#': 'cliff', '&': 'tree', '%': 'bush', '=': 'fence', '_': 'bridge_across',
     '"': 'tall_grass', '*': 'flowers', '-': 'surf_edge', '^': 'ledge_up', 'v': 'ledge_down', '<': 'ledge_left', '>': 'ledge_right', ' ': 'dark',
     '|': 'bridge_down', '@': 'stepping_stones', '/': 'stairs', '+': 'plaza', ';': 'soil', '$': 'fall'}
-ROCK = '#$'  # has a face, also where water falls over it
-JOINS = {',': '/_|@+', '~': '$'}  # what a path leads to, where water comes from
-AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # the bits of a tile with a border: from above, clockwise
+ROCK = '#$'  # ground characters with a vertical face: rock, waterfall
+JOINS = {',': '/_|@+', '~': '$'}  # neighbours to which a tile's ground continues without a border
+AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # neighbours by the bits of a bordered tile's number: clockwise from above
 SIDES, ALL = 0b01010101, 255
 ABOVE, LEFT, _ = BEYOND
-SCREEN = 20, 32  # rows and columns that the highest and the widest show: small rooms lie in the middle of their dark
-GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
-SHADOW = 3 / PIXELS  # pictures reach so far below the feet
+SCREEN = 20, 32  # rows and columns that the tallest and the widest screen show; smaller rooms are surrounded by darkness
+GROUND, FLAT, STANDING = -2500, -2400, -2001  # draw orders; that of a figure is 10 × row - 2000
+SHADOW = 3 / PIXELS  # tiles; height of the shadow in a picture, below the thing's base
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
-GROWN = {  # high and low ones of a wood, and what stands at its edge besides
+GROWN = {  # for each kind of tree: tall ones, low ones, and other plants at the edge of a wood
     'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light'], ['bush', 'bush']),
     'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'], ['bush', 'bush']),
     'tree_autumn': (['tree_autumn'], ['tree_small_autumn'], ['bush_gold']),
@@ -31,9 +31,9 @@ BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
 SMOKE = '<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" speed="0.35 0.6" direction="66" spread="24" size="0.4" growth="0.8 2.6" from="FFFFFFC0" to="FFFFFF00" loop="1" order="{{}}"/>'
 FLUFF = '<Particles sprites="Effects/puff" at="0 1.2" rate="0.5" life="3 5" speed="1.2 2.2" direction="-2" spread="14" size="0.18" box="4 1.2 0" from="FFFFFFFF" to="FFFFFF00" loop="1" order="{}"/>'
 RUSTLE = '<Particles name="Rustle" sprites="Effects/{}" burst="3" rate="0" duration="0.1" life="0.25 0.4" speed="0.6 1.4" spread="120" gravity="0 -4 0" size="0.6" box="0.8 0.3 0" to="ffffff00" upright="1" hidden="1"/>'
-FLIES_UP = {'barley': 'rustle_straw', 'plumes': 'rustle_straw', 'moss': 'rustle_moss', 'puffs': 'puff'}  # the others are green
+FLIES_UP = {'barley': 'rustle_straw', 'plumes': 'rustle_straw', 'moss': 'rustle_moss', 'puffs': 'puff'}  # particles for each kind of tall grass; `rustle`, green leaves, for all others
 SHINE = '<Quad texture="Effects/lamplight" at="0 {}" size="{} {}" color="{}" additive="1" order="-2"/>'
-LIVELY = {  # what pictures have besides: smoke over chimneys, petals and cotton in the wind
+LIVELY = {  # effects added to pictures, such as smoke over chimneys and petals in the wind
     **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
     'listeners_shop': SMOKE.format(2, 5.3),
     'great_oven': SMOKE.format(1.6, 7.2) + SHINE.format(0.6, 9, 5, 'FF842848') + SHINE.format(1.4, 4.5, 3.4, 'FF9C4070'),
@@ -47,11 +47,11 @@ LIVELY = {  # what pictures have besides: smoke over chimneys, petals and cotton
     'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
     'windmill_top': '<Quad texture="World/windmill_sails" at="-0.44 5" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
     'scarecrow_0': '<XwDayPicture m_picture="World/scarecrow" m_count="5"/>'}
-UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # what grows on ground of its own
+UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # the ground below some plants
 
 
 class Pictures:
-    """What the picture maker has drawn; nothing before its first run."""
+    """The tiles and things that the picture maker has drawn; empty before its first run."""
 
     def __init__(self, build):
         index = f'{build}/pictures/Tiles/world.txt'
@@ -60,19 +60,19 @@ class Pictures:
         self.things = {os.path.basename(path)[:-4]: path for path in files(f'{build}/pictures/World', '.png')}
 
     def size(self, name):
-        """In tiles."""
+        """(width, height) in tiles."""
         with open(self.things[name], 'rb') as file:
             return [side / PIXELS for side in struct.unpack('>II', file.read(24)[16:])]
 
 
 def chance(row, column):
-    """The same number for the same place, so that the grass doesn't change with every build."""
+    """A random number, 0 to 65535, that is always the same for a tile, so that maps don't change with every build."""
     number = (row * 374761393 + column * 668265263) & 0xFFFFFFFF
     return ((number ^ number >> 13) * 1274126177 & 0xFFFFFFFF) >> 16
 
 
 def light(pictures, name):
-    """The template of what shines in a house by night: over its darkened picture, and a little brighter than that."""
+    """The template for the parts of a house that shine at night: drawn over the darkened picture, and slightly brighter."""
     width, height = pictures.size(name + '_lit')
     lit = f'<Quad texture="World/{name}_lit" at="0 {-0.5 - SHADOW:g}" size="{width:g} {height:g}" pivot="0.5 0" '
     return f'<Node>{lit}order="-1"/>{lit}color="FFFFFF90" additive="1"/></Node>\n'.encode()
@@ -86,12 +86,12 @@ class Scene:
         self.lines = [f'<Node name="{map.area.no}">']
 
     def at(self, row, column):
-        """Beyond its edges a map goes on as it ends."""
+        """The ground character of a tile. Outside the map, that of the nearest tile."""
         row = min(max(row, 0), len(self.ground) - 1)
         return self.ground[row][min(max(column, 0), len(self.ground[0]) - 1)]
 
     def tile(self, name, row, column):
-        """The number of a tile, one of its variants if it has some."""
+        """The number of a tile on the sheet; if it has variants, a random one."""
         tiles = self.pictures.tiles
         if name in tiles:
             return tiles[name]
@@ -101,11 +101,11 @@ class Scene:
         return tiles[f'{name}_{chance(row, column) % variants}']
 
     def bordered(self, name, row, column, joins):
-        """The shape that fits its neighbours."""
+        """The shape of a bordered tile that fits its neighbours; joins(character) tells which ones it connects to."""
         return self.shaped(name, [joins(self.at(row + down, column + right)) for down, right in AROUND])
 
     def shaped(self, name, around):
-        """A corner counts only between two sides that are there."""
+        """The shape for eight neighbours (AROUND). A corner counts only if both adjacent sides are present."""
         mask = sum(1 << bit for bit, is_there in enumerate(around) if is_there)
         for corner in 1, 3, 5, 7:
             if not (mask >> corner - 1 & 1 and mask >> (corner + 1) % 8 & 1):
@@ -113,14 +113,14 @@ class Scene:
         return self.pictures.tiles[f'{name}_{mask}']
 
     def lea(self, row, column):
-        """Meadows have lighter patches, some steps wide."""
+        """Lighter patches in meadows, a few tiles wide; -1 outside them."""
         def is_light(down, right):
             y, x = row + down, column + right
             return math.sin(y * 0.7 + x * 0.2) + math.sin(x * 0.5 - y * 0.3) + math.sin(x * 0.23 + y * 0.31 + 2) > 0.7
         return self.shaped('lea', [is_light(*step) for step in AROUND]) if is_light(0, 0) else -1
 
     def is_wet(self, letter):
-        """Lies in the water or over it."""
+        """Whether there is water below: stepping stones and bridges."""
         return letter in '|@' or letter == '_' and 'bridge' in self.looks['_']
 
     def has_border(self, name):
@@ -128,16 +128,16 @@ class Scene:
 
     @functools.cached_property
     def moving(self):
-        """Tiles with three pictures: where they begin, and how many kinds there are."""
+        """Attributes for animated tiles: the first one, and the distance to its second frame."""
         tiles = self.pictures.tiles
         return ' '.join(f'{how}="{tiles[first]},{tiles[first[:-1] + "1"] - tiles[first]}"' for how, first in (('swaying', 'ripple_0'), ('flowing', 'fall_0')))
 
     def height(self, row, column):
-        """Of rock over its foot, in tiles: 1 and 2 are its face."""
+        """Height of a rock tile above the ground in front of it, up to 3. 1 and 2 are the vertical face."""
         return next((up for up in range(3) if self.at(row + up, column) not in ROCK), 3)
 
     def rock(self, name, row, column):
-        """Its face is two tiles high where there is room, else one."""
+        """A tile of rock. Its vertical face is two tiles high where there is room, otherwise one."""
         height = self.height(row, column)
         if f'{name}_high_0' in self.pictures.tiles and (height == 2 or height == 1 and self.at(row - 1, column) in ROCK):
             ends = sum(bit for bit, side in ((1, -1), (2, 1)) if self.at(row, column + side) not in ROCK) + column % 2 * 4
@@ -149,7 +149,7 @@ class Scene:
         return self.pictures.tiles[f'{name}_{ALL}'] if self.has_border(name) else self.tile(name, row, column)
 
     def over(self, row, column):
-        """What has a border and lies on the ground: paths, water, rock. Bridges lie on water, and woods stand on darker grass."""
+        """The second layer, ground with a border: paths, water, rock; water below bridges, darker grass below woods. -1 for none."""
         letter = self.at(row, column)
         if self.is_wet(letter):
             letter = '~'
@@ -167,11 +167,11 @@ class Scene:
         return self.bordered(name, row, column, lambda other: self.looks[other] == name or other in JOINS.get(letter, '') or letter == '~' and self.is_wet(other))
 
     def on_top(self, row, column):
-        """What grows or is built there."""
+        """The third layer: plants, ledges, bridges and details. -1 for none."""
         letter = self.at(row, column)
         name = self.looks[letter]
         if letter == '.' and self.looks['ground'] == 'grass' and chance(row // 3, column // 4) % 6 == 0 and chance(row, column) % 5 < 2:
-            return self.tile('flowers', row, column)  # a patch here and there
+            return self.tile('flowers', row, column)  # scattered patches
         if letter == '~' and self.at(row - 1, column) == '$':
             return self.tile('foam', row, column)
         if letter == '~' and self.at(row - 1, column) == '_' and self.looks['_'] == 'stone_bridge_across':
@@ -181,7 +181,7 @@ class Scene:
         if letter in '.,:~#&%=+' or not name or self.has_border(name):
             some = {'water': 'ripple', 'shallows': 'ripple', 'path': 'specks'}.get(name)
             return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 else -1
-        if letter in '^v<>_|/' and f'{name}_start' in self.pictures.tiles:  # along a ledge, but across a bridge
+        if letter in '^v<>_|/' and f'{name}_start' in self.pictures.tiles:  # the ends of a ledge are along its line, those of a bridge at its sides
             down, right = (1, 0) if letter in '<>' or name.endswith('bridge_across') else (0, 1)
             ends = self.at(row - down, column - right) != letter, self.at(row + down, column + right) != letter
             name += '_start' if ends[0] else '_end' if ends[1] else ''
@@ -195,7 +195,8 @@ class Scene:
         self.lines.append(f'  <Tiles texture="Tiles/world" at="{-left} {above}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
     def hide_feet(self, row, letters):
-        """What grows there stands before whoever stands in it, or is on his way to the next row: half a tile at a time. The last row reaches over its tile, as feet do, and stands before them until they have left it."""
+        """Draws the front of tall plants over figures that stand in them, or walk to the next row: in two layers, half a tile each. The lowest row of plants extends
+        below its tile, as the feet of figures do, and covers them until they have left it."""
         growing = {letter for letter in set(letters) if f'{self.looks[letter]}_front_0' in self.pictures.tiles}
         for half, order, down in (('rear', -2, 0), ('front', 3, 0), ('edge', 5, 1)) if growing else ():
             cells = [self.tile(f'{self.looks[letter]}_{half}', row, column) if letter in growing and not (down and self.at(row + 1, column) == letter) else -1
@@ -205,7 +206,7 @@ class Scene:
                                   f'cells="{",".join(map(str, cells))}"/>')
 
     def stand(self, name, row, column, order=None, place=None):
-        """On its feet, in the middle of `column` and at the lower edge of `row`."""
+        """Adds a picture from World/, centred on `column`, with its base at the lower edge of `row`."""
         if name not in self.pictures.things:
             raise Refused(place or (self.map.path, 1), f'there is no picture World/{name}')
         width, height = self.pictures.size(name)
@@ -214,7 +215,7 @@ class Scene:
         lively = LIVELY.get(name, '').format(order + 1)
         if f'{name}_sway' in self.pictures.things:
             name += '_sway'
-            lively += f'<UvAnimator fps="{1 + chance(row, int(column)) % 5 / 5:g}" tileX="4"/>'  # no two alike
+            lively += f'<UvAnimator fps="{1 + chance(row, int(column)) % 5 / 5:g}" tileX="4"/>'  # speeds vary
         self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
                           f'order="{order}">{lively}</Quad>')
 
@@ -225,7 +226,7 @@ class Scene:
         for row, letters in enumerate(self.ground):
             self.hide_feet(row, letters)
         grass = self.looks['"']
-        if f'{grass}_front_0' in self.pictures.tiles:  # at each step some of it flies up
+        if f'{grass}_front_0' in self.pictures.tiles:  # leaves that fly up at each step
             self.lines.append('  ' + RUSTLE.format(FLIES_UP.get(grass, 'rustle')))
         for row in range(-ABOVE, len(self.ground)):
             for column in range(-LEFT, len(self.ground[0]) + LEFT):
@@ -244,7 +245,7 @@ class Scene:
         return '\n'.join(self.lines + ['</Node>\n']).encode()
 
     def grow(self, letter, row, column):
-        """No two trees stand alike. Where somebody may walk behind them only low things grow, so that he is seen."""
+        """Adds a tree or bush with a random look and offset. Only low plants are used where a figure may walk behind them and would be hidden."""
         name, dice = self.looks[letter], chance(row, column)
         high, low, edge = GROWN.get(name, ([name], [name], []))
         wood = [sum(self.at(row - up, column + side) in '&%' for side in (-1, 0, 1)) for up in (1, 2)]
@@ -252,20 +253,20 @@ class Scene:
         if letter == '%':
             name = BUSHES[dice % 4] if name == 'bush' else name
         elif not beside and not wood[0]:
-            name = high[dice % len(high)]  # on a green
+            name = high[dice % len(high)]  # a single tree in the open
         elif wood[0] < 3:
             if dice % 5 == 0:
                 return
             name = (low + edge)[dice % len(low + edge)]
         elif (row + column) % 2 and beside:
-            return  # crowns are three tiles wide
+            return  # tree tops are three tiles wide
         else:
             some = low if wood[1] < 3 or dice % 7 == 0 else high
             name = some[dice // 7 % len(some)]
         self.stand(name, row, column + (dice // 49 % 5 - 2) / 8)
 
     def flutter(self, row, column):
-        """A butterfly, to and fro over the flowers."""
+        """Adds a butterfly that flies back and forth over the flowers."""
         dice = chance(row, column)
         far, up = dice % 5 - 2 or 2, 0.6 + dice // 5 % 3 * 0.4
         self.lines.append(f'  <Node at="{column + 0.5:g} {-row:g}"><Quad texture="World/butterfly_{dice % 3}" size="0.44 0.38" order="{STANDING + 10 * row + 6}">'

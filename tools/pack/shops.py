@@ -1,4 +1,4 @@
-"""Shops, barters, wheels and chests: a row for each ware."""
+"""Shops, exchanges, prize wheels and chests: one row per offer."""
 from entries import makes, number
 from package import Refused
 from prototext import Row
@@ -31,7 +31,7 @@ def chest(world, entry):
 
 
 def ware(world, text, place, money='', **fields):
-    """'毛石 2 250': two of them for 250 of the shop's money. '露珠 20 3 桑葚 2 莓果露': for both of these. '银铃 2 60 ^3': from the third rank on."""
+    """'毛石 2 250': two items for 250 of the shop's currency. '露珠 20 3 桑葚 2 莓果露': the price is both 3 桑葚 and 2 莓果露. '银铃 2 60 ^3': only from arena rank 3 on."""
     item, count, *price = text.split()
     if price and price[-1].startswith('^'):
         fields['rank'] = number(price.pop()[1:], place)

@@ -1,13 +1,13 @@
-"""What creatures are woken with, and the stones that teach them abilities."""
+"""Breakfasts, with which creatures are awakened, and the stones that teach them abilities."""
 from entries import makes
 from moves import ELEMENTS
 from prototext import Row
 
-MATERIAL, ABILITY_STONE = 5, 22  # kinds of items
+MATERIAL, ABILITY_STONE = 5, 22  # kinds of item
 SIZES = {2: '一口', 3: '一碗', 4: '一屉', 5: '一锅', 6: '一桌'}  # by quality
-WAKES = {2: 10, 3: 20, 4: 40, 5: 80, 6: 160}                     # experience
-NEEDED = 3  # helpings of another element for one
-LEFT_BEHIND = {1: 2, 2: 5, 3: 12, 4: 20, 5: 30}                  # helpings, by the form of who leaves
+WAKES = {2: 10, 3: 20, 4: 40, 5: 80, 6: 160}                     # awakening experience by quality
+NEEDED = 3  # breakfasts of another element that are exchanged for one
+LEFT_BEHIND = {1: 2, 2: 5, 3: 12, 4: 20, 5: 30}                  # breakfasts that a creature leaves when it is released, by evolution stage
 STONES = {'攻': 1, '特': 2, '守': 3}
 STONE_ID, CRYSTAL = 100420000, 100400011
 
@@ -30,7 +30,7 @@ def breakfast(world, entry):
 
 
 def left_behind(world, place, element, rarity, form):
-    """The id of the drop list of who goes home: breakfast for those like it."""
+    """Creates the drop list for releasing a creature, breakfasts of its element and crystals, and returns its id."""
     world.drops += 1
     world.add('items.m_dropList', Row(place, m_dropId=600000 + world.drops, m_dropInfoList=[
         Row(place, m_itemId=breakfast_id(element, rarity + 1), m_amount=LEFT_BEHIND[form], m_dropRate=1),
@@ -39,7 +39,7 @@ def left_behind(world, place, element, rarity, form):
 
 
 def stone(world, ability):
-    """What the row of an ability says about its stone, which is made too."""
+    """Creates the stone that teaches an ability, and returns the fields for the ability's row."""
     place = ability.place_of('stone')
     kind, quality = ability.get('stone').split()
     item, quality = STONE_ID + ability.no, int(quality)

@@ -1,4 +1,4 @@
-"""Reads what `protoc --descriptor_set_out` writes, without any package."""
+"""Reads the output of `protoc --descriptor_set_out`, without the protobuf package for Python."""
 import re
 from collections import defaultdict
 from dataclasses import dataclass, field
@@ -28,8 +28,8 @@ class Record:
     full: str  # such as .protocol.Card
     fields: list
     nested: list
-    inner: bool  # stands inside another record
-    message: int = 0  # the number under which it travels; 0 when it has none, or several
+    inner: bool  # defined inside another record
+    message: int = 0  # message id; 0 if the record has none or several
 
     @property
     def name(self):
@@ -46,7 +46,7 @@ class File:
 
 
 def values(data):
-    """The fields of one encoded record: number -> list of values."""
+    """Decodes one record: {field number: list of values}."""
     found, at = defaultdict(list), 0
 
     def varint():
@@ -91,7 +91,7 @@ def read_record(data, scope, inner=False):
 
 
 def read_messages(source_info):
-    """What stands above the records: "// 5101, reply" is a message. Place in the file -> number."""
+    """(index of the record in the file, message id) from the comments above the records, such as "// 5101, reply"."""
     for location in map(values, values(source_info)[1]):
         path = location[1][0] if location[1] else b''
         found = re.findall(r'^ ([\d, ]+)(?:, (?:request|reply|push))+$', text(location[3]), re.MULTILINE)

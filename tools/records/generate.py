@@ -1,7 +1,7 @@
-"""generate.py DESCRIPTOR_SET OUT: the record types and their tables, as wire/rec.h and wire/rec_table.h want them.
+"""generate.py DESCRIPTOR_SET OUT: generates the record types and the tables that the codec in wire/rec.h needs.
 
-For each schema file a header of structs, and TABLES sources with the tables of them all. A file that would not change is left
-alone, so that nothing that depends on it is built again.
+Writes a header with structs for each schema file, and TABLES sources with the tables of all records. Unchanged files aren't
+written, so that nothing that depends on them is built again.
 """
 import pathlib
 import sys
@@ -9,7 +9,7 @@ import zlib
 
 from descriptors import BOOL, ENUM, FLOAT, INT32, INT64, RECORD, REPEATED, REQUIRED, STRING, UINT64, read_files
 
-TABLES = 8  # sources: as many as are compiled side by side
+TABLES = 8  # number of sources, so that they compile in parallel
 HIGHEST_NUMBER = 2047  # the codec writes a field's header in two bytes
 KEYWORDS = set('''alignas alignof and and_eq asm auto bitand bitor bool break case catch char class compl concept const consteval
     constexpr constinit continue co_await co_return co_yield decltype default delete do double dynamic_cast else enum explicit export
@@ -50,7 +50,7 @@ class Schema:
             yield record
 
     def check(self):
-        """What the generated headers and the codec can't carry."""
+        """Reports what the generated headers and the codec don't support."""
         def once(what, names):
             names = sorted(names)
             for name, following in zip(names, names[1:]):
@@ -68,7 +68,7 @@ class Schema:
                     raise SystemExit(f'schema: {record.full}.{f.name} is of a kind that the codec does not know')
 
     def type_of(self, record, f):
-        """The C++ type of a field, as it is written inside the record, and its default."""
+        """The C++ type of a field, as written inside the record's struct, and its default value."""
         default = None
         if f.type == STRING:
             name = 'rec::Text' if f.label == REQUIRED else 'std::string'
@@ -79,7 +79,7 @@ class Schema:
             while not f.type_name.startswith(scope + '.'):
                 scope = scope.rpartition('.')[0]
             name = cpp(f.type_name[len(scope):])
-            if any(other.name == name for other in record.fields):  # a field hides the type that it is named after
+            if any(other.name == name for other in record.fields):  # a field with the type's name hides the type
                 name = cpp(f.type_name)
             if f.type == ENUM:
                 default = f'{name}::{self.enums[f.type_name].values[0][0]}'
@@ -88,7 +88,7 @@ class Schema:
         return f'rec::Maybe<{name}>' if f.type == RECORD else name, default
 
     def structs(self, records, indent=''):
-        """The records of a file or of another record, in their order; those that one uses before they come are declared ahead."""
+        """The structs for the records of a file or of another record, in their order, with forward declarations where necessary."""
         defined = set()
         for record in records:
             defined.add(record.full)
@@ -181,13 +181,14 @@ def main():
     out.mkdir(parents=True, exist_ok=True)
     for name, lines in made.items():
         path, text = out / name, '\n'.join(lines) + '\n'
-        # All sources see the names: new ones alone wait for the next time, and come with their own header until then.
+        # All sources include record_names.h. When only new names are missing, it isn't rewritten, to avoid a full rebuild; until the next
+        # clean build the new records are declared only by their own header.
         if name == 'record_names.h' and path.exists() and set(path.read_text().split('\n')) <= set(text.split('\n')):
             continue
         if not path.exists() or path.read_text() != text:
             path.write_text(text)
     for path in out.iterdir():
-        if path.name not in made:  # of a schema file that is gone
+        if path.name not in made:  # its schema file was deleted
             path.unlink()
 
 
