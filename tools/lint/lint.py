@@ -136,23 +136,23 @@ def main():
     if package.refused:  # the packer reports these errors
         return 0
     known = client.keys() | server.keys() | {word for word, _ in words('wire', 'engine')}
-    loose = {name: (place, 'which the server never answers or sends') for name, place in messages(client, server).items()}
-    loose |= {name: (place, 'which nobody sends') for name, place in lonely(LISTENER).items()}
-    loose |= {name: (place, 'which nobody hears') for name, place in lonely(SENDER).items()}
-    loose |= {name: (place, 'which nothing calls') for name, place in uncalled().items()}
-    loose |= {name: (place, 'a text that nobody has written') for name, place in unwritten().items()}
-    loose |= {name: (place, f'an ability without a rule: give it a name in {ABILITIES} and a `case` beside those of its moment') for name, place in idle(client, rows).items()}
-    loose |= {name: (place, 'which the server never pays') for name, place in promised(rows).items() if name not in server}
+    loose = {name: (place, 'a message that the server never answers or sends') for name, place in messages(client, server).items()}
+    loose |= {name: (place, 'an event that is never sent') for name, place in lonely(LISTENER).items()}
+    loose |= {name: (place, 'an event without a listener') for name, place in lonely(SENDER).items()}
+    loose |= {name: (place, 'a function that is never called') for name, place in uncalled().items()}
+    loose |= {name: (place, 'this text doesn\'t exist') for name, place in unwritten().items()}
+    loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/XwCharacteristicMgr_*.cpp of its moment') for name, place in idle(client, rows).items()}
+    loose |= {name: (place, 'a reward that the server never pays') for name, place in promised(rows).items() if name not in server}
     loose |= saved.moved()
     for table in found:
-        loose |= {name: (place, 'which nobody reads') for name, place in unread(known, table.root).items()}
+        loose |= {name: (place, 'a field that is never read') for name, place in unread(known, table.root).items()}
     for number, line in enumerate(read(REASONS).decode().splitlines(), 1):
         names, _, reason = line.partition(': ')
         for name in names.split() if reason and line[0] != '#' else ():
             if not loose.pop(name, None):
-                loose[name] = (REASONS, number), 'which is no loose end any more'
+                loose[name] = (REASONS, number), 'this exception is no longer needed'
     for name, ((path, line), what) in loose.items():
-        print(f'{path}:{line}: error: {name}, {what}', file=sys.stderr)
+        print(f'{path}:{line}: error: {name}: {what}', file=sys.stderr)
     return bool(loose)
 
 

@@ -40,7 +40,7 @@ def moved():
         place, listed = present.get(name, ((KEPT, number), []))
         for i, member in enumerate(kept.split('; ')):
             if listed[i:i + 1] != [member] and (listed[i:i + 1] != ['gone'] or member in listed):
-                found[f'{member} of {name}'] = place, f'which saved games have as number {i + 1}: new members go to the end, and `gone` stands for one that was dropped'
+                found[f'{member} of {name}'] = place, f'in saved games this is member number {i + 1}. Add new members at the end, and replace removed ones by `gone`'
                 break  # the members after it have only been shifted
     return found
 

@@ -134,4 +134,4 @@ def check(tables, refuse):
         for item in cost.keys() & worth.keys():
             if cost[item][0] < worth[item][0] * SURE:
                 way = behind(item, cost, money, 'takes')[::-1] + behind(item, worth, money, 'gives')
-                return refuse(way[0].place, f'{at(items[money], "m_name")[0]} for nothing: {", ".join(map(tell, way))}')
+                return refuse(way[0].place, f'players can make a profit in {at(items[money], "m_name")[0]} with these trades: {", ".join(map(tell, way))}')

@@ -30,10 +30,10 @@ def main(header):
     lines, seen = [], {}
     for code, no, name, (path, number) in sorted(codes()):
         if code in seen:
-            sys.exit(f'{path}:{number}: error: {seen[code]} is called {code}, too')
+            sys.exit(f'{path}:{number}: error: {seen[code]} also has the code {code}')
         seen[code] = name
         lines.append(f'inline constexpr int {code} = {no};  // {name}\n')
-    text = ('// What the sources name of the world: the `code` lines of content/world.\n#pragma once\n\nnamespace Named {\n'
+    text = ('// Generated from the `code` lines in content/world.\n#pragma once\n\nnamespace Named {\n'
             + ''.join(lines) + '}  // namespace Named\n').encode()
     try:
         if read(header) == text:  # keeps the file's time, so that nothing is recompiled

@@ -18,13 +18,13 @@ def members(world, entry, field, least, most):
     place = entry.place_of(field)
     found = [species_id(world.find('creature', name, place)) for name in entry.get(field).split()]
     if not least <= len(found) <= most:
-        raise Refused(place, f'{entry.kind} wants {least} to {most} creatures')
+        raise Refused(place, f'{entry.kind} needs {least} to {most} creatures')
     return found
 
 
 def element(name, everybody, place):
     if name != '不限' and name not in ELEMENTS:
-        raise Refused(place, f'{name} is no element')
+        raise Refused(place, f'{name} is not an element')
     return everybody if name == '不限' else ELEMENTS.index(name)
 
 
@@ -59,7 +59,7 @@ def bench(world, entry):
     sits = members(world, entry, 'sits', 2, 5)
     what, whose, *percents = entry.get('raises').split()
     if not 1 <= len(percents) <= len(BENCH_NEEDS):
-        raise Refused(place, f'a bench has up to {len(BENCH_NEEDS)} levels')
+        raise Refused(place, f'a bench must have 1 to {len(BENCH_NEEDS)} levels')
     row = Row(entry.place, m_groupId=entry.no, m_groupName=entry.name, m_groupUnlockCondition=entry.no, m_setId=entry.no, m_vnGroupType=BENCHES.index(kind) + 1,
               m_elementEffect=element(whose, ALL_OF_A_BENCH, place))
     for at, percent in enumerate(percents, 1):

@@ -87,7 +87,7 @@ def stats(creature):
     place = creature.place_of('stats')
     values = [number(word, place) for word in creature.get('stats').split('/')]
     if len(values) != len(STATS):
-        raise Refused(place, 'a creature has six stats')
+        raise Refused(place, 'a creature needs six stats')
     return Row(place, m_id=creature.no, **dict(zip(STATS, values)), **dict.fromkeys(LIMITS, MOST))
 
 
@@ -106,7 +106,7 @@ def creature(world, entry):
     elements, kind = entry.words('elements', 'type')
     ids = [ELEMENTS.find(element) for element in elements] + [-1]
     if -1 in ids[:-1] or kind not in TYPES or len(elements) > 2:
-        raise Refused(entry.place, f'{elements} {kind} is not like 草武 力')
+        raise Refused(entry.place, f'expected elements and type, such as `草武 力`: {elements} {kind}')
     family, form = family_of(world, entry), form_of(world, entry)
     index = world.all('creature').index(entry) + 1
     rarity = min(ONE_OF_ITS_KIND, int(family.get('rarity')) + form - 1)
@@ -192,7 +192,7 @@ def enemy(world, name, level, place, individual=0, owned=False, rare=False, move
     no = (OWNED if owned else WILD) + creature.no * 100 + level
     knows = [move_id(world.find('move', move, place)) for move in moves] if moves else chosen(world, creature, level)
     if world.enemies.get(no, (individual, knows)) != (individual, knows):
-        raise Refused(place, f'somebody else has a {name} {level} with other values or moves')
+        raise Refused(place, f'another opponent already has {name} {level} with other individual values or moves')
     if no not in world.enemies:
         world.enemies[no] = individual, knows
         world.add('pets.m_enemyList', Row(

@@ -46,4 +46,4 @@ def check(tables, refuse):
                     better = next((other for other in known if other[1] != price and is_enough(price, other[1]) and is_enough(other[2], brings)), None)
                     if better:
                         place, cost = better[0].place, better[1]
-                        refuse(row.place, f'{path} gives no more {gain} for {told(price)} than for {told(cost)} at {place[0]}:{place[1]}')
+                        refuse(row.place, f'this row of {path} costs {told(price)}, but gives no more {gain} than the one at {place[0]}:{place[1]} for {told(cost)}')

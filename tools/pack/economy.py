@@ -87,7 +87,7 @@ def check(tables, refuse):
     had = economy.had()
     for deal in economy.deals:
         for item in sorted(deal.asks - had):
-            refuse(deal.place, f'nothing gives {item} {"".join(at(economy.items.get(item, {}), "m_name"))}, which this asks for')
+            refuse(deal.place, f'this requires {item} {"".join(at(economy.items.get(item, {}), "m_name"))}, which players can\'t get anywhere')
             had.add(item)  # report it only once
     tell_ways(economy)
 

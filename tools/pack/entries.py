@@ -29,7 +29,7 @@ class Entry:
     def words(self, *names):
         """The values after the name in the head. `names` are used in the error when there are more or fewer."""
         if len(self.head) - 2 != len(names):
-            raise Refused(self.place, f'{self.kind} wants: number name {" ".join(names)}')
+            raise Refused(self.place, f'expected: {self.kind} NUMBER NAME {" ".join(names)}')
         return self.head[2:]
 
     def all(self, field):
@@ -40,7 +40,7 @@ class Entry:
     def get(self, field, default=None):
         found = self.all(field)
         if len(found) > 1:
-            raise Refused(found[1][1], f'{field} stands twice')
+            raise Refused(found[1][1], f'duplicate field {field}')
         if not found and default is None:
             raise Refused(self.place, f'{self.kind} {self.name} has no {field}')
         return found[0][0] if found else default
@@ -65,15 +65,15 @@ class World:
                 except Refused as refused:
                     refuse(refused.place, refused.what)
                 except (IndexError, KeyError, ValueError) as error:
-                    refuse(entry.place, f'{kind} {entry.name} does not fit: {error}')
+                    refuse(entry.place, f'{kind} {entry.name} has an invalid value: {error}')
                 else:
                     for name, _, place in entry.fields:
                         if name not in entry.read and name != 'code':  # read by codes.py
-                            refuse(place, f'{kind} knows no {name}')
+                            refuse(place, f'unknown field {name} of {kind}')
         known = {kind for kind, _ in MAKERS}
         for entry in self.entries:
             if entry.kind not in known:
-                refuse(entry.place, f'nothing is made of {entry.kind}')
+                refuse(entry.place, f'unknown kind of entry: {entry.kind}')
 
     def load(self, path):
         entry = None
@@ -92,7 +92,7 @@ class World:
                     name, _, rest = text.partition(' ')
                     entry.fields.append((name, rest.strip(), place))
                 else:
-                    raise Refused(place, 'the file begins with a field')
+                    raise Refused(place, 'a field without an entry above it')
             except Refused as refused:
                 self.refuse(refused.place, refused.what)
 
@@ -119,4 +119,4 @@ def number(text, place):
     try:
         return float(text) if '.' in text else int(text)
     except ValueError:
-        raise Refused(place, f'{text} is no number') from None
+        raise Refused(place, f'not a number: {text}') from None

@@ -89,7 +89,7 @@ def levels(world, entry):
     food, amount, *percent = entry.get('eats').split()
     stats = entry.get('good-for').split()
     if percent not in ([], ['%']) or any(stat not in STATS for stat in stats):
-        raise Refused(place, 'a mount eats 亲近 10 and is good-for 体力 脚程')
+        raise Refused(place, 'a mount needs lines such as `eats 亲近 10` and `good-for 体力 脚程`')
     level = 0
     for stage, (name, count, worth) in enumerate(STAGES):
         for step in range(1, count + 1):

@@ -56,7 +56,7 @@ def call(world, words, place):
     elif when:
         element = ELEMENTS.find(when[0])
         if element < 0:
-            raise Refused(place, f'a bell knows no {when[0]}')
+            raise Refused(place, f'unknown condition or element of a bell: {when[0]}')
         row.update(m_captureCoefficient=1, m_captureElementType=element, m_elementCaptureCoefficient=number(times, place))
     return row
 
@@ -99,7 +99,7 @@ def drop(world, entry, *more, times=1):
     for text, place in entry.all('gives'):
         match = re.fullmatch(r'(\S+)(?: (\d+))?', text)
         if not match:
-            raise Refused(place, f'{text} is not like 草编铃 10')
+            raise Refused(place, f'expected an item and an amount, such as `草编铃 10`: {text}')
         rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(int(match[2] or 1) * times), m_dropRate=1))
     for text, place in entry.all('one-of'):
         names = text.split()

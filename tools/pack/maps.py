@@ -146,13 +146,13 @@ class Map:
         for row, line in enumerate(lines):
             place, below = (self.path, first + row), []
             if len(line) != len(lines[0]):
-                raise Refused(place, f'the row has {len(line)} tiles and the first {len(lines[0])}')
+                raise Refused(place, f'this row has {len(line)} tiles, but the first one {len(lines[0])}')
             for column, letter in enumerate(line):
                 if mark := self.marks.get(letter):
                     mark.tiles.append((row, column))
                     letter = mark.more.get('on') or (below[-1] if below else next((tile for tile in line if tile in TERRAIN), ''))
                 if letter not in TERRAIN:
-                    raise Refused(place, f'nothing says what {letter!r} is')
+                    raise Refused(place, f'unknown character {letter!r}')
                 below.append(letter)
             ground.append(below)
         return ground
@@ -171,7 +171,7 @@ class Map:
 
     def put(self, mark):
         if not mark.tiles:
-            raise Refused(mark.place, 'the letter is not on the map')
+            raise Refused(mark.place, 'this letter is not on the map')
         if look := mark.more.get('as'):
             self.put_thing(mark.place, mark.tiles, look)
         kind, *words = mark.words
@@ -179,7 +179,7 @@ class Map:
         try:
             maker(mark.place, mark.tiles, *words)
         except (IndexError, KeyError, TypeError, ValueError) as error:
-            raise Refused(mark.place, f'{kind} {" ".join(words)} does not fit: {error}') from None
+            raise Refused(mark.place, f'invalid arguments: {kind} {" ".join(words)}: {error}') from None
 
     def add(self, field, row):
         self.root.setdefault(field, []).append(row)
@@ -219,7 +219,7 @@ class Map:
         no = self.world.find('person', name, place).no
         row = next((row for row in self.root.get('m_npcInfoList', []) if row['m_npcInfo']['m_id'] == no), None)
         if not row:
-            raise Refused(place, f'{name} must stand on the map before barring it')
+            raise Refused(place, f'the `person` line of {name} must come before this one')
         row['m_blockColliderInfo'] = spot(tiles, place, m_id=no)
         self.note('bars', name, tiles)
 
@@ -292,7 +292,7 @@ class Map:
         """Checks that the map has exactly the portals, grasses, NPCs and barriers of its area."""
         place = self.path, 1
         if not hasattr(self, 'born'):
-            raise Refused(place, 'nothing says where one is born')
+            raise Refused(place, 'a `born` line is missing')
         wanted = {'portal': [f'{name} {number}' for name, number in ways(self.area)], 'grass': self.area.get('grass', '').split(),
                   'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] not in INSIDE],
                   'barrier': [one.name for one in self.world.all('barrier') if one.head[2] == self.area.name]}
@@ -324,17 +324,17 @@ class Map:
                 if kind == 'person':  # players stop next to them
                     tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
-                    raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
+                    raise Refused((self.path, 1), f'players can\'t reach {kind} {name}')
         for portal in self.root.get('m_portalInfoList', []):
             down, right = ((1, 0), (0, -1), (-1, 0), (0, 1))[portal.get('m_extValue', 0)]
             row, column = portal.get('m_row', 0) + down, portal.get('m_col', 0) + right
             if self.tiles[row][column][1] != LAND or any((row, column) in tiles for tiles in self.placed['portal'].values()):
-                raise Refused(portal.place, 'whoever comes out of there stands in a portal, in the water or in a wall')
+                raise Refused(portal.place, 'players who arrive through this portal would stand in a portal, in water or in a wall')
         for name, tiles in self.placed.get('bars', {}).items():
             if not reached - spread(self.born, {at: set(to) - set(tiles) for at, to in ways.items()}) - set(tiles):
-                raise Refused((self.path, 1), f'one gets round {name}')
+                raise Refused((self.path, 1), f'players can walk around {name}, who should bar the way')
         if trap := reached - leads_home:
-            raise Refused((self.path, 1), 'nobody gets out again at row %d, column %d' % min(trap))
+            raise Refused((self.path, 1), 'players are trapped at row %d, column %d' % min(trap))
 
     def whole(self):
         """The complete map row, with all its tiles. These are thousands of rows, so they are only added here."""

@@ -42,7 +42,7 @@ def check(made, tables, refuse):
         for look in listed(row.get(field, [])):
             pictures = [place.format(look) for place in places]
             if drawn and not drawn & set(pictures):
-                refuse(row.place, f'nobody has drawn {pictures[0]}: tools/pictures/README.md tells how')
+                refuse(row.place, f'the picture {pictures[0]} is missing: see tools/pictures/README.md')
 
     for row in tables['pets']['m_characterList']:
         need(row, 'm_modelName', 'Creatures/{}_front')

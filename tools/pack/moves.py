@@ -60,7 +60,7 @@ class Effect:
         who = '自己' if to == TO_SELF else '对方'
         if ('stat', name) in world.by_name:
             if len(rest) != 1:
-                raise Refused(place, f'{name} needs a change such as +1')
+                raise Refused(place, f'{name} needs a number of steps, such as +1')
             steps = number(rest[0], place)
             self.row = stage(world, name, steps, place)
             self.told = f'{who}{name}{"升" if steps > 0 else "降"}{TENTHS[abs(steps)]}级'
@@ -77,14 +77,14 @@ def move(world, entry):
     element = NO_ELEMENT if kind[0] == '无' else ELEMENTS.find(kind[0])
     match = re.fullmatch(r'(\d+|-)/(\d+)/(\d+)', numbers)
     if element < 0 or kind[1:] not in CLASSES or not match:
-        raise Refused(entry.place, f'{kind} {numbers} is not like 火力 40/100/28')
+        raise Refused(entry.place, f'expected element and class, power/hit/uses, such as `火力 40/100/28`: {kind} {numbers}')
     move_class, power = CLASSES[kind[1:]], 0 if match[1] == '-' else int(match[1])
     if (move_class == CHANGE) != (power == 0):
-        raise Refused(entry.place, 'a move of 变 has no power, and any other has some')
+        raise Refused(entry.place, 'moves of class 变 must not have power, all others must')
 
     flags = entry.get('is', '').split()
     if unknown := set(flags) - {'thrown', 'sound', 'crit', 'recoil', 'healing', 'aimed', 'driving'}:
-        raise Refused(entry.place_of('is'), f'unknown: {" ".join(unknown)}')
+        raise Refused(entry.place_of('is'), f'unknown words: {" ".join(unknown)}')
     touches = move_class == STRENGTH and 'thrown' not in flags
     hits = [number(word, entry.place_of('hits')) for word in entry.get('hits', '').split('-') if word]
     effects = [Effect(world, text, place, to) for field, to in (('self', TO_SELF), ('target', TO_TARGET))
@@ -129,7 +129,7 @@ def passive(world, entry):
     stat, share = entry.words('stat', 'share')
     match = re.fullmatch(r'(\d+)%', share)
     if stat not in STATS or not match:
-        raise Refused(entry.place, f'{stat} {share} is not like 脚程 10%')
+        raise Refused(entry.place, f'expected a stat and a percentage, such as `脚程 10%`: {stat} {share}')
     no = passive_id(entry)
     world.add('skill.m_passiveSkillList', Row(
         entry.place, m_id=no, m_name=entry.name, m_desc=f'{entry.get("text")}{stat}多{match[1]}%。',

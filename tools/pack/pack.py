@@ -23,12 +23,12 @@ def texts(package):
                 continue
             key, equals, text = (part.strip() for part in line.partition('='))
             if not (equals and key and text):
-                package.refuse((path, number), f'not a line `key = text`: {line}')
+                package.refuse((path, number), f'expected `key = text`: {line}')
             elif key not in seen:
                 seen[key] = text, f'{path}:{number}'
                 lines.append(f'{key} = {text}\n')
             elif seen[key][0] != text:
-                package.refuse((path, number), f'{key} has another text at {seen[key][1]}')
+                package.refuse((path, number), f'{key} already has a different text at {seen[key][1]}')
     table = ''.join(lines).encode()
     package.put(TEXTS, [digest(table)], lambda: table)
     return seen.keys()

@@ -32,7 +32,7 @@ IN_FIGHTS_ALONE = range(WEATHERS['BWExtremelyHarshSunlight'], WEATHERS['BWBigWea
 @makes('weather')
 def weather(world, entry):
     if entry.no not in WEATHERS.values() or entry.no in IN_FIGHTS_ALONE:
-        raise Refused(entry.place, f'fights know no weather {entry.no} of places: wire/BattleWeatherType.h')
+        raise Refused(entry.place, f'{entry.no} is not a weather that an area can have: see wire/BattleWeatherType.h')
     world.add('scene.m_XwGameTime.m_GameWeatherList', Row(
         entry.place, m_WeatherId=entry.no, m_WeatherCommonBuffName=f'weather_{entry.no}', m_weatherName=entry.name, m_weatherMusic=entry.get('sound')))
 
@@ -117,7 +117,7 @@ def portal(world, entry, name, number, place):
     there = world.find('area', name, place)
     back = there.get('to', '').split().count(entry.name)
     if not back:
-        raise Refused(place, f'no way leads back from {name}')
+        raise Refused(place, f'{name} has no portal back to here')
     return Row(place, m_portalName=portal_name(entry.no, there.no, number), m_areaId=there.no,
                m_targetPortalName=portal_name(there.no, entry.no, min(number, back)), m_PortalResName='VN_Eff_SceneEff_Portal')
 
@@ -224,7 +224,7 @@ def team(world, entry, field, stronger=0):
     place, pairs = entry.place_of(field), [pair.split() for pair in entry.get(field).split(',')]
     grown = [int(word) for word in entry.get('grown', '0').split(',')]
     if len(grown) not in (1, len(pairs)):
-        raise Refused(entry.place_of('grown'), 'one value for the whole team, or one for each creature')
+        raise Refused(entry.place_of('grown'), 'give one value for the whole team, or one for each creature')
     taught = {name: moves for name, *moves in (text.split() for text, _ in entry.all('knows'))}
     return [enemy(world, name, int(level) + stronger, place, grown[index % len(grown)], owned=True, moves=taught.get(name))
             for index, (name, level) in enumerate(pairs)]
@@ -246,7 +246,7 @@ def first_grass(world, creature, place):
     """The tall grass to which a task for this creature leads the player."""
     home = next((area for area in world.all('area') if lives_in(area, creature)), None)
     if not home:
-        raise Refused(place, f'{creature.name} lives nowhere: no area has it as `wild`')
+        raise Refused(place, f'{creature.name} can\'t be met: no area has a `wild` line for it')
     return int(home.get('grass').split()[0])
 
 
@@ -257,7 +257,7 @@ TASK_KINDS = {name.lower().replace('_', '-'): number for name, number in enumera
 def task_kind(word, place):
     """The name that the tables use for a TaskKind."""
     if word not in TASK_KINDS:
-        raise Refused(place, f'a task counts no {word}: wire/TaskKind.h has {" ".join(TASK_KINDS)}')
+        raise Refused(place, f'tasks can\'t count {word}. Possible: {" ".join(TASK_KINDS)} (wire/TaskKind.h)')
     return f'QuestType_{TASK_KINDS[word]:02}'
 
 
@@ -301,7 +301,7 @@ def deed(world, entry):
     place, who = entry.place, entry.get('who', '')
     code = task_kind(condition, place)
     if condition == 'beat':
-        raise Refused(place, 'people fight whoever talks to them for a task of tasks.txt alone; a deed counts every `fight`')
+        raise Refused(place, '`beat` works only in tasks.txt; use `fight`, which counts all fights')
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
         questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=int(entry.get('level', '0')), contribution=int(entry.get('merit', '0')),
@@ -327,5 +327,5 @@ def deed(world, entry):
         for index, (field, moment) in enumerate(moments):
             row[field] = chat(world, DEED_DIALOGUES + entry.no % 1000000 * 10 + 3 * index + 1, entry.all(moment))
         if row.get('completeNpc') != heard.no and not row['questDialogMiddle']:
-            raise Refused(place, f'{heard.name} says nothing about it: `hears` is missing')
+            raise Refused(place, f'{heard.name} needs something to say: a `hears` line is missing')
     world.add('allQuest.m_taskList', row)

@@ -56,7 +56,7 @@ def load(path, text):
 
 def worked_out(sum, n, place):
     if not re.fullmatch(r'(?:[\dn+*/%().,<>= -]|min|max|round)+', sum):
-        raise Refused(place, f'{sum} is no sum')
+        raise Refused(place, f'invalid expression: {sum}')
     return str(eval(sum, {'__builtins__': {}, 'n': n, 'min': min, 'max': max, 'round': round}))
 
 
@@ -106,9 +106,9 @@ def parse(path, text, line=1):
             try:
                 put(WORDS[token] if token in WORDS else float(token) if re.search(r'[.en]', token) else int(token))
             except ValueError:
-                refuse(f'{token} is no value')
+                refuse(f'invalid value: {token}')
     if above or name:
-        refuse('the file ends in the middle of a row')
+        refuse('unexpected end of the text inside a row')
     return root
 
 

@@ -34,7 +34,7 @@ def keys_of(tables, target, groups, refuse):
     places = {}
     for value, place in values(tables, target):
         if value in places and target not in groups:
-            refuse(place, f'{target} {value} stands already at {places[value][0]}:{places[value][1]}')
+            refuse(place, f'duplicate {target} {value}, already at {places[value][0]}:{places[value][1]}')
         places.setdefault(value, place)
     return places.keys()
 
@@ -57,4 +57,4 @@ def check(tables, refuse):
         for value, place in values(tables, rule[1]):
             for number in numbers(value, (rule[2] or '').strip()):
                 if (number > 0 if isinstance(number, int) else number) and not any(number in keys[target] for target in targets):
-                    refuse(place, f'{rule[1]}: no {" or ".join(targets)} is {number}')
+                    refuse(place, f'{rule[1]}: there is no {" or ".join(targets)} with the value {number}')

@@ -25,7 +25,7 @@ CHESTS = {'chance': 1, 'choose': 2, 'today': 3}
 def chest(world, entry):
     opens, count = entry.words('opens', 'count')
     if opens not in CHESTS or world.find('item', entry.name, entry.place).no != entry.no or not 0 < int(count) < len(entry.all('gives')):
-        raise Refused(entry.place, f'{opens} {count} is not like choose 2, chance 1 or today 4, of more things than that, in an item of this name and number')
+        raise Refused(entry.place, f'expected `choose`, `chance` or `today` with a count below the number of `gives` lines, for an item with the same name and number: {opens} {count}')
     for text, place in entry.all('gives'):
         world.add('shops.shops', ware(world, text, place, shop=entry.no, shown=int(count), chest=CHESTS[opens]))
 
@@ -38,7 +38,7 @@ def ware(world, text, place, money='', **fields):
     if len(price) == 1 and money:
         price.append(money)
     if len(price) not in ((2, 4) if money else (0,)):
-        raise Refused(place, f'{text} is not like 毛石 2{" 250" * bool(money)}')
+        raise Refused(place, f'expected an offer such as `毛石 2{" 250" * bool(money)}`: {text}')
     for index, (amount, what) in enumerate(zip(price[::2], price[1::2]), 1):
         fields |= {f'price_{index}': number(amount, place), f'money_{index}': world.find('item', what, place).no}
     return Row(place, itemId=world.find('item', item, place).no, count=number(count, place), **fields)

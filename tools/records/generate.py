@@ -55,17 +55,17 @@ class Schema:
             names = sorted(names)
             for name, following in zip(names, names[1:]):
                 if name == following:
-                    raise SystemExit(f'schema: two {what} are called {name}')
+                    raise SystemExit(f'schema: there are two {what} with the name {name}')
         once('files', [header(file.path) for file in self.files])
         once('records or enumerations', [r.name for r in self.records if not r.inner] + [e.full.split('.')[-1] for e in self.enums.values()])
         for enum in self.enums.values():
             if [number for _, number in enum.values] != list(range(len(enum.values))):
-                raise SystemExit(f'schema: {enum.full} does not count up from 0')
+                raise SystemExit(f'schema: the values of {enum.full} must be 0, 1, 2 and so on')
         for record in self.records:
             for f in record.fields:
                 if f.type not in NUMBERS and f.type not in (STRING, RECORD, ENUM) or f.default or f.number > HIGHEST_NUMBER \
                         or f.label == REPEATED and f.type in (UINT64, BOOL, ENUM):
-                    raise SystemExit(f'schema: {record.full}.{f.name} is of a kind that the codec does not know')
+                    raise SystemExit(f'schema: the codec does not support the type, default or number of {record.full}.{f.name}')
 
     def type_of(self, record, f):
         """The C++ type of a field, as written inside the record's struct, and its default value."""
@@ -108,7 +108,7 @@ class Schema:
             yield from [f'{indent}}};'] if indent else ['};', '']
 
     def header(self, file):
-        yield f'// Made from schema/{file.path}.'
+        yield f'// Generated from schema/{file.path}.'
         yield '#pragma once'
         yield '#include "rec.h"'
         yield from (f'#include "{header(path)}"' for path in file.imports)
@@ -121,7 +121,7 @@ class Schema:
         yield f'using namespace {file.package};'
 
     def names(self):
-        yield '// The names of all records, for the precompiled header: nobody declares one ahead.'
+        yield '// Forward declarations of all records, for the precompiled header.'
         yield '#pragma once'
         for package in sorted({file.package for file in self.files}):
             records = sorted(record.name for file in self.files if file.package == package for record in file.records)
