@@ -27,7 +27,7 @@ Property.m_VnAbilityList | 100430001*m_SynthesisNumber | m_vnAbilityStoneId*1
 vipPrivilege.m_goldToPriceList | m_costId*m_costCount | 100000001*m_goldGetCount
 '''.strip().splitlines()]
 APIECE = {1, 6, 12, 14, 15}                  # shops that sell single items; the others sell only the whole amount of an offer
-STEADY, CHEAPER = {11, 12, 13, 14, 15}, 0.8  # shops with fixed prices; the others sometimes have a discount: the lowest price factor
+STEADY, CHEAPER = {11, 12, 13, 14, 15}, 0.8  # shops with fixed prices; the lowest price factor of the others, which sometimes have discounts
 # (currency, price) of a spin of each wheel, and of the drop lists of gold that the mall sells. The server has these prices in its code.
 ASKED = {22: (DEW, 20), 26: (DEW, 10), 27: (GOLD, 180), 28: (DEW, 40), 29: (DEW, 120), 650206: (DEW, 10), 650207: (DEW, 50), 650208: (DEW, 200), 650209: (DEW, 500)}
 CHOOSE = 2       # kind of a chest from which the player chooses
