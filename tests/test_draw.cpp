@@ -1,4 +1,4 @@
-// Pixels on a canvas without a display.
+// Drawing, checked by reading pixels from a hidden canvas. Needs no display.
 #include <unistd.h>
 
 #include <filesystem>
@@ -29,7 +29,7 @@ public:
     }
     ~Drawn() { Canvas::Get().Close(); }
     void Next() { Canvas::Get().Begin(), m_pixels = {}; }
-    // From the lower left, like everything on a canvas.
+    // The colour of a pixel as 0xRRGGBB; (0, 0) is the lower left corner.
     uint32_t At(int x, int y) {
         if (m_pixels.rgba.empty()) m_pixels = Canvas::Get().ReadPixels();
         const uint8_t* p = m_pixels.At(x, m_pixels.size.height - 1 - y);
@@ -53,19 +53,19 @@ private:
     Pixels m_pixels;
 };
 
-// Rows of colours from the top, 0xAARRGGBB.
+// An image from colours 0xAARRGGBB, row by row from the top.
 Pixels Paint(int width, const std::vector<uint32_t>& colors) {
     Pixels pixels{{width, int(colors.size()) / width}, {}};
     for (uint32_t c : colors)
         pixels.rgba.insert(pixels.rgba.end(), {uint8_t(c >> 16), uint8_t(c >> 8), uint8_t(c), uint8_t(c >> 24)});
     return pixels;
 }
-// Red and green above, blue and white below.
+// 2x2 pixels: red and green above, blue and white below.
 Pixels Four() { return Paint(2, {0xFFFF0000, 0xFF00FF00, 0xFF0000FF, 0xFFFFFFFF}); }
 
 }  // namespace
 
-TEST("Quads stand on whole pixels, turn with their frame and keep to the clip") {
+TEST("Quads snap to whole pixels, rotate with their frame and are clipped") {
     Drawn drawn;
     const ImagePtr four = Image::FromPixels(Four(), Image::Nearest);
     const Shape shape{.rect = {-2, -2, 4, 4}};
@@ -84,7 +84,7 @@ TEST("Quads stand on whole pixels, turn with their frame and keep to the clip") 
     CHECK_EQ(drawn.Count(WHITE), 4 + 4 + 4);
 }
 
-TEST("Towards a soft side all fades out evenly, however large it is") {
+TEST("A faded region fades evenly towards its soft sides, whatever the size of a shape") {
     Drawn drawn;
     SetFade({0, 0, 40, 40}, {.low = 20, .right = 10});
     FillRect({}, {0, 0, 60, 60}, Color::Rgb(WHITE));
@@ -97,7 +97,7 @@ TEST("Towards a soft side all fades out evenly, however large it is") {
     CHECK_EQ(drawn.At(55, 5), WHITE);
 }
 
-TEST("Half-transparent colours mix once, also through a picture that a camera drew") {
+TEST("Half-transparent colours blend the same directly and through a render target") {
     Drawn drawn;
     const ImagePtr target = Image::Target({10, 10});
     Canvas& canvas = Canvas::Get();
@@ -119,7 +119,7 @@ TEST("Half-transparent colours mix once, also through a picture that a camera dr
     CHECK(drawn.IsAbout(45, 5, 0xFF8080));
 }
 
-TEST("Looks are pictures of their own, and bright colours end in white") {
+TEST("Gray, white and hue variants of images are cached, and colours above 1 saturate") {
     Drawn drawn;
     const ImagePtr image = Image::FromPixels(Paint(1, {0xFF804000}), Image::Nearest);
     int x = 0;
@@ -136,16 +136,16 @@ TEST("Looks are pictures of their own, and bright colours end in white") {
     for (uint32_t color : {0x4C4C4Cu, WHITE, 0x008040u, 0x804000u, 0xC06000u, WHITE})
         CHECK_EQ(drawn.IsAbout(x++ * 8 + 4, 4, color), true, x);
     CHECK(image->With(Image::Gray) == image->With(Image::Gray));
-    // New content changes the looks too.
+    // Updating an image also updates its variants.
     image->Update(Paint(1, {0xFF0000FF}));
     drawn.Next();
     Shape{.rect = {0, 0, 8, 8}}.Draw({}, image->With(Image::Hue, 120));
     CHECK(drawn.IsAbout(4, 4, RED));
 }
 
-TEST("Sliced, tiled and filled shapes") {
+TEST("Shapes can be sliced, tiled, or filled in part") {
     Drawn drawn({200, 40});
-    // A frame of one red pixel around a white one with a blue one.
+    // A red border, 1 pixel wide, around a column of white and one of blue.
     const ImagePtr frame = Image::FromPixels(
         Paint(4, {0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000,
                   0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000}),
@@ -159,7 +159,7 @@ TEST("Sliced, tiled and filled shapes") {
     CHECK_EQ(drawn.Count(RED), 20 * 4 - 4);
     CHECK(drawn.At(9, 10) == WHITE && drawn.At(10, 10) == BLUE);
     drawn.Next();
-    draw(0, {.kind = Shape::Tiled}, frame);  // what lies inside the border
+    draw(0, {.kind = Shape::Tiled}, frame);  // repeats only the area inside the border
     CHECK_EQ(drawn.Count(WHITE), 200);
     CHECK(drawn.At(0, 0) == WHITE && drawn.At(1, 0) == BLUE && drawn.At(2, 0) == WHITE);
     struct Row {
@@ -186,10 +186,10 @@ TEST("Sliced, tiled and filled shapes") {
     }
 }
 
-TEST("Icons, items and faces keep whole pixels at every size in which windows show them") {
+TEST("Icons, items and portraits stay sharp at every size that windows use") {
     const struct {
         const char *atlas, *name;
-        float size, scale;  // of the sprite, and of the slot that it lies in
+        float size, scale;  // of the sprite in pixels; of the slot that contains it
     } rows[] = {{"Common", "coin", 40, 1},
                 {"Common", "coin", 28, 1},
                 {"Common", "hp", 30, 1},
@@ -211,7 +211,7 @@ TEST("Icons, items and faces keep whole pixels at every size in which windows sh
         Painter painter;
         painter.frame = {{row.scale, 0}, {0, row.scale}, {100.3f, 100.7f}};
         sprite.DrawWith(painter);
-        std::set<uint32_t> colours;  // blurred pixels have hundreds
+        std::set<uint32_t> colours;  // a blurred sprite has hundreds
         int covered = 0;
         for (int y = 40; y < 160; ++y)
             for (int x = 40; x < 160; ++x) colours.insert(drawn.At(x, y)), covered += drawn.At(x, y) != BLACK;
@@ -221,7 +221,7 @@ TEST("Icons, items and faces keep whole pixels at every size in which windows sh
     Engine::Reset();
 }
 
-TEST("Ground shows nothing of the tiles that lie beside its own on the sheet") {
+TEST("Ground tiles don't show pixels of their neighbours on the texture sheet") {
     Drawn drawn({64, 160});
     Templates::Add("Tried/Ground", "<Tiles texture='Tiles/world' cells='0,6,12,18'/>");
     const Ref<KitTiles> ground = Make("Tried/Ground")->Get<KitTiles>();
@@ -235,14 +235,14 @@ TEST("Ground shows nothing of the tiles that lie beside its own on the sheet") {
         return seen;
     };
     CHECK(colours(8, 128).size() > 2);
-    CHECK(colours(7.5f, 127.5f) == colours(8, 128));  // tiles begin in the middle of a pixel
+    CHECK(colours(7.5f, 127.5f) == colours(8, 128));  // tile borders at half pixels
     Engine::Reset();
 }
 
-TEST("Beyond its edges an image repeats or keeps its last pixels") {
+TEST("Texture coordinates beyond 0 and 1 repeat the image or clamp to its edge pixels") {
     Drawn drawn;
     const ImagePtr four = Image::FromPixels(Four(), Image::Nearest);
-    const Shape twice{.rect = {0, 0, 8, 8}, .uv = {0.5f, 0, 2, 2}};  // from the middle: right half, left half, ...
+    const Shape twice{.rect = {0, 0, 8, 8}, .uv = {0.5f, 0, 2, 2}};  // starts at the middle: right half, left half, ...
     four->SetEdge(Image::Repeat);
     twice.Draw({}, four);
     CHECK(drawn.At(0, 0) == WHITE && drawn.At(2, 0) == BLUE && drawn.At(4, 0) == WHITE && drawn.At(0, 7) == GREEN &&
@@ -253,7 +253,7 @@ TEST("Beyond its edges an image repeats or keeps its last pixels") {
     CHECK(drawn.At(0, 0) == WHITE && drawn.At(7, 0) == WHITE && drawn.At(0, 7) == GREEN);
 }
 
-TEST("Space on the pages is used again, and what was drawn before it stays") {
+TEST("Texture pages reuse freed space without changing what was drawn from it before") {
     Drawn drawn;
     const auto make = [](uint32_t color) {
         return Image::FromPixels(Paint(600, std::vector<uint32_t>(600 * 600, 0xFF000000 | color)));
@@ -271,7 +271,7 @@ TEST("Space on the pages is used again, and what was drawn before it stays") {
     CHECK_EQ(Canvas::Get().GetCounts().pages, 2);
 }
 
-TEST("Missing, broken and overlarge pictures: a placeholder and one line that names them") {
+TEST("Missing, broken and oversized pictures show a placeholder and log one line with their name") {
     const auto folder = std::filesystem::temp_directory_path() / ("bellwild_pictures_" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
     const std::string good = folder / "good.png", broken = folder / "broken.png", missing = folder / "missing.png";
@@ -283,7 +283,7 @@ TEST("Missing, broken and overlarge pictures: a placeholder and one line that na
     huge[16] = 1;  // 16 million pixels wide
     {
         TestLog log;
-        CHECK(Image::Load(good)->GetSize() == Size{2, 2});  // without drawing too
+        CHECK(Image::Load(good)->GetSize() == Size{2, 2});  // works without a canvas
         Drawn drawn;
         const ImagePtr fine = Image::Load(good, Image::Nearest);
         CHECK(Image::Load(good, Image::Nearest) == fine);
@@ -302,7 +302,7 @@ TEST("Missing, broken and overlarge pictures: a placeholder and one line that na
         CHECK_EQ(drawn.At(1, 7), RED);
         for (int x : {8, 16, 24, 32}) CHECK_EQ(drawn.At(x + 1, 1) != BLACK, true, x);
         CHECK_EQ(drawn.At(41, 1), BLACK);
-        // A canvas opened anew shows the pictures that are still held.
+        // Images that are still referenced survive closing and reopening the canvas.
         Canvas::Get().Close();
         Canvas::Get().Open({.kind = Canvas::Hidden, .size = {64, 64}});
         drawn.Next();
@@ -312,7 +312,7 @@ TEST("Missing, broken and overlarge pictures: a placeholder and one line that na
     std::filesystem::remove_all(folder);
 }
 
-TEST("In space the near hides the far, orders go first and nothing behind the eye is drawn") {
+TEST("3D quads are sorted by order, then by distance; quads behind the camera are dropped") {
     Drawn drawn;
     Space3D space({.frame = Frame::Make({0, 0, -5}, {}, {1, 1, 1}), .fieldOfView = 90, .pixels = {0, 0, 64, 64}});
     const ImagePtr white = Image::WhitePixel();
@@ -324,12 +324,12 @@ TEST("In space the near hides the far, orders go first and nothing behind the ey
     add(5, RED, 0);
     add(-3, BLUE, -1);
     add(-6, WHITE, 5);
-    // A floor that runs under the eye and far behind it.
+    // A floor that passes below the camera and continues far behind it.
     space.Quad(white, {{-50, -2, -60}, {50, -2, -60}, {50, -2, 60}, {-50, -2, 60}}, {0, 0, 1, 1}, Color::Rgb(0x00FFFF),
                -9);
     space.Draw();
     CHECK_EQ(drawn.At(32, 32), GREEN);
-    CHECK_EQ(drawn.At(32, 44), BLUE);  // the nearest is the largest, but of a lower order
+    CHECK_EQ(drawn.At(32, 44), BLUE);  // nearest and largest, but drawn first because of its lower order
     CHECK_EQ(drawn.At(0, 0), 0x00FFFFu);
     CHECK_EQ(drawn.At(63, 29), 0x00FFFFu);
     CHECK_EQ(drawn.At(5, 40), BLACK);
@@ -338,7 +338,7 @@ TEST("In space the near hides the far, orders go first and nothing behind the ey
     CHECK(seen == Vec3(32 + 6.4f, 32 + 6.4f, 5));
 }
 
-TEST("Texts show so many letters, and many labels are one batch") {
+TEST("Texts can show only their first letters, and many labels are one batch") {
     Drawn drawn({640, 360});
     const auto layout = TextLayout::Make("[ff0000]中中[-]中中", {.size = 40});
     layout->Draw({}, {0, 0}, {.color = Color::Rgb(GREEN), .visible = 3});
@@ -359,14 +359,15 @@ TEST("Texts show so many letters, and many labels are one batch") {
     CHECK_EQ(Canvas::Get().GetCounts().batches, 1);
 }
 
-TEST("Letters are of whole pixels and stand apart at every size in which windows show them") {
+TEST("Letters are sharp and don't touch at any size that windows use") {
     constexpr Size SIZE{320, 80};
     Drawn canvas(SIZE);
     for (const float scale : {0.8f, 1.0f, 1366 / 1280.0f, 1.5f, 2.0f})
         for (const int size : {18, 20, 22, 24, 32}) {
             const std::string where = test::Show(size) + " at " + test::Show(scale);
             const auto layout = TextLayout::Make("0000", {.size = size});
-            for (int frame = 0; frame < 4; ++frame) {  // at rest they have their own size
+            // Letters are rendered at exactly the shown size once their scale hasn't changed for three frames.
+            for (int frame = 0; frame < 4; ++frame) {
                 canvas.Next();
                 layout->Draw({{scale, 0}, {0, scale}, {}}, {10, 4}, {});
             }
@@ -381,7 +382,7 @@ TEST("Letters are of whole pixels and stand apart at every size in which windows
         }
 }
 
-TEST("All letters of a window are equally bold, also where their strokes end at half a pixel") {
+TEST("Letters are equally bold when their scales differ by a rounding error") {
     Drawn canvas({64, 64});
     const auto ink = [&](float scale) {
         const auto layout = TextLayout::Make("中", {.size = 24});
@@ -394,7 +395,7 @@ TEST("All letters of a window are equally bold, also where their strokes end at 
     CHECK_EQ(ink(0.999f * 0.75f), ink(0.75f));
 }
 
-TEST("Without a display a window says what to do, and nothing else fails") {
+TEST("Without a display, opening a window logs what to do, and drawing is a no-op") {
     const char* const before = getenv("SDL_VIDEODRIVER");
     const std::string kept = before ? before : "";
     setenv("SDL_VIDEODRIVER", "x11", 1);

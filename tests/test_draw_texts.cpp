@@ -1,4 +1,4 @@
-// Texts are set without any drawing: sizes are true everywhere.
+// Text layout. It needs no canvas: sizes are the same with and without drawing.
 #include "Font.h"
 #include "Test.h"
 #include "TestLog.h"
@@ -6,7 +6,7 @@
 
 namespace {
 
-// The lines as they are seen: without markup, blanks that hang over the edge included.
+// The visible lines, without markup but with trailing blanks. Letters beyond ASCII become '#'.
 Strings Lines(const TextLayout& layout) {
     Strings lines(size_t(layout.lineCount));
     for (const auto& l : layout.letters)
@@ -16,7 +16,7 @@ Strings Lines(const TextLayout& layout) {
 
 }  // namespace
 
-TEST("Markup colours and underlines, and any other bracket is text") {
+TEST("Markup colours and underlines text; any other bracket is shown as text") {
     const auto layout = TextLayout::Make("[ff0000]a[00FF0080]b[-]c[u]d[-]e[/u]f[x][-]", {.size = 20});
     std::string seen, underlined;
     std::vector<int> colors;
@@ -29,25 +29,27 @@ TEST("Markup colours and underlines, and any other bracket is text") {
     CHECK_EQ(underlined, "de");
     CHECK_EQ(colors, (std::vector<int>{0, 1, 0, 0, -1, -1, -1, -1, -1}));
     CHECK_EQ(layout->colors[1].a, 128 / 255.0f);
-    // Players write anything.
+    // Players may type any of these.
     for (const std::string text : {"[", "[]", "[ff00", "[gggggg]", "]", "[u", "[ffffffffff]", "\xff\xfe[", "[中文]"})
         CHECK_EQ(TextLayout::Make(text, {})->letters.empty(), false, text);
     CHECK_EQ(TextLayout::Make("", {.size = 20})->size.width, 0);
 }
 
-TEST("Texts break at line feeds, between Chinese letters and after blanks") {
+TEST("Texts wrap at line feeds, between Chinese characters and after blanks") {
     struct Row {
         const char* text;
         int width;
         Strings lines;
     };
-    // Chinese letters are as wide as the font size, 20.
+    // Chinese characters are as wide as the font size, 20.
     const Row rows[] = {
-        {"中文中文中", 40, {"##", "##", "#"}},        {"中文，中文", 40, {"#", "##", "##"}},  // no comma begins a line
-        {"中（文）中", 60, {"#", "###", "#"}},                                                // no bracket ends one
-        {"one two three", 75, {"one two ", "three"}}, {"中文 word", 60, {"## ", "word"}},
-        {"a\n\nb\\n", 500, {"a", "", "b\\n"}},   // a backslash is a letter
-        {"[ff0000]中文[-]中", 40, {"##", "#"}},  // markup takes no room
+        {"中文中文中", 40, {"##", "##", "#"}},
+        {"中文，中文", 40, {"#", "##", "##"}},  // a comma can't start a line
+        {"中（文）中", 60, {"#", "###", "#"}},  // an opening bracket can't end a line
+        {"one two three", 75, {"one two ", "three"}},
+        {"中文 word", 60, {"## ", "word"}},
+        {"a\n\nb\\n", 500, {"a", "", "b\\n"}},   // a backslash is an ordinary character
+        {"[ff0000]中文[-]中", 40, {"##", "#"}},  // markup has no width
     };
     for (const Row& row : rows)
         CHECK_EQ(
@@ -55,7 +57,7 @@ TEST("Texts break at line feeds, between Chinese letters and after blanks") {
             row.lines, row.text);
 }
 
-TEST("Labels grow, wrap, shrink or are cut off") {
+TEST("Labels that are too long grow, wrap, shrink or are cut off, depending on their overflow mode") {
     const std::string text = "中文中文中文";
     const auto make = [&](TextFormat::Overflow how, Size box) {
         return TextLayout::Make(text, {.size = 20, .overflow = how, .box = box});
@@ -67,7 +69,7 @@ TEST("Labels grow, wrap, shrink or are cut off") {
     const auto shrunk = make(TextFormat::Shrink, {60, 15});
     CHECK(shrunk->fontSize == 10 && shrunk->size == Size{60, 10});
     CHECK_EQ(TextLayout::Make("Word", {.size = 40, .overflow = TextFormat::Shrink, .box = {40, 200}})->lineCount,
-             1);  // words stay whole
+             1);  // words aren't broken
     const auto cut = make(TextFormat::Clamp, {40, 45});
     CHECK(!cut->fits && cut->lineCount == 2 && cut->letters.size() == 4);
     const auto dotted =
@@ -76,7 +78,7 @@ TEST("Labels grow, wrap, shrink or are cut off") {
     CHECK_EQ(TextLayout::Make("a\nb", {.size = 20, .spacing = 6})->size.height, 46);
 }
 
-TEST("Carets find their place") {
+TEST("Caret positions map to letters and back") {
     const auto layout = TextLayout::Make("中文\n中", {.size = 20, .align = TextFormat::Right});
     struct Row {
         int letter;
@@ -86,11 +88,11 @@ TEST("Carets find their place") {
         CHECK_EQ(layout->GetPosition(row.letter) == row.at, true, row.letter);
     CHECK_EQ(layout->FindLetter({12, 30}), 1);
     CHECK_EQ(layout->FindLetter({500, 30}), 2);   // before the line feed
-    CHECK_EQ(layout->FindLetter({500, -50}), 4);  // the end
+    CHECK_EQ(layout->FindLetter({500, -50}), 4);  // after the last letter
     CHECK(TextLayout::Make("", {.size = 20})->GetPosition(0) == Vec2{0, 0});
 }
 
-TEST("The wrapping service keeps markup and says whether all fits") {
+TEST("WrapText keeps markup and tells whether the whole text fits") {
     struct Row {
         const char* text;
         int width, height;
@@ -111,7 +113,7 @@ TEST("The wrapping service keeps markup and says whether all fits") {
     }
 }
 
-TEST("Bitmap fonts have letters of their own, and a missing font is one line in the log") {
+TEST("Bitmap fonts fall back to the default font for other letters; a missing font is logged once") {
     const ImagePtr picture = Image::FromPixels({{30, 10}, std::vector<uint8_t>(1200, 255)});
     Font::AddBitmap("markers", picture, 10, {{'f', {{0, 0, 8, 10}}}, {'g', {{10, 0, 10, 10}, 12}}});
     CHECK_EQ(TextLayout::Make("fg", {.font = "markers", .size = 20})->size.width, 16 + 24);
