@@ -33,7 +33,7 @@ namespace {
 using Mgr = XwCharacterDataMgr;
 using Items = std::map<int, int>;
 
-// The window of a creature with the id 1; another one is the team.
+// Opens a page of the creature window for `card`, which gets the id 1. The team is another creature, with the id 2.
 void Open(Game& game, Card card, const char* page, const Items& items) {
     Player& player = game.server.player;
     player.info.level = 60;
@@ -50,7 +50,7 @@ Card& Owned(Game& game) { return *game.server.player.FindCard(1); }
 
 }  // namespace
 
-TEST("A creature eats what it can keep, and nothing that the server refuses") {
+TEST("Awakening uses only as much food as the creature can take, and none if the server refuses") {
     Game game;
     const Card card = SampleCreature(Named::LEAFWRAP, 30);
     const int breakfast = Awakening::GetBreakfasts(card).at(0)->m_id;  // worth 20
@@ -62,7 +62,7 @@ TEST("A creature eats what it can keep, and nothing that the server refuses") {
     game.See("不给吃");
     CHECK_EQ(Mgr::GetPbCard(1)->awakenExp, 0);
 
-    // It wakes at 100; the next time takes 200, and a second star.
+    // The first awakening takes 100 experience. The second one takes 200 and a second star.
     game.TapText("AWAKE_ONE_KEY");
     game.TapText("CONFIRM");
     CHECK_EQ(Owned(game).awakenLevel, 1);
@@ -78,7 +78,7 @@ TEST("A creature eats what it can keep, and nothing that the server refuses") {
     game.SeeText("AWAKE_FOOD_USED_UP");
 }
 
-TEST("Of other breakfasts the chosen one, called by its name, becomes one that the creature likes") {
+TEST("Awakening food can be exchanged for a kind that the creature likes") {
     Game game;
     const Card card = SampleCreature(Named::LEAFWRAP, 30);
     const XwLocalItemInfo& wanted = *Awakening::GetBreakfasts(card).at(0);
@@ -87,7 +87,7 @@ TEST("Of other breakfasts the chosen one, called by its name, becomes one that t
     Open(game, card, "Awake", {{kept, 30}, {given, 30}});
     game.TapText("AWAKE_REPLACE");
     game.See(XwItemDataMgr::GetItemNameByQuality(kept));
-    const size_t wishes = Awakening::GetBreakfasts(card).size();  // they stand above
+    const size_t wishes = Awakening::GetBreakfasts(card).size();  // the kinds that it likes are listed first
     game.Find("XwItemIcon(Clone)").at(wishes + 1)->GetBelow<KitBox>()->Click();
     game.TapAt("GreenButton");
     CHECK_EQ(game.server.player.CountItem(wanted.m_id), 1);
@@ -95,7 +95,7 @@ TEST("Of other breakfasts the chosen one, called by its name, becomes one that t
     CHECK_EQ(game.server.player.CountItem(given), 30 - Mgr::GetReplaceCrystalCount(wanted.m_id));
 }
 
-TEST("Whoever has grown up can wake a second time and is what the page has told; others are told to grow") {
+TEST("Only fully evolved creatures can awaken a second time, and gain what the page announced") {
     for (const int species : {Named::BELLWHALE, Named::SESAME, Named::LEAFWRAP}) {
         Game game;
         Card card = SampleCreature(species, 70, 6);
@@ -110,12 +110,12 @@ TEST("Whoever has grown up can wake a second time and is what the page has told;
         Recover(Owned(game));
         game.TapText("GILGUL_GO");
         CHECK(Owned(game).awakenAgain);
-        CHECK_EQ(Owned(game).hp, MaxHealth(Owned(game)));  // who was well wakes well
+        CHECK_EQ(Owned(game).hp, MaxHealth(Owned(game)));  // full health stays full
         CHECK_EQ(Mgr::GetLocalAbilityTotal(*Mgr::GetPbCard(1)), told);
     }
 }
 
-TEST("A creature grows up, and where there is a choice into the chosen form") {
+TEST("A creature evolves, into the chosen form where there are several") {
     const auto needs = [](int species) {
         Items items;
         for (const auto& item : *Mgr::GetEvolutionExpendItemList(species)) items[item.m_itemId] = item.m_itemAmount;
@@ -124,7 +124,7 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
     {
         Game game;
         Card card = SampleCreature(Named::LEAFWRAP, 30);
-        SetAdded(card, {0, 0, 0, 0, 0, 29});  // stays with it, as the page tells
+        SetAdded(card, {0, 0, 0, 0, 0, 29});  // added stat points survive the evolution, and the page counts them
         Open(game, card, "Evolution", needs(Named::LEAFWRAP));
         Card grown = card;
         grown.cardId = Named::LEAFWRAP + 1;
@@ -136,7 +136,7 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK_EQ(Mgr::GetCharacterAbility(1).m_speed, speed);
     }
     {
-        Game game;  // closeness is worth more to it then
+        Game game;  // the bonus for closeness grows with the evolution
         Card card = SampleCreature(Named::REEDHAT, 40);
         card.intimacyNodes = {1};
         Open(game, card, "Evolution", needs(Named::REEDHAT));
@@ -151,7 +151,7 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK_EQ(told.at(2), std::to_string(grown.m_hp));
     }
     {
-        Game game;  // it was strong and becomes clever
+        Game game;  // the new form is better at other kinds of moves, so its moves are sorted anew
         const Card strong = MakeCreature(game.server, Named::GAUZEBALL + 1, 30);
         Open(game, strong, "Evolution", needs(strong.cardId));
         game.TapAt("Evolve");
@@ -159,7 +159,7 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK(Mgr::SortSkill(Owned(game).skills)[0].skillId != Mgr::SortSkill(strong.skills)[0].skillId);
     }
     {
-        Game game;  // its bench wants it as it is
+        Game game;  // its bench accepts only the current form
         Open(game, SampleCreature(Named::LEAFWRAP, 30), "Evolution", needs(Named::LEAFWRAP));
         game.server.player.Get<GroupsInfoSC>().groups = {{.groupId = 1, .info = "1,0,0"}};
         game.Poll();
@@ -168,13 +168,13 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP);
         game.TapText("CONFIRM");
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP + 1);
-        CHECK(!XwFetterDataMgr::GetPetIsFetters(1));  // and may join a team
+        CHECK(!XwFetterDataMgr::GetPetIsFetters(1));  // it has left the bench, so it may join a team
     }
     {
         Game game;
         Open(game, SampleCreature(Named::SPOUTLING, 12), "Evolution", needs(Named::SPOUTLING));
         game.TapAt("Evolve");
-        game.See("它还小。");  // and nothing about what it can't become yet
+        game.See("它还小。");  // refused at once, without a question about the form
         CHECK(!game.ShowsText("CONFIRM"));
     }
     for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
@@ -185,7 +185,7 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         game.TapText("STRENGTH_TITLE");
         game.SeeText("SPEED_EX");
         Keys::Press("Escape");
-        game.server.Next(Server::REFUSED, ProtocolId::E_SELECTION_EVO_1417);  // else it would grow the other way
+        game.server.Next(Server::REFUSED, ProtocolId::E_SELECTION_EVO_1417);  // or it would evolve into the other form
         game.TapText("EVO_CHOOSE");
         game.TapText("PLEASE_TRY_AGAIN");
         const int chosen = Owned(game).branchId;
@@ -196,9 +196,9 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
     }
 }
 
-TEST("Three bells full of cores let a creature grow up for the last time") {
+TEST("Filling three bells with cores unlocks a creature's last evolution") {
     Game game;
-    Card card = SampleCreature(Named::GREENCLOAK + 1, 80, 2);  // as many stars as a second waking has by then
+    Card card = SampleCreature(Named::GREENCLOAK + 1, 80, 2);  // stars start over with the second awakening
     card.awakenAgain = true, card.awakenLevel = 3, card.quality = 7;
     const XwLocalItemInfo& core = *XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV).at(0);
     constexpr int POWER = 100 + 200 + 400;
@@ -222,14 +222,14 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
         game.TapAt("LastEvolutionPanel(Clone)/Camera/Panel/Button");
         game.TapText("LAST_EVOLUTION");
     };
-    openAgain(1);  // it has started over, and isn't as far again
+    openAgain(1);  // with one star it no longer meets the conditions
     CHECK(!game.Visible(grow));
     openAgain(card.star);
     game.TapAt(grow);
     CHECK_EQ(Owned(game).cardId, card.cardId + 1);
     CHECK(FindRow(Owned(game).skills, &Skill::skillId, Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveSkill));
 
-    // What only this form can do is among its abilities.
+    // The ability that only this form has is on the list.
     game.Wait(20);
     XwCharacterWindow::GetInstance()->OpenPage("Trait");
     game.Settle();
@@ -238,8 +238,9 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
     CHECK(game.Visible(std::to_string(own)));
 }
 
-TEST("Whoever has to wake a second time before he grows up for the last time reads that, and no empty chapters") {
-    for (const int species : {int(Named::OLD_MARSHAL), int(Named::FULL_FIELD)}) {  // the latter has started over since
+TEST("Before the second awakening, the page of the last evolution asks for that and shows no chapters") {
+    // FULL_FIELD is a last form; this one was reset since.
+    for (const int species : {int(Named::OLD_MARSHAL), int(Named::FULL_FIELD)}) {
         Game game;
         Open(game, SampleCreature(species, 80, 2), "Evolution", {});
         if (species == Named::OLD_MARSHAL) game.TapText("LAST_EVOLUTION");
@@ -249,7 +250,7 @@ TEST("Whoever has to wake a second time before he grows up for the last time rea
     }
 }
 
-TEST("Who goes home leaves its places and its breakfast") {
+TEST("A creature that is sent home leaves its teams and drops awakening food") {
     Game game;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
     game.server.player.cards.push_back(SampleCreature(Named::SPOUTLING, 5));
@@ -264,7 +265,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.TapText("RESOLVE_GO");
     game.See(Text("RAISED_PET_LEAVES") + Text("RESOLVE_ASK", 1));
     game.TapText("CONFIRM");
-    CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
+    CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // it leads the team
 
     game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 20}});
     XwComputerResolvePanel::Create({});
@@ -272,7 +273,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.TapText("RESOLVE_IDLE");
     game.SeeText("RESOLVE_NOTHING_LEFT");
     game.TapAt("1");
-    CHECK(game.Find("XwItemIcon(Clone)").empty());  // enough have gone today: it would leave nothing
+    CHECK(game.Find("XwItemIcon(Clone)").empty());  // the daily limit is reached: it would leave nothing
     game.TapText("RESOLVE_GO");
     game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_NOTHING_LEFT") + Text("RESOLVE_ASK", 1));
     game.TapText("CANCEL");
@@ -282,11 +283,11 @@ TEST("Who goes home leaves its places and its breakfast") {
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapText("RESOLVE_RECOMMENDED");
-    game.SeeText("RESOLVE_NONE_RECOMMENDED");  // it is busy
+    game.SeeText("RESOLVE_NONE_RECOMMENDED");  // it is in the team
     game.TapAt("1");
     CHECK(!game.Find("XwItemIcon(Clone)").empty());
     game.TapText("RESOLVE_GO");
-    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_ASK", 1));  // it stands in the team
+    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_ASK", 1));
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(1));
     CHECK(!Mgr::GetPbCard(1));
@@ -295,7 +296,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     for (const auto& item : drop->m_dropInfoList) CHECK(XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) > 0);
 }
 
-TEST("Of all who are idle, the least grown of the plain ones go home first, and nobody out of a pair or off a bench") {
+TEST("Sending idle creatures home picks common, low-level ones first, and none with a partner or on a bench") {
     Game game;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
     for (const auto& [id, petId, level] : {std::tuple(11, Named::BURRBALL, 30), std::tuple(12, Named::BURRBALL, 3),
@@ -303,7 +304,7 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
         game.server.player.cards.push_back(SampleCreature(petId, level));
         game.server.player.cards.back().id = id;
     }
-    for (int id = 101; id <= 130; ++id) {  // more than the window has room for
+    for (int id = 101; id <= 130; ++id) {  // more than the window shows at once
         game.server.player.cards.push_back(SampleCreature(Named::BURRBALL, 50));
         game.server.player.cards.back().id = id;
     }
@@ -317,7 +318,7 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
         const auto readFirst = [&] { return game.Find("EndlessScrollView(Clone)/*/*/*").at(0)->GetName(); };
         const std::string first = readFirst();
         game.TapText(all);
-        CHECK_EQ(readFirst(), first);  // nobody changes place
+        CHECK_EQ(readFirst(), first);  // selecting creatures doesn't sort the list anew
         game.TapText("RESOLVE_GO");
         game.See(Text("RESOLVE_ASK", 1));
         game.TapText("CONFIRM");
@@ -332,20 +333,20 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
     CHECK_EQ(letGo("RESOLVE_IDLE"), rec::List<int64_t>{12});
 }
 
-TEST("A stone teaches an ability, in place of the old one") {
+TEST("An ability stone replaces a creature's ability") {
     Game game;
     Card card = SampleCreature(Named::LEAFWRAP, 30);
-    card.characteristicId = XwCharacteristicMgr::Characteristic::Limber;  // which its kind doesn't learn
+    card.characteristicId = XwCharacteristicMgr::Characteristic::Limber;  // not an ability of this species
     Open(game, card, "Trait", {});
     game.See(FeatureStones::GetName(card.characteristicId));
     const Card before = Owned(game);
     XwPlayer::Instance->m_lv = 5;
     game.TapText("TRAIT_GO");
-    game.SeeText("STONE_NOT_OWNED");  // no stone
+    game.SeeText("STONE_NOT_OWNED");
     game.SeeText("ITEM_SOURCES");
-    game.TapText("STONE_MAKE");  // as the page itself offers to everybody
+    game.TapText("STONE_MAKE");  // possible at every level, like on the page itself
     game.SeeText("STONE_SEARCH");
-    KitBox::On(*game.Find("UIBreakMatSlot(Clone)").at(0)).Click();  // what it is made of comes out of others
+    KitBox::On(*game.Find("UIBreakMatSlot(Clone)").at(0)).Click();  // its material comes from broken stones
     game.TapAt("CompoundStageShortcutItem(Clone)");
     game.SeeText("STONE_NONE");
     game.TapAt("XwPropertyBreak(Clone)/*/*/CloseButton");
@@ -361,7 +362,7 @@ TEST("A stone teaches an ability, in place of the old one") {
     CHECK_EQ(Mgr::GetPbCard(1)->characteristicId, Owned(game).characteristicId);
 }
 
-TEST("A rough stone eats the stones that were chosen, each by its name, and no others") {
+TEST("A rough stone consumes the chosen stones and no others") {
     Game game;
     const auto& abilities = GetTable<XwPropertyInfo>("Property").m_VnAbilityList;
     const int rough = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_ORG_STONE).at(0)->m_id;
@@ -370,7 +371,7 @@ TEST("A rough stone eats the stones that were chosen, each by its name, and no o
     game.TapText("STONE_EXTRACT");
     game.See(XwItemDataMgr::GetItemNameByQuality(kept));
     for (int stones = 0; stones < 9; ++stones) {
-        auto heaps = game.Find("HeapSlot(Clone)");  // those that it has got come first
+        auto heaps = game.Find("HeapSlot(Clone)");  // stones that were already chosen come first
         std::erase_if(heaps, [=](const Ref<Object>& heap) {
             return heap->GetBelow<XwUIItemBaseSlot>()->GetItemSerId() != eaten;
         });
@@ -382,7 +383,7 @@ TEST("A rough stone eats the stones that were chosen, each by its name, and no o
     for (const ItemMsg& stone : game.server.Last<ExtractFeatureStoneCS>().items) CHECK_EQ(stone.itemId, eaten);
 }
 
-TEST("What comes out of a rough stone is at least as rare, on the workbench and when it is fed") {
+TEST("Rough stones yield stones of at least their own rarity, on the workbench and when they are fed") {
     constexpr int DAYS = 20, PLACE = 1;
     DateTime now(2026, 5, 1);
     const FakeClock start(now);

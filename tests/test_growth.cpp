@@ -60,10 +60,10 @@ struct Fixture : Game {
 
 }  // namespace
 
-TEST("A creature eats what was chosen, and nothing that would be lost; it learns as much as the page has told") {
+TEST("Feeding uses only the chosen food and brings the level that the page announced") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 5);
-    card.equipments = {{.itemId = Named::APPRENTICE_BAND, .pos = 2}};  // teaches
+    card.equipments = {{.itemId = Named::APPRENTICE_BAND, .pos = 2}};  // increases the experience gained
     game.Begin(card, "UseExp",
                {{.itemId = Named::BEAN_BUN, .itemCount = 3}, {.itemId = Named::MEAT_BUN, .itemCount = 5}});
     game.TapText("FEED");
@@ -72,7 +72,7 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     KitBox::On(food.at(0)).Click();
     KitBox::On(food.at(1)).Click();
     KitBox::On(food.at(1)).Click();
-    CHECK_EQ(game.own().level, 5);  // nothing is eaten yet
+    CHECK_EQ(game.own().level, 5);  // choosing food doesn't feed it yet
     Card told = game.own();
     for (const int bite : {Named::BEAN_BUN, Named::MEAT_BUN, Named::MEAT_BUN})
         XwCharacterDataMgr::LevelUp(told, XwUIExpPotionSlot::GetExperience(bite));
@@ -89,11 +89,11 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     game.TapText("FEED");
     game.See("它饱了");
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
-    XwCharacterWindow::GetInstance()->OpenPage("Ability");  // what it has bitten into is eaten
+    XwCharacterWindow::GetInstance()->OpenPage("Ability");  // leaving the page feeds what was chosen
     game.Settle();
     CHECK_EQ(game.Owned(Named::MEAT_BUN), 2);
 
-    // As far as the player himself has come.
+    // A creature can't get above the player's level.
     game.server.player.info.level = 7;
     game.LogIn();
     XwCharacterWindow::Create();
@@ -101,7 +101,7 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     for (int i = 0; i < 3; ++i) KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     game.SeeText("CHARACTER_IS_TOP_LV");
 
-    // Beyond the hundredth level it isn't food that it lacks.
+    // Above level 100 it needs the second awakening, not more food.
     game.server.player.info.level = game.onServer().level = 100;
     game.LogIn();
     XwCharacterWindow::Create();
@@ -109,7 +109,7 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     game.SeeText("EXP_POTION_WAKE_FIRST");
 
-    // Nor its player, once it has come as far as any.
+    // At the highest level of all, the page says that it is fully grown.
     Card& last = game.onServer();
     last.level = XwCharacterDataMgr::GetMaxLv(), last.awakenAgain = true;
     last.exp = XwCharacterDataMgr::GetCurrLvNeedExp(last.level);
@@ -119,7 +119,7 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     game.SeeText("CREATURE_GROWN_UP");
 }
 
-TEST("The small task to light a star leads to the stars of a creature, and a signpost to the page that it names") {
+TEST("The task to light a star opens a creature's stars; the signpost opens the training page") {
     constexpr int A_STAR = 200200014;
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Ability");
@@ -129,7 +129,7 @@ TEST("The small task to light a star leads to the stars of a creature, and a sig
     game.SeeText("TRAINING_WHERE");
 }
 
-TEST("The errand to feed somebody leads to one that is hungry: past those of the team who have eaten enough") {
+TEST("The feeding task opens a creature that can still eat and skips full ones") {
     constexpr int A_MEAL = 200200002;
     Fixture game;
     Card full = SampleCreature(Named::LEAFWRAP, 60), young = SampleCreature(Named::LEAFWRAP, 5);
@@ -142,7 +142,7 @@ TEST("The errand to feed somebody leads to one that is hungry: past those of the
     game.SeeText("FEED_TIP");
 }
 
-TEST("A creature's new name stands on the page beside it, too") {
+TEST("Renaming a creature also updates the name beside the open page") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Upgrade");
     HttpMgr::HttpCmdRequest(CardChangeNameCS{.cardId = 1, .newName = "小团子"});
@@ -150,14 +150,14 @@ TEST("A creature's new name stands on the page beside it, too") {
     CHECK_EQ(game.Text("Upgrade/Row/UICharacterReviewSlot/UICharacterIconSet/NameLabel"), "小团子");
 }
 
-TEST("Quality and stars rise a step at a time, for their price") {
+TEST("Quality and stars are raised one step at a time, for materials") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20, 1, 2);
     card.starNode = 2;
-    card.awakenLevel = 1, card.awakenExp = 250;  // more than it needs, but for a second star
+    card.awakenLevel = 1, card.awakenExp = 250;  // enough for the next awakening, which also needs a second star
     for (int place = 1; place <= 6; ++place) card.equipments.push_back({.itemId = 100610000 + place, .pos = place});
     Recover(card);
-    const auto isWell = [&] { return game.own().hp == MaxHealth(game.onServer()); };  // and stays so
+    const auto isWell = [&] { return game.own().hp == MaxHealth(game.onServer()); };  // its health has to stay full
     game.Begin(card, "Upgrade",
                {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 4},
                 {.itemId = Named::BELL_CHIPS, .itemCount = 3},
@@ -166,16 +166,16 @@ TEST("Quality and stars rise a step at a time, for their price") {
     CHECK_EQ(game.own().quality, 3);
     CHECK(isWell());
     CHECK_EQ(game.Owned(Named::CRYSTAL_GRAIN), 0);
-    game.TapText("GROW");  // the second is too dear
+    game.TapText("GROW");  // not affordable a second time
     CHECK_EQ(game.own().quality, 3);
-    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();  // where there is more
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();  // closes the sources of what is missing
 
     XwCharacterWindow::GetInstance()->OpenPage("Break");
-    game.TapText("GROW");  // the last light of the first star
+    game.TapText("GROW");  // the last step of the first star
     CHECK(game.own().star == 2 && game.own().starNode == 0);
     CHECK(isWell());
-    CHECK(game.own().awakenLevel == 2 && game.own().awakenExp == 50);  // it has waited for that
-    game.Wait(1);                                                      // the finished path stays in sight for a moment
+    CHECK(game.own().awakenLevel == 2 && game.own().awakenExp == 50);  // the awakening was waiting for the second star
+    game.Wait(1);                                                      // the finished path stays visible for a moment
     game.See(Text("STAR_PATH", 2));
 
     Card& top = game.onServer();
@@ -187,7 +187,7 @@ TEST("Quality and stars rise a step at a time, for their price") {
     CHECK(!game.Shows(Text("STAR_PATH", 8)));
 }
 
-TEST("Values are drawn anew but for those that are locked") {
+TEST("Rerolling a creature's talents keeps the locked ones") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     for (Ability& own : card.individualAbility) own.value = 3;
@@ -200,7 +200,7 @@ TEST("Values are drawn anew but for those that are locked") {
     for (const char* row : {"2", "3", "4", "5"}) game.TapAt(std::string("Values/") + row);
     game.SeeText("RESET_LOCK_FEWER");
 
-    // What is above the stage stays without a lock, for which nobody pays.
+    // Talents above the current stage's range are kept anyway, so locking them is free.
     for (Ability& own : game.onServer().individualAbility) own.value = own.type == 1 ? 3 : 28;
     const int dew = game.Owned(Player::CRYSTAL);
     HttpMgr::HttpCmdRequest(CardResetIndividualAbilityCS{.cardId = game.onServer().id, .lockAttrs = {4, 5}});
@@ -208,14 +208,14 @@ TEST("Values are drawn anew but for those that are locked") {
     CHECK_EQ(game.Owned(Player::CRYSTAL), dew);
     game.TapAt("Values/1");
     game.SeeText("RESET_KEPT");
-    const auto drawn = game.onServer().individualAbility;  // room for more comes with the second waking
-    for (Ability& own : game.onServer().individualAbility) own.value = 31;
+    const auto drawn = game.onServer().individualAbility;
+    for (Ability& own : game.onServer().individualAbility) own.value = 31;  // the most before the second awakening
     HttpMgr::HttpCmdRequest(CardResetIndividualAbilityCS{.cardId = game.onServer().id});
     game.Settle();
     game.See("天分满了。");
     game.onServer().individualAbility = drawn;
 
-    // Written down, drawn again, taken back.
+    // Saves the talents, rerolls and restores them.
     const auto kept = XwUICharacterResetPanel::GetValues(game.own().individualAbility);
     game.TapText("VALUE_COPY");
     game.SeeText("VALUE_NOTHING");
@@ -224,7 +224,7 @@ TEST("Values are drawn anew but for those that are locked") {
     game.TapText("VALUE_WRITE");
     game.SeeText("COPYED");
     Card& changed = game.onServer();
-    changed.individualAbility[0].value = 30;  // which nobody draws here
+    changed.individualAbility[0].value = 30;  // out of the range of this stage
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
     game.Poll();
     game.TapText("VALUE_RESTORE");
@@ -232,7 +232,7 @@ TEST("Values are drawn anew but for those that are locked") {
     CHECK(XwUICharacterResetPanel::GetValues(game.own().individualAbility) == kept);
 }
 
-TEST("Who takes back values of another stage pays for no lock that he has set in this one") {
+TEST("Restoring saved talents of another stage clears the locks that were set in this one") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     card.individualAbilitiesHistory = {{.ability = card.individualAbility}};
@@ -248,7 +248,7 @@ TEST("Who takes back values of another stage pays for no lock that he has set in
     CHECK(game.server.Last<CardResetIndividualAbilityCS>().lockAttrs.empty());
 }
 
-TEST("A move stands where it was dragged, also in fights, and whatever the creature learns from them") {
+TEST("Moves keep the order into which they were dragged, also when the creature learns new ones") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill", {{.itemId = Named::MEAT_BUN, .itemCount = 20}});
     const auto getOrder = [&] {
@@ -263,7 +263,7 @@ TEST("A move stands where it was dragged, also in fights, and whatever the creat
     game.Settle();
     CHECK(wanted.size() > 1 && getOrder() == wanted);
     KitBox& first = *game.Find("SkillItem(Clone)").at(0)->GetBelow<KitBox>();
-    first.StartDrag(), first.Drag({0, -40}), first.EndDrag();  // more than half a row
+    first.StartDrag(), first.Drag({0, -40}), first.EndDrag();  // by more than half a row
     game.Settle();
     std::swap(wanted[0], wanted[1]);
     CHECK(getOrder() == wanted);
@@ -283,7 +283,7 @@ TEST("A move stands where it was dragged, also in fights, and whatever the creat
     CHECK(game.own().level > 20 && getOrder() == wanted);
 }
 
-TEST("A fifth move takes the place of one that is forgotten") {
+TEST("A fifth move replaces one that the creature forgets, which can be recalled later") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     card.skills.resize(3);
@@ -295,8 +295,8 @@ TEST("A fifth move takes the place of one that is forgotten") {
     using Panel = XwUICharacterSkillPanel;
     CHECK(Panel::IsHaveSkillStudy(game.own()));
     game.TapText("SKILL_STUDY");
-    CHECK(!Panel::IsHaveSkillStudy(game.own()));  // the player has seen the books, whether he wants them or not
-    game.TapText("SKILL_LEARN");                  // there is room
+    CHECK(!Panel::IsHaveSkillStudy(game.own()));  // opening the list clears the red dot
+    game.TapText("SKILL_LEARN");                  // a place is free, so nothing is replaced
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, 0);
     CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills).size(), 4u);
     CHECK_EQ(game.Owned(Named::BOOK_OF_HIDING), 0);
@@ -305,16 +305,16 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.TapText("SKILL_LEARN");
     const int learned = game.server.Count(ProtocolId::E_STUDY_SKILL_1423);
     const Vec2 finger = Touch::GetPosition();
-    game.Wait(0.3f), Touch::Down(finger), Touch::Up(finger), game.Settle();  // twice on the same button
+    game.Wait(0.3f), Touch::Down(finger), Touch::Up(finger), game.Settle();  // a quick second tap sends no request
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
     game.TapText("BACK"), game.Wait(1);
     game.TapText("SKILL_LEARN"), game.Wait(1), Keys::Press("Enter"), game.Settle();
     game.SeeText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
-    game.TapAt("Wanted/SkillItem/Sprite");  // can be read about beside the others
+    game.TapAt("Wanted/SkillItem/Sprite");  // shows the details of the new move
     game.TapText("SKILL_DO_FORGET");
     game.SeeText("PLEASE_REPLACE_SKILL");
-    game.Find("SkillItem(Clone)").at(2)->GetBelow<KitBox>()->Click();  // and thinks better of it
+    game.Find("SkillItem(Clone)").at(2)->GetBelow<KitBox>()->Click();  // selects a move to forget, then goes back
     game.TapText("BACK"), game.Wait(1);
     game.TapText("SKILL_LEARN"), game.Wait(1);
     game.TapText("SKILL_DO_FORGET");
@@ -328,7 +328,7 @@ TEST("A fifth move takes the place of one that is forgotten") {
     CHECK(std::ranges::equal(XwCharacterDataMgr::SortSkill(game.own().skills), chosen, {}, &Skill::skillId,
                              &Skill::skillId));
 
-    // It can be called back, for a price.
+    // Recalling the forgotten move costs gold.
     game.TapText("BACK");
     game.TapText("SKILL_RECALL");
     const int gold = std::exchange(XwPlayer::Instance->m_gold, 0);
@@ -342,7 +342,7 @@ TEST("A fifth move takes the place of one that is forgotten") {
     CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId, first);
     CHECK_EQ(game.Owned(Player::GOLD), 100);
 
-    // What a book has taught needs no second one.
+    // A move learned from a book can be learned again without a second book.
     for (Skill& skill : game.onServer().skills) skill.using_ = skill.order < 4;
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {game.onServer()}});
     game.Poll();
@@ -353,8 +353,8 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.SeeText("SKILL_REMEMBER");
 }
 
-TEST("What a book has taught before its time isn't among what a creature will learn") {
-    constexpr int A_GIFT = 400100272;  // comes at level 12
+TEST("A move learned early from a book is no longer listed among the moves of later levels") {
+    constexpr int A_GIFT = 400100272;  // learned at level 12
     Fixture game;
     Card card = SampleCreature(Named::RINGSTONE, 4);
     const auto count = [&] {
@@ -370,11 +370,11 @@ TEST("What a book has taught before its time isn't among what a creature will le
     CHECK_EQ(count(), 0);
 }
 
-TEST("What a creature has come to by its level needs no book") {
-    constexpr int A_GIFT = 400100272;  // comes at level 12
+TEST("A move that the creature's level has unlocked can be learned without a book") {
+    constexpr int A_GIFT = 400100272;  // learned at level 12
     Fixture game;
     Card card = SampleCreature(Named::RINGSTONE, 30);
-    CHECK(!std::ranges::count(card.skills, A_GIFT, &Skill::skillId));  // there was no room for it
+    CHECK(!std::ranges::count(card.skills, A_GIFT, &Skill::skillId));  // all of its places were taken
     game.Begin(card, "Skill");
     game.TapText("SKILL_STUDY");
     game.Tap(XwSkillDataMgr::GetActiveSkillInfo(A_GIFT)->m_name);
@@ -383,7 +383,7 @@ TEST("What a creature has come to by its level needs no book") {
     CHECK(std::ranges::count(XwCharacterDataMgr::SortSkill(game.own().skills), A_GIFT, &Skill::skillId));
 }
 
-TEST("A move is practised with books and money, as far as its creature has come") {
+TEST("Practising a move costs a booklet and gold and is limited by the creature's level") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 2);
     std::erase_if(card.skills,
@@ -408,7 +408,7 @@ std::string ReadChosenMove() {
     return Engine::FindOne<XwGetCharacterSkillInfo>()->GetObject().GetBelow<KitLabel>()->GetText();
 }
 
-TEST("Who comes back from the books reads on about the move that he had chosen") {
+TEST("Returning from the study books still shows the move that was selected before") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill");
     const std::string second = game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText();
@@ -418,7 +418,7 @@ TEST("Who comes back from the books reads on about the move that he had chosen")
     CHECK_EQ(ReadChosenMove(), second);
 }
 
-TEST("Who gets a creature while he looks at the moves of another one still reads what he has chosen") {
+TEST("Receiving a creature doesn't change the selected move of the creature on screen") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill");
     const std::string chosen = ReadChosenMove();
@@ -429,7 +429,7 @@ TEST("Who gets a creature while he looks at the moves of another one still reads
     game.SeeText("SKILL_PRACTISE");
 }
 
-TEST("Whoever knows four moves is marked when another one comes with its level") {
+TEST("A creature with four moves gets a red dot when its level unlocks another one") {
     Fixture game;
     game.isMadeUp = true;
     Card card = SampleCreature(Named::LEAFWRAP, 12);
@@ -460,7 +460,7 @@ TEST("Whoever knows four moves is marked when another one comes with its level")
     CHECK(!game.server.Last<SkillRedPointCS>().redPoint);
 }
 
-TEST("Phases of training") {
+TEST("Training phases: 50 points each, 100 in all") {
     Game game;
     using Mgr = XwEffortValueDataMgr;
     CHECK_EQ(Mgr::GetEffortValueIdByPhase(3, 0)->m_BaseStatId, 103);
@@ -471,7 +471,7 @@ TEST("Phases of training") {
     CHECK(Mgr::IsContainsCostItemId(Named::MIXED_RICE) && !Mgr::IsContainsCostItemId(Player::GOLD));
 }
 
-TEST("However long a tap on food lasts, it is a bite") {
+TEST("Every tap on food feeds at least one piece, however long it lasts") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 5), "UseExp", {{.itemId = Named::BEAN_BUN, .itemCount = 99}});
     const auto bun = game.Find("UIExpPotionSlot(Clone)").at(0)->Get<XwUIExpPotionSlot>();
@@ -486,7 +486,7 @@ TEST("However long a tap on food lasts, it is a bite") {
     }
 }
 
-TEST("Training takes rice point by point, and gives it back") {
+TEST("Training costs rice for each point, and a reset returns it") {
     constexpr int SACK = 100850001;
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
@@ -503,32 +503,32 @@ TEST("Training takes rice point by point, and gives it back") {
         box.Press(false);
         game.Settle();
     };
-    hold("EffortValueItem(Clone)", 0.35f);  // the first bowl ends after one point
+    hold("EffortValueItem(Clone)", 0.35f);  // the first phase ends after one point
     CHECK_EQ(game.server.Last<AddBaseStatCS>().add[0].value, 1);
     CHECK_EQ(game.Owned(Named::MIXED_RICE), 4);
     game.TapText("TRAINING_UNLOCK");
     game.TapText("CONFIRM");
     CHECK_EQ(game.own().hardAbility[0].baseStatId, 201);
-    hold("EffortValueItem(Clone)", 0.3f);  // a tap is one point, also a slow one
+    hold("EffortValueItem(Clone)", 0.3f);  // a tap adds one point, even a slow one
     CHECK_EQ(game.own().hardAbility[0].value, 51);
-    hold("EffortValueItem(Clone)", 1);  // four helpings are two points
+    hold("EffortValueItem(Clone)", 1);  // in this phase a point costs two rice
     CHECK_EQ(game.own().hardAbility[0].value, 52);
     CHECK_EQ(game.Owned(Named::MIXED_RICE), 0);
     Recover(game.onServer());
     game.TapText("TRAINING_RESET");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.own().hp, MaxHealth(game.onServer()));  // which is less than before
-    CHECK_EQ(game.Owned(Named::SWEET_RICE), 54);          // its own, whatever was eaten
+    CHECK_EQ(game.own().hp, MaxHealth(game.onServer()));  // clamped to the maximum, which is lower now
+    CHECK_EQ(game.Owned(Named::SWEET_RICE), 54);          // returned as this stat's own rice, whatever was fed
     CHECK(game.own().hardAbility[0].value == 0 && game.own().hardAbility[0].baseStatId == 201);
 
     game.TapText("TRAINING_SACKS");
     game.TapAt("UIEffortValueSlot(Clone)");
-    game.SeeText("TRAINING_NO_SACKS");  // it was the last one
+    game.SeeText("TRAINING_NO_SACKS");  // that was the last sack
     game.TapText("TRAINING_OPEN");
     CHECK_EQ(game.Owned(Named::MIXED_RICE), 5);
 }
 
-TEST("Whoever has trained as much as it can isn't sold another bowl") {
+TEST("A creature at its training limit can't unlock another phase") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     card.hardAbility = {{.type = 1, .value = 50, .baseStatId = 101},
@@ -536,12 +536,12 @@ TEST("Whoever has trained as much as it can isn't sold another bowl") {
                         {.type = 3, .value = 100, .baseStatId = 203},
                         {.type = 4, .value = 50, .baseStatId = 204}};
     game.Begin(card, "Ability", {{.itemId = Player::GOLD, .itemCount = 2000}});
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_NL);  // as its signpost does
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_NL);  // as the signpost does
     game.TapText("TRAINING_UNLOCK");
     game.SeeText("EFFORT_VALUE_OUT");
 }
 
-TEST("A finger that still trains one creature when another one is chosen doesn't go on with that") {
+TEST("Training by a held button stops when another creature is selected") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Training", {{.itemId = Named::MIXED_RICE, .itemCount = 50}});
     Card other = SampleCreature(Named::SAILEAR, 20);
@@ -561,7 +561,7 @@ TEST("A finger that still trains one creature when another one is chosen doesn't
     CHECK(game.server.player.FindCard(2)->hardAbility.empty());
 }
 
-TEST("The great move grows, and at some grades something is chosen") {
+TEST("The great move can be upgraded, and some grades offer a choice") {
     Fixture game;
     Card card = SampleCreature(Named::BONFIRE_FOX, 40);
     card.zSkillGrade = 1;
@@ -569,13 +569,13 @@ TEST("The great move grows, and at some grades something is chosen") {
     game.TapText("SKILL_GREAT");
     game.TapText("UPGRADE");
     CHECK_EQ(game.own().zSkillGrade, 2);
-    game.TapText("UPGRADE");  // the first choice
+    game.TapText("UPGRADE");  // this grade offers the first choice
     CHECK_EQ(game.own().zSkillBuffIds, rec::List<int>{400400101});
-    game.TapAt("ZSkillNode(Clone)");  // a plain one
+    game.TapAt("ZSkillNode(Clone)");  // a grade without a choice
     CHECK(!game.ShowsText("DUP_EXCHANGE"));
 }
 
-TEST("Each light of the stars makes a creature stronger, and so does beginning anew with them") {
+TEST("Each star makes a creature stronger, both before and after the second awakening") {
     Game game;
     Card card = SampleCreature(Named::LEAFWRAP + 2, 80);
     int power = 0;
@@ -584,7 +584,7 @@ TEST("Each light of the stars makes a creature stronger, and so does beginning a
             const int before = power;
             for (card.starNode = 0; card.starNode < int(star->mStarLvInfoList.size()); ++card.starNode) {
                 const int last = std::exchange(power, XwCharacterDataMgr::GetPetPowerNum(card));
-                const int least = last + !card.awakenAgain;  // later ones are half as bright: some only show together
+                const int least = last + !card.awakenAgain;  // after the second awakening, a single node may round to 0
                 CHECK(power >= least, card.star, card.starNode, card.awakenAgain);
             }
             CHECK(power > before, card.star, card.awakenAgain);
@@ -593,12 +593,12 @@ TEST("Each light of the stars makes a creature stronger, and so does beginning a
     }
 }
 
-TEST("A wish that is granted brings points to spend, and a friend who is near hears the next") {
+TEST("A legendary creature's fulfilled wish gives stat points, and closeness unlocks its next wish") {
     Fixture game;
     Card whale = SampleCreature(Named::BELLWHALE, 30);
     whale.legendQuest = {{.questId = 1, .questStatu = XwLegendWin::REWARD, .process = 3}, {.questId = 2}};
     game.Begin(whale, "Ability", {{.itemId = Player::CRYSTAL, .itemCount = 20}});
-    CHECK(game.Visible("1/News"));  // the dot of the main screen leads on
+    CHECK(game.Visible("1/News"));  // the main screen's red dot leads here
     XwLegendWin::CreatWindow(XwCharacterDataMgr::GetPbCard(1));
     game.TapText("LEGEND_GET");
     CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);
@@ -607,7 +607,7 @@ TEST("A wish that is granted brings points to spend, and a friend who is near he
     HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, 0);
     game.Settle();
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(1)->legendQuest[1].questStatu, XwLegendWin::GOING);
-    // It wants to win, wherever that is: a lost fight teaches, and that is all.
+    // Any kind of fight counts for this wish, but only if it is won.
     BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = Named::SHEN_DU});
     HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1, .damageCount = 9999});
     game.Settle();
@@ -629,32 +629,32 @@ TEST("A wish that is granted brings points to spend, and a friend who is near he
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     game.TapText("STRENGTH_RESET");
-    game.TapText("CONFIRM");  // ten a point
+    game.TapText("CONFIRM");  // 10 dew per point
     CHECK_EQ(card->remainAbilityNum, 3);
     CHECK(card->ability.empty());
     CHECK_EQ(game.Owned(Player::CRYSTAL), 50);
 }
 
-TEST("Set dew makes all creatures stronger while it lies in its tray") {
+TEST("Set dew strengthens all creatures while it is in its tray") {
     Fixture game;
     constexpr int RED = 1040000103, SPLINTERS = 1030000012;
     Card fox = SampleCreature(Named::BONFIRE_FOX, 30);
-    Strengthen(game.server.player, fox);  // by what acts already
+    Strengthen(game.server.player, fox);  // applies the bonuses that exist already
     game.Begin(fox, "Skill", {{.itemId = RED, .itemCount = 2}, {.itemId = SPLINTERS, .itemCount = 25}});
     const int before = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
     game.TapText("ZCRYSTAL_TITLE");
     game.TapAt("ZCrystal(Clone)");
     CHECK_EQ(game.Owned(RED), 1);
     CHECK(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg > before);
-    game.TapAt("ZCrystal(Clone)/XwItemIcon");  // its picture, too
+    game.TapAt("ZCrystal(Clone)/XwItemIcon");  // a tap on its picture works, too
     CHECK_EQ(game.Owned(RED), 0);
     for (int on = 2; on > 0; --on) game.TapAt("ZCrystalPlace(Clone)/UIItemIconSet"), game.TapText("CONFIRM");
     CHECK_EQ(game.Owned(RED), 2);
     CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, before);
 
-    // Two of the first level for twenty splinters; the third has to wait.
+    // Two of level 1 cost 20 splinters; the remaining 5 aren't enough for a third.
     game.TapAt("Tray3");
-    game.TapAt("CompoundStageShortcutItem(Clone)");  // the mortar, where there is none of a colour
+    game.TapAt("CompoundStageShortcutItem(Clone)");  // an empty tray leads to the mortar, where new ones are made
     CHECK(game.Find("Tray3").at(0)->Get<KitToggle>()->GetValue());
     const auto ask = [&](int amount) {
         HttpMgr::HttpCmdRequest(ZCrystalCompositeCS{.item = 1040000201, .num = amount});
