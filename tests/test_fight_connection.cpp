@@ -1,4 +1,4 @@
-// The long connection of real-time fights, over real sockets.
+// The TCP connection of real-time fights, tested over real sockets.
 #include <unistd.h>
 
 #include <csignal>
@@ -42,7 +42,7 @@ std::string Message(std::string body) {
     return bytes;
 }
 
-// The client alone, against a server that says what a test wants.
+// The client's end of the connection alone, for tests with a mock server.
 struct Fight {
     Fight() {
         Take();
@@ -62,7 +62,7 @@ struct Fight {
 
 }  // namespace
 
-TEST("A player with a token enters the fight; the loss of the connection is told once, a close is not") {
+TEST("A token admits a player to a fight; only a lost connection is reported, and only once") {
     Game game;
     Object::Create("listener").Add<FightListener>();
     const auto enter = [&](const std::string& token) {
@@ -85,7 +85,7 @@ TEST("A player with a token enters the fight; the loss of the connection is told
     CHECK(Take().empty());
 }
 
-TEST("Whoever sits down in a fight has left the one before") {
+TEST("Joining a fight ends the player's connection to the previous one") {
     Game game;
     TcpLcClient connections[2];
     for (TcpLcClient& connection : connections) {
@@ -98,7 +98,7 @@ TEST("Whoever sits down in a fight has left the one before") {
     CHECK(!connections[1].IsLost());
 }
 
-TEST("Whoever lets his machine sleep in a live fight is still in it when he comes back") {
+TEST("A player stays in a live fight when their machine was suspended") {
     Game game;
     TcpLcClient connection;
     const auto isHeard = [&](ProtocolId id, const std::string& what) {
@@ -108,9 +108,9 @@ TEST("Whoever lets his machine sleep in a live fight is still in it when he come
     connection.Connect("127.0.0.1", game.server.GetFightPort());
     CHECK(isHeard(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
                   rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(game.server.player, "duel")})));
-    std::signal(SIGUSR1, [](int) {});  // interrupts the same as sleep does
+    std::signal(SIGUSR1, [](int) {});  // interrupts system calls like suspending does
     bool isIn = true;
-    for (int i = 0; i < 30 && isIn; ++i) {  // at some of these times the server is waiting for his next word
+    for (int i = 0; i < 30 && isIn; ++i) {  // some signals arrive while the server is blocked in a read
         for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task"))
             tgkill(getpid(), std::stoi(thread.path().filename()), SIGUSR1);
         isIn = isHeard(ProtocolId::E_HEART_BEAT_1000, "");
@@ -118,7 +118,7 @@ TEST("Whoever lets his machine sleep in a live fight is still in it when he come
     CHECK(isIn);
 }
 
-TEST("A server that ends while a fight still talks hears no more of it") {
+TEST("The server can stop while a client still sends fight messages") {
     Game game;
     Object::Create("listener").Add<FightListener>();
     const Player& player = game.server.player;
@@ -132,7 +132,7 @@ TEST("A server that ends while a fight still talks hears no more of it") {
     Take();
 }
 
-TEST("The login goes first, then a heartbeat every three seconds") {
+TEST("A fight connection sends the login first, then a heartbeat every three seconds") {
     std::string received;
     std::mutex lock;
     TestServer server([&](TestServer::Connection& connection) {
@@ -156,7 +156,7 @@ TEST("The login goes first, then a heartbeat every three seconds") {
     }));
 }
 
-TEST("Messages arrive whole and in order however they are cut, three a frame, and before the loss") {
+TEST("Fight messages arrive whole and in order, at most three per frame, before the loss is reported") {
     std::atomic<bool> more = false;
     TestServer server([&](TestServer::Connection& connection) {
         const std::string all = Message("one") + Message("") + Message("three");
@@ -173,14 +173,14 @@ TEST("Messages arrive whole and in order however they are cut, three a frame, an
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
     CHECK(fight.Hears({"one", "", "three"}));
     more = true;
-    CHECK(Eventually([] { return TcpLcMgr::GetSocket()->GetState() == TcpSocket::State::Lost; }));  // the rest is there
+    CHECK(Eventually([] { return TcpLcMgr::GetSocket()->GetState() == TcpSocket::State::Lost; }));  // all received
     for (const Strings& frame : {Strings{"4", "5", "6"}, Strings{"7", "lost"}, Strings{}}) {
         Engine::Frame(0.01f);
         CHECK_EQ(Take(), frame);
     }
 }
 
-TEST("Nonsense on the long connection is dropped, and what is too long ends it") {
+TEST("Malformed fight messages are dropped with a log line; one that is too long ends the connection") {
     std::atomic<bool> more = false;
     TestServer server([&](TestServer::Connection& connection) {
         connection.Write(std::string("\0\0\0\2nonsense", 12));
@@ -196,7 +196,7 @@ TEST("Nonsense on the long connection is dropped, and what is too long ends it")
     CHECK(fight.Hears({"sense", "lost"}));
 }
 
-TEST("A server that talks without end in a fight is left before it fills its guest's memory") {
+TEST("The client leaves a fight server that floods it, before memory runs out") {
     TestServer server([](TestServer::Connection& connection) {
         std::string many;
         while (many.size() < 1 << 20) many += Message("much");

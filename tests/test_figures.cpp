@@ -1,4 +1,4 @@
-// Who walks the maps, and what he does there.
+// Figures on the maps: how the player and others walk, and what the player can do there.
 #include "CameraMgr.h"
 #include "Creatures.h"
 #include "Files.h"
@@ -45,7 +45,7 @@ using Maps = PixelSceneDataMgr;
 
 std::string At(int row, int column) { return std::to_string(row) + "," + std::to_string(column); }
 
-// A map as a picture, a player on its @, and a stick to move him. `.` land, `#` nothing, `~` water, `-` its shore,
+// A map drawn as text, with the player at the @ and a joystick. `.` land, `#` not walkable, `~` water, `-` shore,
 // `^v<>` ledges, `"` grass.
 struct Field : Game {
     explicit Field(const Strings& picture, int pet = 0) {
@@ -127,7 +127,7 @@ struct InTheWorld : Game {
         Frames(2);
     }
     std::string Tile() { return At(Player().GetCurrRow(), Player().GetCurrCol()); }
-    void Listen() {  // to the end, line by line
+    void Listen() {  // taps through the dialogue until it ends
         for (int i = 0; i < 30 && !XwTopDialog::IsInIdle(); ++i) {
             Touch::Down({640, 300});
             Frames();
@@ -153,7 +153,7 @@ constexpr Vec2 NORTH{0, 1}, SOUTH{0, -1}, WEST{-1, 0}, EAST{1, 0};
 
 }  // namespace
 
-TEST("A held stick walks evenly, over the borders of tiles too, and no step follows its release") {
+TEST("A held joystick moves the player at an even speed; once released, no further step follows") {
     Field game({"@...................."});
     game.Hold(EAST);
     game.Frames(3);
@@ -172,7 +172,7 @@ TEST("A held stick walks evenly, over the borders of tiles too, and no step foll
     CHECK(game.InTheMiddle());
 }
 
-TEST("The stick's other ways: a turn at the next tile, a wall, a ledge that leads down alone") {
+TEST("Joystick: turns happen at the next tile, walls block, ledges lead only down") {
     Field game({
         "@...#",
         ".....",
@@ -201,7 +201,7 @@ TEST("The stick's other ways: a turn at the next tile, a wall, a ledge that lead
     CHECK_EQ(push(NORTH, 1), At(3, 3));
 }
 
-TEST("Whoever holds the stick as a fight or a window comes doesn't walk on behind it") {
+TEST("The player stops when a fight or window opens, even if the joystick is still held") {
     Field game({"@...................."});
     game.Hold(EAST);
     game.Wait(0.5f);
@@ -211,7 +211,7 @@ TEST("Whoever holds the stick as a fight or a window comes doesn't walk on behin
     CHECK_EQ(game.Player().GetCurrCol(), column);
 }
 
-TEST("Whoever looks at somebody turns to him, also to one who stands at a slant") {
+TEST("LookAtTarget turns the player towards the target, also towards a diagonal one") {
     Field game({"...", ".@.", "..."});
     const Ref<Object> somebody = Object::Create("Somebody");
     struct Case {
@@ -226,7 +226,7 @@ TEST("Whoever looks at somebody turns to him, also to one who stands at a slant"
     }
 }
 
-TEST("A follower walks in the player's steps and waits ashore while he surfs") {
+TEST("A follower walks in the player's steps and is hidden while the player surfs") {
     Field game(
         {
             "@........",
@@ -250,7 +250,7 @@ TEST("A follower walks in the player's steps and waits ashore while he surfs") {
     CHECK_EQ(game.Tile(), At(1, 4));
     CHECK_EQ(follower(), way[way.size() - 2]);
 
-    // The stick brings him to the shore, a button onto the water.
+    // The joystick leads only to the shore; surfing starts with a button.
     game.Hold(EAST);
     game.Wait(1);
     CHECK_EQ(game.Tile(), At(1, 5));
@@ -264,14 +264,14 @@ TEST("A follower walks in the player's steps and waits ashore while he surfs") {
     game.LetGo();
     game.Wait(0.5f);
     CHECK_EQ(game.Tile(), At(3, 6));
-    // A tap ashore finds the way back.
+    // A tap on land leads back there.
     game.Player().MoveToTarget(0, 2);
     game.Wait(5);
     CHECK_EQ(game.Tile(), At(0, 2));
     CHECK(!game.Visible("Board") && follower() != "none");
 }
 
-TEST("A tap leads around water and as near as one can stand; another one stops there") {
+TEST("A tap walks around water to the nearest reachable tile; another tap stops the player") {
     Field game({
         "@~~....",
         ".~~..##",
@@ -293,14 +293,14 @@ TEST("A tap leads around water and as near as one can stand; another one stops t
     CHECK(game.InTheMiddle());
 }
 
-TEST("Somebody lives in the grass: an encounter is rolled a step, and costs nothing without a team") {
+TEST("Without a team, the player walks through grass without encounters") {
     Field game({"@\"\"\"\"\"\"\"\"."});
     game.Hold(EAST);
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(0, 9));
 }
 
-TEST("Whoever comes back to where he stood in the grass meets nobody before his first step") {
+TEST("After a login in high grass, the first encounter comes with the first step, not before") {
     const PixelMapTileBaseInfo& grass = GetMap(Named::SOFT_SLOPE).m_grassAreaInfoList[0].m_grassInfoList[0];
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = grass.m_col, .row = grass.m_row});
     GiveTeam(game.server, game.server.player, 9, {1});
@@ -315,7 +315,7 @@ TEST("Whoever comes back to where he stood in the grass meets nobody before his 
     XwSceneMgr::EncounterRate = usual;
 }
 
-TEST("A digger is shown the way to the point, and then what was in the ground") {
+TEST("Treasure hunt: an arrow leads to the place, and digging there uncovers the chest") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
@@ -335,7 +335,7 @@ TEST("A digger is shown the way to the point, and then what was in the ground") 
     CHECK(!game.ShowsText("HUD_DO_5"));
 }
 
-TEST("Whoever has nobody left to fight with doesn't dig up a beast, but is offered a rest first") {
+TEST("Digging up a wild creature needs one that can fight; otherwise the player is offered a rest") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
     GiveTeam(game.server, game.server.player, 9, {1});
     for (Card& card : game.server.player.cards) card.hp = 0;
@@ -353,11 +353,11 @@ TEST("Whoever has nobody left to fight with doesn't dig up a beast, but is offer
     game.Wait(6), game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252054), 0);
     game.SeeText("REST_HERE");
-    game.TapText("RETURN_TO_TOWN");  // where there is no button for it
+    game.TapText("RETURN_TO_TOWN");  // rests first: towns have no button for it
     CHECK(XwTeamsData::IsPveFormationUsable());
 }
 
-TEST("Every figure is seen on every mount") {
+TEST("Every figure has a picture on every mount") {
     Game game;
     for (const auto& mount : XwPersonalityDataMgr::m_data->m_MountList)
         for (const auto& figure : SharedTables::ElfCenter->m_CharacterSkinList) {
@@ -366,13 +366,13 @@ TEST("Every figure is seen on every mount") {
         }
 }
 
-TEST("Old Ji leads who has no creature to three bells, and one of them comes along") {
+TEST("Old Ji leads a new player to three bells and lets them choose a first creature") {
     InTheWorld game({.area = Named::TOWN, .column = 9, .row = 8});
     game.TapTile(6, 10);
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
     CHECK(game.Until([&] { return game.Visible("TaskSelectBall(Clone)"); }));
-    game.TapTile(6, 10);  // he has nothing to say before the choice
+    game.TapTile(6, 10);  // old Ji says nothing more until the player has chosen
     CHECK(game.Until([&] { return game.ShowsText("PET_SELECT_TITLE"); }), game.Player().GetState());
     CHECK_EQ(game.Tile(), At(7, 13));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 3);
@@ -380,13 +380,13 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
     CHECK(game.Shows("帆耳兔"));
     game.TapText("PET_SELECT_CHOOSE");
     game.Wait(3.5f);
-    game.TapAt("Story");  // who it is
+    game.TapAt("Story");  // closes the introduction of the creature
     CHECK(game.UntilSomebodyTalks());
     CHECK(!game.ShowsText("PET_SELECT_TITLE"));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 0);
     CHECK(game.server.player.cards.size() == 1 && game.server.player.cards[0].cardId == Named::SAILEAR);
     game.Listen();
-    // From now on he only talks.
+    // From now on Old Ji only talks, and leads nowhere.
     game.TapTile(6, 10);
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
@@ -394,7 +394,7 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
     CHECK_EQ(game.Tile(), At(6, 9));
 }
 
-TEST("What lies on the map is picked up once") {
+TEST("An item on the map can be picked up only once") {
     InTheWorld game({.area = Named::TOWN, .column = 31, .row = 25});
     const int before = game.server.player.CountItem(Named::DEWBERRY_JUICE);
     const auto lies = [&] { return game.Count("PickUpItem/*"); };
@@ -413,7 +413,7 @@ TEST("What lies on the map is picked up once") {
     CHECK_EQ(lies(), 0);
 }
 
-TEST("Who sets out while he still picks a bud goes when he has it") {
+TEST("A tap while the player picks a bud starts the walk once the bud is picked") {
     constexpr int BUD = 100950005;
     InTheWorld game({.area = Named::THOUSAND_LAYERS, .column = 21, .row = 35});
     game.Player().PickUpGatherItem(
@@ -424,7 +424,7 @@ TEST("Who sets out while he still picks a bud goes when he has it") {
     CHECK_EQ(game.Tile(), At(35, 24));
 }
 
-TEST("Who bars the way sends the player a step back, also to where he has come up to him") {
+TEST("People who block the way send the player a step back, even if they stand there themselves") {
     for (const auto& [from, to, back] :
          {std::tuple{World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24}, TilePos{18, 28}, At(23, 28)},
           {{.area = Named::LONG_STAIRS, .column = 12, .row = 108}, {108, 14}, At(108, 12)}}) {
@@ -437,7 +437,7 @@ TEST("Who bars the way sends the player a step back, also to where he has come u
     }
 }
 
-TEST("A fight that the server refuses leaves everybody free") {
+TEST("If the server refuses a fight with a person on the map, the player can walk on") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
     const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);
     game.server.player.cards = {companion};
@@ -455,7 +455,7 @@ TEST("A fight that the server refuses leaves everybody free") {
     CHECK_EQ(game.Tile(), At(23, 28));
 }
 
-TEST("Whom one no longer walks up to doesn't begin to talk at the end of another way") {
+TEST("A person doesn't start talking after the player has turned away from them") {
     InTheWorld game({.area = Named::TOWN, .column = 18, .row = 10});
     game.TapTile(6, 10);  // old Ji
     game.Wait(0.5f);
@@ -467,7 +467,7 @@ TEST("Whom one no longer walks up to doesn't begin to talk at the end of another
     CHECK_EQ(game.server.Count(ProtocolId::E_VisitNPCCS_2010), 0);
 }
 
-TEST("Who talks with somebody on the way to another stays with him") {
+TEST("Talking to a person on the way ends the walk") {
     InTheWorld game({.area = Named::TOWN, .column = 18, .row = 7});
     game.Player().MoveToTarget(7, 5);  // past old Ji
     for (int i = 0; i < 300 && !game.Visible("InteractionBtn"); ++i) game.Frames();
@@ -477,10 +477,10 @@ TEST("Who talks with somebody on the way to another stays with him") {
     CHECK_EQ(game.Tile(), At(7, 10));
 }
 
-TEST("The server lets creatures meet a player that live in his grass") {
+TEST("Encounters come from the creatures that live in the player's area") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     game.isMadeUp = true;
-    const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);  // without one nobody is met
+    const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);  // without a creature there are no encounters
     game.server.player.cards = {companion};
     game.server.player.formations = {
         {.type = TeamType::E_TYPE_PVE, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
