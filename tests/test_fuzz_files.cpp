@@ -1,4 +1,4 @@
-// A disk or a download with holes: tables, maps and pictures, settings, archives.
+// Damaged files: tables, maps, pictures, settings and archives.
 #include <filesystem>
 
 #include "Archive.h"
@@ -31,7 +31,7 @@ std::string Spoil(Fuzzer& dice, std::string bytes) {
     }
 }
 
-// The package has no folders worth naming beside these.
+// All files of the package except its templates.
 const Strings& PackageFiles() {
     static const Strings files = [] {
         Strings all;
@@ -60,7 +60,7 @@ std::string OddSettings(Fuzzer& dice) {
 
 }  // namespace
 
-TEST("fuzz: the game lives with damaged files and any settings") {
+TEST("fuzz: the game survives damaged files and arbitrary settings") {
     Watchdog doing;
     TestLog log;
     const uint64_t first = Fuzzer::GetSeed();
@@ -76,7 +76,7 @@ TEST("fuzz: the game lives with damaged files and any settings") {
             told += " " + file;
         }
         Files::Write("/settings.json", OddSettings(dice));
-        Files::SetRoots("", package), Settings::Has("");  // reads them again
+        Files::SetRoots("", package), Settings::Has("");  // makes Settings read its file again
         Files::SetRoots(writable, package);
         ConfigTables::ReadAgain();
         doing(told);
@@ -98,7 +98,7 @@ TEST("fuzz: the game lives with damaged files and any settings") {
     ConfigTables::ReadAgain();
 }
 
-TEST("fuzz: a damaged archive is refused before anything is unpacked, or gives what was in it") {
+TEST("fuzz: a damaged archive is refused before anything is unpacked, or yields its original files") {
     TestFolder folder;
     Watchdog doing;
     const std::map<std::string, std::string> inside = {

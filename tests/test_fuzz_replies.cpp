@@ -1,4 +1,4 @@
-// Whatever a server says: answers that nobody asked for, that come late or twice, are cut off or hold any value.
+// Hostile server replies: unrequested, late, duplicated, truncated, or with arbitrary values.
 #include "Clock.h"
 #include "Drops.h"
 #include "Frames.h"
@@ -25,7 +25,7 @@ namespace {
 struct LabelPeek : KitLabel {
     static void Layout(const KitLabel& label) { (label.*&LabelPeek::GetLayout)(); }
 };
-// What drawing would reckon.
+// Computes the layout of everything visible, as drawing would.
 void Look() {
     for (const auto& camera : KitCamera::All()) {
         const SceneView drawn(*camera, SceneView::Drawn);
@@ -56,7 +56,7 @@ struct Storm {
     ~Storm() { Clock::Release(); }
 
     void Hear(const RspMsgCntx& reply) {
-        if (Frames::IsPlain(reply.msgType)) return;  // logins: their secrets are others each time
+        if (Frames::IsPlain(reply.msgType)) return;  // logins contain random secrets, so runs would differ
         dice.Learn(reply.msgType / 100, reply.cmd);
         if (!reply.code) good.push_back(reply);
     }
@@ -83,7 +83,7 @@ struct Storm {
         if (endsAll && dice.Roll(50)) return;
         const uint8_t code = dice.Roll(15) ? 0 : uint8_t(1 + dice.Roll(3));
         if (code) type = &ErrSC::TYPE;
-        else if (!type) type = dice.Pick(heard).second;  // whoever reads for himself gets anything
+        else if (!type) type = dice.Pick(heard).second;  // a listener that decodes the body itself gets any record
         dice.about = id / 100;
         doing(title + ", reply " + std::to_string(number) + ": " + std::to_string(id) + " " +
               (type ? type->name : "without a record") + (code ? ", refused" : ""));
@@ -111,11 +111,11 @@ struct Storm {
     Watchdog doing;
     std::string title;
     Fuzzer dice;
-    std::vector<RspMsgCntx> good;  // what the server has really said
+    std::vector<RspMsgCntx> good;  // real replies of the server
     std::optional<Show> show;
 };
 
-// Some rows share a process: starting one for each would take longer than all the rest.
+// Showcase rows that share a process: starting one for each would take longer than the test itself.
 struct Share {
     std::string name;
     std::vector<const ShowcaseRow*> rows;
@@ -133,13 +133,13 @@ const std::vector<Share>& GetShares() {
 
 }  // namespace
 
-TEST_EACH("fuzz: a window lives with whatever the server says, and the next good answer works", GetShares(),
+TEST_EACH("fuzz: a window survives arbitrary server replies and then handles valid ones", GetShares(),
           const Share& share) {
     constexpr int REPLIES = 15;
     std::string error;
     Log::Show(Log::Level(3));
     Log::Listen([&](Log::Level level, const std::string& line) {
-        if (level == Log::Level::Error && line.starts_with("message ")) error = line;  // a handler that has thrown
+        if (level == Log::Level::Error && line.starts_with("message ")) error = line;  // thrown by a handler
     });
     for (const ShowcaseRow* row : share.rows) {
         Storm storm(*row, Fuzzer::GetSeed());

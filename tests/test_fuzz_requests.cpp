@@ -1,5 +1,4 @@
-// Whatever clients ask: every handler of the server, with numbers that mean something and numbers that nobody would
-// send.
+// Hostile clients: each handler of the server gets random requests, with plausible and with absurd values.
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -18,7 +17,7 @@
 
 namespace {
 
-// Two players who have come far, and ask by turns.
+// Two advanced players who both send requests.
 struct Valley {
     explicit Valley(uint64_t seed) : dice(seed) {
         Clock::Set(now);
@@ -29,7 +28,7 @@ struct Valley {
             client.LogIn();
         }
         GiveHouse(server, 1, 1, clients[0].player);
-        for (const auto& [id, type] : server.GetRequests())  // what needs no words tells the numbers that there are
+        for (const auto& [id, type] : server.GetRequests())  // replies to empty requests teach the fuzzer valid ids
             if (id != ProtocolId::E_LOGIN_GAME_SERVER_1001) Ask(clients[0], id, "");
     }
     ~Valley() { Clock::Release(); }
@@ -46,7 +45,7 @@ struct Valley {
         for (const auto& item : GetTable<XwLocalItemList>("items").m_itemList) {
             const int kind = int(item.m_type);
             const bool isPiece = kind == 6 || kind == 501 || kind == 502;
-            if (kind == 10) continue;  // chests of the moment
+            if (kind == 10) continue;  // E_CARD: creatures as rewards, never kept in the bag
             player.AddItem(
                 {.itemId = int(item.m_id), .itemCount = isPiece ? 1 : 5000, .id = isPiece ? server.NewId() : 0});
         }
@@ -55,12 +54,13 @@ struct Valley {
 
     std::vector<Frames::Record> Ask(TestClient& client, int id, const std::string& body) {
         const std::vector<Frames::Record> replies = client.Ask(id, body);
-        for (const Frames::Record& record : replies)  // the secrets of the login are others each time
+        for (const Frames::Record& record : replies)  // logins contain random secrets, so runs would differ
             if (!record.code && !Frames::IsPlain(record.msgId)) dice.Learn(record.msgId / 100, record.body);
         return replies;
     }
 
-    // One request, after which both are whole and the other one owns what he did. True when it wasn't refused.
+    // Sends one request, then checks that both players are valid and that the other one still owns the same. Returns
+    // false if the server refused it.
     bool AskAnything(int id, const rec::Type* type, const std::string& title) {
         Clock::Set(now = now.AddSeconds(dice.Roll(20) ? dice.Roll(300) : 40'000));
         const int who = dice.Roll(3) == 0;
@@ -111,8 +111,8 @@ struct Valley {
 
 }  // namespace
 
-TEST("fuzz: whatever clients ask, players stay whole, nobody else changes, and the next server knows all of it") {
-    constexpr int TIMES = 20;  // each handler
+TEST("fuzz: any request leaves players valid and others unchanged, and a restarted server knows the same") {
+    constexpr int TIMES = 20;  // requests per handler
     TestFolder folder;
     TestLog log;
     Watchdog doing;
@@ -132,14 +132,14 @@ TEST("fuzz: whatever clients ask, players stay whole, nobody else changes, and t
             doing(title);
             if (valley.AskAnything(id, type, title)) taken.insert(id);
         }
-        CHECK(taken.size() * 2 > requests.size(), taken.size());  // else it knocks at doors and never comes in
+        CHECK(taken.size() * 2 > requests.size(), taken.size());  // otherwise most requests fail early and test little
 
         using enum ProtocolId;
         const std::string file = Files::GetPackageRoot() + "/players" + std::to_string(round);
         valley.server.KeepIn(file), valley.server.Save();
         std::filesystem::copy_file(file, file + " copy");
         auto told = valley.server.TellAnew(), again = Server({.file = file + " copy"}).TellAnew();
-        for (const ProtocolId other :  // addresses, and what the whole valley talks about
+        for (const ProtocolId other :  // server addresses and the public chat differ
              {E_COMBATPLATFORM_GET_SERVERADD_5241, E_HOMELAND_GET_SERVERADDRESS_5270, E_GET_CHATTING_MSG_5001})
             told.erase(other), again.erase(other);
         for (const auto& [id, body] : told) CHECK(again[id] == body, "seed", seed, ProtocolName(id));

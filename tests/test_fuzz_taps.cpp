@@ -1,4 +1,4 @@
-// Somebody who taps whatever he sees, from any window on.
+// Random taps, starting from random windows.
 #include "Fuzzer.h"
 #include "KitCamera.h"
 #include "Log.h"
@@ -24,7 +24,7 @@ const std::vector<Visitor>& Visitors() {
     return visitors;
 }
 
-// Where something waits for a finger.
+// Screen positions of everything that reacts to a tap.
 std::vector<Vec2> Places() {
     std::vector<Vec2> places;
     for (const auto& camera : KitCamera::All()) {
@@ -43,7 +43,7 @@ std::vector<Vec2> Places() {
 
 }  // namespace
 
-TEST_EACH("fuzz: whoever taps anything meets no error", Visitors(), const Visitor& visitor) {
+TEST_EACH("fuzz: random taps cause no errors", Visitors(), const Visitor& visitor) {
     constexpr int TAPS = 25;
     Watchdog doing;
     for (int round = 0; round < Fuzzer::GetLength(); ++round) {
@@ -56,7 +56,7 @@ TEST_EACH("fuzz: whoever taps anything meets no error", Visitors(), const Visito
         Log::Show(Log::Level(3));
         Log::Listen([&](Log::Level level, const std::string& line) {
             const bool isRefusal =
-                line.starts_with("E_") || line.starts_with("server");  // some rows show what isn't his
+                line.starts_with("E_") || line.starts_with("server");  // some rows show what others own
             if (level == Log::Level::Error && !isRefusal) error = line;
         });
         {
