@@ -1,4 +1,4 @@
-// Signposts, study books, and what is shown step by step.
+// The tutorial, the signposts to features, and the study books.
 #include "Creatures.h"
 #include "Game.h"
 #include "Keys.h"
@@ -25,7 +25,7 @@
 
 namespace {
 
-// On the slope with his first creature, and nobody has shown him anything yet.
+// A new player on the first map, with one creature and no tutorial done.
 struct Newcomer : Game {
     Newcomer() : Game(IN_THE_WORLD) {
         server.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 14, .row = 20};
@@ -50,7 +50,7 @@ struct Newcomer : Game {
             [] { return XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill; }));
         Wait(1);
     }
-    // All else is dark, so nothing but this can be tapped.
+    // Follows a step of the tutorial. Everything but the highlighted target is locked.
     void Follow(int stepId, bool byKey = false) {
         const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(stepId);
         CHECK(Reaches([&] { return Shows(step.m_desc); }), stepId);
@@ -64,14 +64,14 @@ struct Newcomer : Game {
 
 }  // namespace
 
-TEST("A newcomer is shown his first move, and after the fight how to feed whom he has sent") {
+TEST("The tutorial explains the first move, and feeding after the first fight") {
     Newcomer game;
     game.Meet();
     game.Follow(1101);
     XwBattleDataMgr::m_staIsAutoPlay = true;
     CHECK(game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); }));
     game.Wait(4);
-    CHECK(!game.ShowsText("TUTORIAL_SKIP"));  // nothing darkens the first victory
+    CHECK(!game.ShowsText("TUTORIAL_SKIP"));  // the tutorial doesn't cover the first victory
     game.TapText("BATTLE_RS_BACK");
     for (const int step : {1301, 1302, 1303, 1304, 1305}) game.Follow(step, true);
     game.Settle();
@@ -80,7 +80,7 @@ TEST("A newcomer is shown his first move, and after the fight how to feed whom h
     CHECK(XwTutorialMgr::m_isTutorialIdle);
 }
 
-TEST("How to feed is shown to nobody who has nothing to feed with, or whose creature is full") {
+TEST("The feeding tutorial isn't shown without food or to players whose creature is full") {
     Newcomer game;
     const auto isShown = [] {
         XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
@@ -98,7 +98,7 @@ TEST("How to feed is shown to nobody who has nothing to feed with, or whose crea
     CHECK(!isShown());
 }
 
-TEST("How to ring is shown to nobody who has no bell, or has found company already") {
+TEST("The catching tutorial isn't shown without a bell or after the first catch") {
     constexpr int COMPANY = 200100004;
     Newcomer game;
     game.isMadeUp = true;
@@ -117,7 +117,7 @@ TEST("How to ring is shown to nobody who has no bell, or has found company alrea
     CHECK(!isShown());
 }
 
-TEST("Who wants company is led into the grass, meets somebody at once, is shown the bells, and rings one") {
+TEST("The catching tutorial leads into the grass, starts an encounter and explains the bells") {
     constexpr int COMPANY = 200100004;
     Newcomer game;
     game.isMadeUp = true;
@@ -135,10 +135,10 @@ TEST("Who wants company is led into the grass, meets somebody at once, is shown 
     game.AwaitTurn();
     for (const int step : {1402, 1403, 1404}) game.Follow(step);
     CHECK(game.Reaches([&] { return game.server.Count(ProtocolId::E_CATCH_PET_2006) == 1; }));
-    CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 14);  // and now he is free to do something else
+    CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 14);  // the player is free to do something else now
 }
 
-TEST("Who knows it all says so once") {
+TEST("Skipping the tutorial is remembered at the next login") {
     Newcomer game;
     game.Meet();
     game.TapText("TUTORIAL_SKIP");
@@ -149,17 +149,17 @@ TEST("Who knows it all says so once") {
     CHECK(XwTutorialDataMgr::Instance->IsSkipTutorial);
 }
 
-TEST("Whoever is led by the hand over several maps arrives: no touch stops him on the way") {
+TEST("A guided walk across maps keeps the screen locked until the player arrives") {
     constexpr int MEETING = 200100005;
     Newcomer game;
-    EndStory(game.server.player);  // for the server; the client hears of a task
+    EndStory(game.server.player);  // on the server only: the client is sent a task below
     game.isMadeUp = true;
     XwSceneDataMgr::TransmitToArea(Named::TOWN);
     game.Wait(3), game.Settle();
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
                             GetTaskListSC{.taskList = {{.id = MEETING, .type = 1, .taskId = MEETING, .target = 1}}});
     game.Poll();
-    static XwTutorialInfo rest;  // of the one about the bells, which ends with a way
+    static XwTutorialInfo rest;  // the end of the catching tutorial, which is a guided walk
     rest = *XwTutorialDataMgr::GetInfo(14);
     rest.m_startStepId = 1405;
     XwTutorialMgr::StartGuide(&rest);
@@ -176,7 +176,7 @@ TEST("Whoever is led by the hand over several maps arrives: no touch stops him o
     CHECK(game.Reaches([&] { return !game.Visible("LockScreenWindow_UI Root(Clone)"); }));
 }
 
-TEST("Signposts unfold, and lead on from their level on") {
+TEST("Signposts unfold, and those of a higher level tell that level") {
     Game game;
     game.server.player.info.level = 6;
     game.LogIn();
@@ -203,7 +203,7 @@ TEST("Signposts unfold, and lead on from their level on") {
     CHECK(game.Visible("TaskWindow(Clone)"));
 }
 
-TEST("Whoever lacks materials is shown where they are, once") {
+TEST("The signposts open at materials for a player who lacks some, and at the top the next time") {
     Game game;
     game.LogIn();
     XwLearningMachine::OpenFor(XwLearningMachine::MATERIALS);
@@ -215,7 +215,7 @@ TEST("Whoever lacks materials is shown where they are, once") {
 }
 
 constexpr struct {
-    const char* above;  // what is open lies above the way there
+    const char* above;  // the open window, which would cover the place it leads to
     void (*ask)(Game&);
 } USED_UP[] = {
     {"GainAndComposeWindow(Clone)",
@@ -234,7 +234,7 @@ constexpr struct {
          game.TapText("LAST_EVOLUTION_AUTO");
      }},
 };
-TEST("Whoever has used up what a window asks for is led to where there is more") {
+TEST("A window that lacks an item leads to its sources and closes on the way there") {
     for (const auto& [above, ask] : USED_UP) {
         Game game;
         game.server.player.info.level = 80;
@@ -246,7 +246,7 @@ TEST("Whoever has used up what a window asks for is led to where there is more")
     }
 }
 
-TEST("Study books are listed by quality, found by name, and tell who could learn") {
+TEST("Study books are sorted by quality, found by name, and show which creatures can learn from them") {
     Game game;
     game.server.player.cards = {SampleCreature(Named::FINCH, 20)};
     game.LogIn();
@@ -262,7 +262,7 @@ TEST("Study books are listed by quality, found by name, and tell who could learn
     game.See(Text("STUDY_NOT_FOUND"));
     for (const char* name : {"《", "回礼"}) game.Type("InputField", name), Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.Texts("XwLearningMachineSan(Clone)/*"), Strings{"《回礼大全》"});
-    game.See("红巾雏");  // a fighter
+    game.See("红巾雏");  // can learn it
     game.TapAt("BackBtn");
     CHECK_EQ(game.Texts("XwLearningMachineSan(Clone)/*"), all);
 }

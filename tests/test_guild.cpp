@@ -37,7 +37,7 @@ namespace {
 
 constexpr int STRANGER = 900004;
 
-// A player of level 20 with some money, in a guild of strangers if he likes.
+// A player of level 20 with some money; in a guild of bots unless `post` is negative.
 struct GuildGame : Game {
     explicit GuildGame(int post = -1) {
         server.player.info.level = 20;
@@ -56,8 +56,8 @@ struct GuildGame : Game {
 
 }  // namespace
 
-TEST("A player asks to be let in, becomes a member, and leaves") {
-    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // while there is a war nobody leaves
+TEST("A player applies to a guild, becomes a member and leaves") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // between two wars: members can't leave during a war
     GuildGame game;
     UnionWindow::OpenUnionWindow();
     game.Settle();
@@ -66,7 +66,7 @@ TEST("A player asks to be let in, becomes a member, and leaves") {
     game.See("一声开门，两声上茶，三声散会。");
 
     game.Type("InputField", "晚饭");
-    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle(), game.Wait(1);  // the second asks nobody
+    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle(), game.Wait(1);  // the second one sends no request
     CHECK_EQ(game.Count("GuildRow(Clone)"), 1);
     const Strings row = game.Texts("GuildRow(Clone)/*");
     game.TapText("GUILD_APPLY");
@@ -83,7 +83,7 @@ TEST("A player asks to be let in, becomes a member, and leaves") {
     Clock::Release();
 }
 
-TEST("Whoever searches finds all guilds that are called so, also more than stand on a page") {
+TEST("Searching a guild by name finds all matches, also more than fit on a page") {
     GuildGame game;
     for (int i = 0; i < 7; ++i) GetGuilds(game.server).push_back({.id = 500 + i, .name = "茶会" + std::to_string(i)});
     game.Open("XwGuild");
@@ -92,14 +92,14 @@ TEST("Whoever searches finds all guilds that are called so, also more than stand
     CHECK_EQ(game.Count("GuildRow(Clone)"), 7);
 }
 
-TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") {
+TEST("Founding a guild costs dew; a president can't leave while there are members") {
     GuildGame game;
     const int money = int(game.server.player.CountItem(Player::CRYSTAL));
     game.Open("XwGuild");
     game.TapText("GUILD_FOUND");
     game.TapText("GUILD_FOUND_IT");
     game.SeeText("GUILD_NAME_EMPTY");
-    game.Type("GuildName", "一二三四五六七八九");  // cut at sixteen units, which weigh too much
+    game.Type("GuildName", "一二三四五六七八九");  // the field cuts it at 16 units, which is still too long
     game.TapText("GUILD_FOUND_IT");
     game.SeeText("NAME_TOO_LONG");
     game.Type("GuildName", "[门槛会]");
@@ -111,8 +111,8 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.Type("Panel/InputField", "");
     game.Type("GuildName", "门槛会");
     for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle();
-    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money);  // the notice comes next
-    game.Own().applicants = {game.server.player.info.id};            // he had asked there
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money);  // Enter only moves on to the notice
+    game.Own().applicants = {game.server.player.info.id};            // an application of the player to another guild
     game.TapText("GUILD_FOUND_IT");
     CHECK(game.Own().applicants.empty());
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money - 100);
@@ -133,7 +133,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     guild.applicants.push_back(late);
     game.server.player.Push(AllianceNoticeSC{.noticeType = 1, .targetId = late});
     game.Poll();
-    game.See(FindBot(late)->name);  // who comes while the list is open stands on it
+    game.See(FindBot(late)->name);  // applications that arrive while the list is open are added
     const int unseen = Bots().front().id;
     guild.applicants.push_back(unseen);
     game.TapText("GUILD_ACCEPT_ALL");
@@ -142,7 +142,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     const int needs = guild.needs;
     game.server.NextError("等一下", ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036);
     for (int i = 0; i < 2; ++i) game.TapAt("MoreButton"), game.Settle();
-    CHECK_EQ(guild.needs, needs + 1);  // the first was refused
+    CHECK_EQ(guild.needs, needs + 1);  // the first request was refused
     game.TapText("GUILD_BACK");
     game.TapText("GUILD_LEAVE");
     game.SeeText("GUILD_HAND_OVER_FIRST");
@@ -168,7 +168,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.SeeText("GUILD_LEADERS_ONLY");
 }
 
-TEST("The members see for how many days a player hasn't come") {
+TEST("The members of a guild see for how many days another one has been away") {
     GuildGame game;
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
@@ -179,7 +179,7 @@ TEST("The members see for how many days a player hasn't come") {
     game.See(Text("GUILD_DAYS_AWAY", 3));
 }
 
-TEST("Lanterns bring merit, three a day, and baskets for all") {
+TEST("Guild lanterns: three a day for each member, with merit for them and rewards for all") {
     GuildGame game(Guild::MEMBER);
     game.Own().lanterns = 4;
     game.OpenRoom("GUILD_LANTERNS");
@@ -197,7 +197,7 @@ TEST("Lanterns bring merit, three a day, and baskets for all") {
     game.SeeText("REWARD_RECEIVED");
 }
 
-TEST("A guild grows up to its last level, whose bar stays full") {
+TEST("A guild stays at the highest level, with a full bar") {
     GuildGame game(Guild::MEMBER);
     game.Own().level = 19, game.Own().exp = 500 * 19 - 10;
     game.OpenRoom("GUILD_LANTERNS");
@@ -210,7 +210,7 @@ TEST("A guild grows up to its last level, whose bar stays full") {
     }
 }
 
-TEST("A skill is raised as far as the guild's level allows") {
+TEST("A guild skill can be raised as far as the guild's level allows") {
     GuildGame game(Guild::MEMBER);
     game.isMadeUp = true;
     game.Own().level = 2;
@@ -224,25 +224,25 @@ TEST("A skill is raised as far as the guild's level allows") {
     game.See(Text("GUILD_SKILL_NEXT_AT_LEVEL", 3));
     CHECK(!game.ShowsText("GUILD_SKILL_RAISE"));
 
-    CHECK_EQ(game.server.player.cards[0].hpMaxAdd, 1.04f);  // and makes creatures stronger
+    CHECK_EQ(game.server.player.cards[0].hpMaxAdd, 1.04f);  // the skill makes creatures stronger
     Card without = game.server.player.cards[0];
     without.hpMaxAdd = 0;
     game.TapText("GUILD_SKILL_SUM");
     CHECK_EQ(game.Text("Row/Power"), std::to_string(GetPower(game.server.player.cards[0]) - GetPower(without)));
     game.TapText("GUILD_BACK");
 
-    game.Own().level = 1;  // what was learned counts no more
+    game.Own().level = 1;  // skills above the guild's level have no effect
     game.TapText("GUILD_HOME");
     game.TapText("GUILD_SKILLS");
     game.See(Text("GUILD_SKILL_BACK_AT_LEVEL", 2));
 }
 
-TEST("Nothing of the guild's waits any more for whoever was shown out") {
+TEST("Expelling a member from a guild closes its windows and clears its red dots and chat for them") {
     GuildGame game(Guild::MEMBER);
     Player& own = game.server.player;
     own.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     game.StartAgain(Game::IN_THE_GAME);
-    CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // he has jam enough for a skill
+    CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // there is enough jam for a skill
     own.Push(GetChatSC{.guidChatList = {{.chatTime = uint64_t(Clock::UnixMs()), .chatStr = "晚饭见"}}});
     game.OpenRoom("GUILD_BOSSES");
     game.TapText("GUILD_BOSS_GO");
@@ -252,29 +252,29 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
         own.info.allianceName = "";
         own.Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, AllianceInfo{.id = own.info.id});
     });
-    HttpMgr::HttpCmdRequest(SubmitGuardianCardCS{.guardianId = own.cards.front().id});  // before he has heard of it
+    HttpMgr::HttpCmdRequest(SubmitGuardianCardCS{.guardianId = own.cards.front().id});  // before the client knows
     game.Settle();
     CHECK_EQ(Today(own).guardian, 0);
     CHECK(!UnionDataLogic::IsJoinUnion() && !UnionDataLogic::Instance->m_unionSkillRed);
     for (const char* place : {"XwGuildFruittree", "UnionPveInstanceWindow"})
-        CHECK(!game.Visible(place), place);  // he could do nothing there
+        CHECK(!game.Visible(place), place);  // closed, as its actions would be refused
     XwChatPanel::Create();
     game.TapText("CHAT_GUILD");
     game.SeeText("NOT_JOIN_GUILD");
     JoinGuild(game.server, game.Own(), own.info.id);
     game.Poll();
     CHECK(!game.ShowsText("NOT_JOIN_GUILD") && !game.Shows("晚饭见"));
-    CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // the jam is still there
+    CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // there is still enough jam
 }
 
-TEST("Each level of what a guild finds out brings more than the one before") {
+TEST("Each level of a guild's science brings more than the one before") {
     const auto& levels = GetTable<XwElfCenterInfo>("ElfCenter").m_GuildScienceList;
     using Level = XwGuildScienceData;
     for (const auto brings : {&Level::m_guildHall, &Level::m_fruitTreeNumber, &Level::m_fatigue, &Level::m_spirit})
         CHECK(std::ranges::adjacent_find(levels, std::greater_equal(), brings) == levels.end());
 }
 
-TEST("What a guild finds out lets its members walk further, and stays behind with it") {
+TEST("A guild's science raises its members' stamina, until they leave") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));
     GuildGame game(Guild::PRESIDENT);
     constexpr int ALONE = 120;
@@ -293,7 +293,7 @@ TEST("What a guild finds out lets its members walk further, and stays behind wit
     Clock::Release();
 }
 
-TEST("The fruit tree is watered, waits once it is ripe, and bears again when everybody has picked") {
+TEST("The guild's fruit tree ripens sooner when watered, stays ripe, and starts over once all have picked") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     game.Open("XwGuildFruittree");
@@ -314,21 +314,21 @@ TEST("The fruit tree is watered, waits once it is ripe, and bears again when eve
     Clock::Release();
 }
 
-TEST("The list of what there is to do says that the tree rests, as its own window does") {
+TEST("The guild's list of activities shows that the fruit tree rests, like its own window") {
     GuildGame game(Guild::MEMBER);
     game.Own().ripenedToday = 100;
     game.OpenRoom("GUILD_ACTIVITIES");
     game.See(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_385"));
 }
 
-TEST("Whoever has picked a fruit in one guild picks one in the next, too, and no second one when he comes back") {
+TEST("A player can pick one fruit in each guild, but no second one after coming back") {
     GuildGame game(Guild::MEMBER);
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
     std::vector<Guild>& guilds = GetGuilds(game.server);
     for (Guild& guild : guilds) {
         guild.treeStage = 3, guild.fruit = 3;      // ripe
-        guild.members.push_back({other.info.id});  // he wants one, too
+        guild.members.push_back({other.info.id});  // has yet to pick, so the tree stays ripe
     }
     for (const auto& [place, left] : {std::pair{0, 2}, {1, 2}, {0, 2}}) {
         const int own = game.server.player.info.id;
@@ -339,7 +339,7 @@ TEST("Whoever has picked a fruit in one guild picks one in the next, too, and no
     }
 }
 
-TEST("Creatures are offered to the guild unless somebody needs them; an errand that is done makes room for the next") {
+TEST("Only idle creatures can be given for the guild's task; the next day brings a new one") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     game.isMadeUp = true;
@@ -349,9 +349,9 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     cards[3].locked = true;
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "7000,0,0,0,0,0"}};
     game.LogIn(), game.Settle();
-    game.Own().task = {};  // what strangers have done so far
+    game.Own().task = {};  // resets the progress of the bots
 
-    game.Open("XwGuildTask");  // it wants this species
+    game.Open("XwGuildTask");  // the task asks for this species
     game.TapText("GUILD_TASK_BRING");
     Keys::Press("Escape");
     game.TapText("GUILD_TASK_BRING");
@@ -368,7 +368,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     game.server.player.mails.clear();
     HttpMgr::HttpCmdRequest(SubmitAllianceTaskCS{.usingIds = {7004, 7005}});
     game.Settle();
-    CHECK_EQ(game.server.player.mails.size(), 1u);  // everybody has his share
+    CHECK_EQ(game.server.player.mails.size(), 1u);  // the reward of each member
     game.server.player.cards.clear();
     const int errand = game.Own().task.taskId;
     Clock::Set(DateTime(2026, 5, 2, 9));
@@ -378,7 +378,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     Clock::Release();
 }
 
-TEST("Whoever has what the guild wants only in his teams is asked whether it shall leave them, and can give it then") {
+TEST("A creature in a team can be given for the guild's task once it has been taken out of the team") {
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards = {{.id = 7000, .cardId = Named::FINCH, .level = 5, .star = 1},
@@ -396,7 +396,7 @@ TEST("Whoever has what the guild wants only in his teams is asked whether it sha
     CHECK(!game.server.player.FindCard(7001));
 }
 
-TEST("Whom the guild sends for creatures is led to where they are by day, or hears that the way isn't open yet") {
+TEST("The guild's task leads to where its creatures live by day, or says that the way isn't open yet") {
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     constexpr int FROM_THE_FLATS = 200500008, FOR_A_DARK_CORRIDOR = 200500005;
     for (const auto& [errand, isOpen, told] :
@@ -412,14 +412,14 @@ TEST("Whom the guild sends for creatures is led to where they are by day, or hea
     }
 }
 
-TEST("Picked all at once, the plainest go to the guild, the raised ones last, and no more than it wants that day") {
+TEST("Selecting all gifts for the guild takes common, untrained creatures first and respects the daily limit") {
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards.clear();
     for (int i = 0; i < 30; ++i)
         cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1 + i % 2});
-    cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, and just called
+    cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, but untrained
     game.LogIn(), game.Settle();
     GuildPetDonateCS tooMany;
     for (int i = 0; i < 30; ++i) tooMany.pIds.push_back(7000 + i);
@@ -429,7 +429,7 @@ TEST("Picked all at once, the plainest go to the guild, the raised ones last, an
     game.TapText("GUILD_GIFT_ALL");
     game.See(Text("GUILD_GIFT_ROOM", 20, 20));
     game.TapText("GUILD_GIFT_GIVE");
-    game.See(Text("RAISED_PET_LEAVES") + Text("GUILD_GIFT_ASK", 20));  // most of them are out of sight
+    game.See(Text("RAISED_PET_LEAVES") + Text("GUILD_GIFT_ASK", 20));  // the question says how many, as most are hidden
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(7000));
     CHECK(!game.server.player.FindCard(7029));
@@ -440,7 +440,7 @@ TEST("Picked all at once, the plainest go to the guild, the raised ones last, an
     game.See(Text("GUILD_GIFT_ROOM", 0, 20));
 }
 
-TEST("Whoever wins several fights in passing helps the guild with its errand") {
+TEST("Repeating a won fight three times at once counts as three wins for the guild's task") {
     constexpr int TWENTY_WINS = 200500001;
     GuildGame game(Guild::MEMBER);
     game.Own().task = {.taskId = TWENTY_WINS, .target = 20};
@@ -451,7 +451,7 @@ TEST("Whoever wins several fights in passing helps the guild with its errand") {
     game.See("3/20");
 }
 
-TEST("Whoever lacks jam for a skill is led to the lanterns, which bring some") {
+TEST("A player without enough jam for a guild skill is led to the lanterns, which bring some") {
     GuildGame game(Guild::MEMBER);
     game.OpenRoom("GUILD_SKILLS");
     game.TapAt("Skills/Grid/*/UIItemIconSet");
@@ -459,7 +459,7 @@ TEST("Whoever lacks jam for a skill is led to the lanterns, which bring some") {
     game.SeeText("UNION_TIP45");
 }
 
-TEST("Who was given to the guild has gone, also when the player hears it late and has picked another one since") {
+TEST("A creature given to the guild disappears even if the reply comes late; a newer selection stays") {
     GuildGame game(Guild::MEMBER);
     game.server.player.cards.clear();
     for (const int level : {11, 12, 13})
@@ -470,7 +470,7 @@ TEST("Who was given to the guild has gone, also when the player hears it late an
     game.Tap(Text("LEVEL", 11));
     game.TapText("GUILD_STUDY_GIVE");
     game.server.Next(Server::CUT_OFF, ProtocolId::E_RECHARGE_GUILD_MSG_9029);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // nor is it told again at once
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
     game.TapText("CONFIRM");
     for (const int level : {11, 12}) game.Tap(Text("LEVEL", level));
     game.Poll();
@@ -478,9 +478,9 @@ TEST("Who was given to the guild has gone, also when the player hears it late an
     CHECK(XwCharacterDataMgr::GetPbCard(12));
 }
 
-TEST("A book of the guild that is full promises no more notes for whoever comes to live there") {
+TEST("A full study book of the guild offers no notes for another creature") {
     GuildGame game(Guild::MEMBER);
-    game.Own().studies.attrs = {{.attrId = 500400001, .level = 4}};  // opens its last chapter
+    game.Own().studies.attrs = {{.attrId = 500400001, .level = 4}};  // unlocks the last chapter
     game.server.player.cards = {{.id = 11, .cardId = Named::IRON_CHESTNUT, .level = 11, .star = 1}};
     game.LogIn(), game.Settle();
     game.OpenRoom("GUILD_STUDY");
@@ -489,7 +489,7 @@ TEST("A book of the guild that is full promises no more notes for whoever comes 
     game.See(Text("GUILD_STUDY_WORTH", 0, 10));
 }
 
-TEST("A big one is fought with a team of one's own, thanks the last to come, and is woken again") {
+TEST("Guild boss: needs a team of its own, rewards the last fights, and can be awakened again") {
     GuildGame game(Guild::DEPUTY);
     game.OpenRoom("GUILD_BOSSES");
     game.See(Text("GUILD_BOSS_FROM_LEVEL", 6));
@@ -502,7 +502,7 @@ TEST("A big one is fought with a team of one's own, thanks the last to come, and
 
     game.Own().left[1] = 0;
     const int merit = game.server.player.CountItem(MERIT);
-    HttpMgr::HttpCmdRequest(endAllianceFightCS{.dungeonId = 1, .isWin = true});  // he was still at it
+    HttpMgr::HttpCmdRequest(endAllianceFightCS{.dungeonId = 1, .isWin = true});  // fought while others beat the boss
     game.Settle();
     CHECK(game.server.player.CountItem(MERIT) > merit);
     game.TapText("GUILD_BACK");
@@ -511,11 +511,12 @@ TEST("A big one is fought with a team of one's own, thanks the last to come, and
     game.TapText("CONFIRM");
     CHECK(game.Own().left[1] > 0);
     game.Own().active = 1000, game.Own().hurts[1] = {{STRANGER, 7}};
-    HttpMgr::HttpCmdRequest(AllianceDungeonProRefreshCS{.dungeonId = 1});  // the president has asked for it as well
+    // A second request, as if the president had sent one as well.
+    HttpMgr::HttpCmdRequest(AllianceDungeonProRefreshCS{.dungeonId = 1});
     game.Settle();
     CHECK(game.Own().active == 1000 && game.Own().hurts[1].size() == 1);
 
-    const auto isBeaten = [&](int left) {  // by others, who wake it again, too
+    const auto isBeaten = [&](int left) {  // beaten or awakened again by other members
         game.Own().left[1] = left;
         HttpMgr::HttpCmdRequest(RefreshAllianceDungeonProCS{.dungeonId = 1});
         game.Settle();
@@ -524,18 +525,18 @@ TEST("A big one is fought with a team of one's own, thanks the last to come, and
     CHECK(isBeaten(0) && !isBeaten(1000));
 }
 
-TEST("Who buys a pack in the guild's shop has all that lies in it") {
+TEST("A pack from the guild's shop contains all of its items") {
     GuildGame game(Guild::MEMBER);
     Player& player = game.server.player;
     for (int goods = 0; goods < 5 && !player.CountItem(Named::TIMBER); ++goods) {
-        Today(player).turned = goods;  // until there are packs of it
+        Today(player).turned = goods;  // changes the goods until the pack is among them
         HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = Named::TIMBER});
         game.Settle();
     }
     CHECK_EQ(player.CountItem(Named::TIMBER), 5);
 }
 
-TEST("What was bought in the guild's shop is there again when it comes round, also on the same day") {
+TEST("The guild's shop has sold goods again after each restock, also on the same day") {
     constexpr int OF_GUILDS = 11;
     FakeClock at(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
@@ -556,7 +557,7 @@ TEST("What was bought in the guild's shop is there again when it comes round, al
     CHECK_EQ(buyAll(), shop.shown);
 }
 
-TEST("Other goods that were paid for stay in the guild's shop over midnight") {
+TEST("Goods from a paid refresh stay in the guild's shop over midnight") {
     FakeClock at(DateTime(2026, 5, 1, 23, 59));
     GuildGame game(Guild::MEMBER);
     game.OpenRoom("GUILD_SHOP");
@@ -570,7 +571,7 @@ TEST("Other goods that were paid for stay in the guild's shop over midnight") {
     CHECK_EQ(look(), paid);
 }
 
-TEST("The war pays for deeds when it is over, once a day, and sends what nobody has fetched") {
+TEST("The guild war rewards each place once a day after it ends, and mails what wasn't claimed") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     Player& player = game.server.player;
@@ -584,9 +585,9 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
         return player.CountItem(Player::GOLD) - std::exchange(gold, player.CountItem(Player::GOLD));
     };
     fight(Named::SOFT_SLOPE, 5'900), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 5'000);
-    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // the ten minutes between two rounds
     HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE}), game.Settle();
-    game.See("刚收场，下一场再来。");  // who was still asked whether to fight
+    game.See("刚收场，下一场再来。");  // for players who still had the question on screen
     XwGulidWarHall::CreatWindow();
     game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
@@ -595,15 +596,15 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
     game.Tap("软草坡");
     game.server.Next(Server::CUT_OFF, ProtocolId::E_GULID_WAR_251115);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // nor is it told again at once
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
     game.TapText("RECEIVE_REWARD");
-    game.Tap("雾杉林");  // before it is told again
+    game.Tap("雾杉林");  // before the reply arrives
     game.Poll();
     CHECK_EQ(gain(), 3000);
     game.TapText("CONFIRM");
     game.SeeText("RECEIVE_REWARD");
     game.TapText("GUILD_WAR_DEEDS");
-    CHECK_EQ(game.Texts("WarPersonRow(Clone)/Total")[0], "109");  // one is taken, the other waits
+    CHECK_EQ(game.Texts("WarPersonRow(Clone)/Total")[0], "109");  // one reward is taken, the other still waits
 
     player.mails.clear();
     Clock::Set(DateTime(2026, 5, 1, 10));
@@ -617,7 +618,7 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     Clock::Release();
 }
 
-TEST("Whoever has done little for a place of the war sees that it brings him credit alone") {
+TEST("A player with little damage in the guild war gets only credit, and is told so") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE}), game.Settle();
@@ -631,7 +632,7 @@ TEST("Whoever has done little for a place of the war sees that it brings him cre
     Clock::Release();
 }
 
-TEST("A stranger who leads answers the door the next day") {
+TEST("A guild led by a bot accepts applications the next day") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game;
     Guild& closed = *std::ranges::find(GetGuilds(game.server), false, &Guild::opens);
@@ -644,7 +645,7 @@ TEST("A stranger who leads answers the door the next day") {
     Clock::Release();
 }
 
-TEST("The board of merits shows faces, and each of its lists from the first on") {
+TEST("The guild's merit ranking shows portraits, and each of its lists starts at the top") {
     GuildGame game(Guild::MEMBER);
     for (const Bot& person : Bots())
         if (!game.Own().Find(person.id)) game.Own().members.push_back({person.id});
@@ -657,7 +658,7 @@ TEST("The board of merits shows faces, and each of its lists from the first on")
     CHECK_EQ(list->GetProgress(), 0.f);
 }
 
-TEST("Whoever puts another one on the guild's shelf still looks at his own") {
+TEST("After replacing their creature on the guild's shelf, the player sees the new one") {
     GuildGame game(Guild::MEMBER);
     game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 3), SampleCreature(Named::BURRBALL, 2)};
     game.server.player.cards[1].id = 7001;
@@ -674,7 +675,7 @@ TEST("Whoever puts another one on the guild's shelf still looks at his own") {
     CHECK_EQ(level(), Text("LEVEL", 2));
 }
 
-TEST("The members see another player on what he rides") {
+TEST("The members of a guild see another player's mount") {
     GuildGame game(Guild::MEMBER);
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "石榴", "VN2_Hero_Du");

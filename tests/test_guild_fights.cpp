@@ -1,4 +1,4 @@
-// The fights of a guild, from its window to the result and back.
+// Guild fights, from the guild's window to the result and back.
 #include "Clock.h"
 #include "Fighter.h"
 #include "Formationtype.h"
@@ -16,7 +16,7 @@
 namespace {
 
 struct GuildFighter : Fighter {
-    explicit GuildFighter(Formationtype formation) : Fighter({int(formation)}, 70) {  // who always leaves a mark
+    explicit GuildFighter(Formationtype formation) : Fighter({int(formation)}, 70) {  // strong enough to do some damage
         JoinGuild(server, Own(), player.info.id);
         Poll();
         Open("XwGuild");
@@ -26,7 +26,7 @@ struct GuildFighter : Fighter {
         Reaches([] { return InBattle(); });
         FightUntil([this] { return ShowsText("BATTLE_RS_BACK"); });
         SeeText(XwBattleDataMgr::m_battleIsWin ? "BATTLE_RS_WIN" : "BATTLE_RS_LOSE");
-        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // the war tells a number first
+        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // the guild war first shows the damage
         TapText("BATTLE_RS_BACK");
         Reaches([] { return !InBattle(); });
         Wait(1), Settle();
@@ -35,7 +35,7 @@ struct GuildFighter : Fighter {
 
 }  // namespace
 
-TEST("A place of the war is found on the map, and what was done there counts") {
+TEST("Guild war: a place is chosen on the map, and fights there count") {
     Clock::Set(DateTime(2026, 5, 1, 9, 10));
     GuildFighter game(Formationtype::FORMATION_PVP_GULIDWAR);
     game.TapText("GUILD_WAR_MAP");
@@ -47,23 +47,23 @@ TEST("A place of the war is found on the map, and what was done there counts") {
     CHECK(game.server.Last<AddGuildWarRankInfoCS>().hurtNum > 0);
     CHECK_EQ(CountDone(game.player, TaskKind::HELP_GUILD), 1);
     game.See(Text("GUILD_WAR_FIGHTS_LEFT", 4));
-    Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: he hasn't fetched what it brought
+    Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: an unclaimed reward comes by mail
     game.Poll();
     CHECK_EQ(std::ranges::count(game.player.mails, "行会战的份", &MailMsg::title), 1);
     UnionWar::Request(), game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
-    game.SeeText("GUILD_WAR_TAKEN");  // before he goes there
+    game.SeeText("GUILD_WAR_TAKEN");  // told before the player goes there
     Clock::Release();
 }
 
-TEST("What a fight took from a big one stays off it, and stands beside the player's name") {
+TEST("A guild boss keeps its damage after a fight, and the player's damage is ranked") {
     GuildFighter game(Formationtype::UNION_PVE_FORMATION);
     game.TapText("GUILD_BOSSES");
     game.server.Next(Server::HANGING, ProtocolId::E_UNION_OPEN_PVE_ITEM_9038);
     game.TapText("GUILD_BOSS_GO");
     game.Wait(1);
     const Object& fight = *game.Find("UnionPveInstanceWindow/Row/GreenButton").at(0);
-    Touch::Tap(fight.GetAbove<KitCamera>()->WorldToScreen(fight.GetPosition()).Flat());  // before he knows how it is
+    Touch::Tap(fight.GetAbove<KitCamera>()->WorldToScreen(fight.GetPosition()).Flat());  // before its state has arrived
     game.Frames(2);
     CHECK(!game.ShowsText("GUILD_TRIES_USED_UP"));
     game.server.Release(), game.Settle(), game.Wait(1);
@@ -78,11 +78,11 @@ TEST("What a fight took from a big one stays off it, and stands beside the playe
 
     game.TapText("GUILD_BOSS_FIGHT");
     game.Reaches([] { return GuildFighter::InBattle(); });
-    UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount = 1;  // it still stands then
+    UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount = 1;  // ends the fight before the boss is beaten
     game.FightAndReturn();
     CHECK(!XwBattleDataMgr::m_battleIsWin);
 
-    // Once it is up nobody needs another try.
+    // No extra tries are sold once the boss is beaten.
     for (auto& [boss, left] : game.Own().left) left = 0;
     game.TapText("GUILD_BACK");
     game.TapText("GUILD_BOSS_GO");
