@@ -72,7 +72,7 @@ void MoveIn(Game& game) {
     Data::UpdateSeverHomeLandAreaInfo(
         {{.areaId = 1, .houses = {{.houseId = 1, .saleState = 2, .ownerId = player.info.id}}}});
 }
-void OwnHouse(Game& game) {  // and is out in the valley
+void OwnHouse(Game& game) {  // and starts outside the home land
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     MoveIn(game);
@@ -81,7 +81,7 @@ void OwnHouse(Game& game) {  // and is out in the valley
 
 }  // namespace
 
-TEST("A bid has to be higher, and costs what it says") {
+TEST("Bids for a house must exceed the last one, and the leading bidder pays only the difference") {
     Game game;
     MoveIn(game);
     PetHomeTender::CreatWindow(1, 3);
@@ -93,32 +93,32 @@ TEST("A bid has to be higher, and costs what it says") {
     game.See(game.server.player.info.name);  // the highest bidder
     game.TapText("TENDER_BID");
     game.SeeText("TENDER_BID_HIGHER");
-    ItemMsg spent{.itemId = TILES, .itemCount = -1400};  // meanwhile
+    ItemMsg spent{.itemId = TILES, .itemCount = -1400};  // spent elsewhere in the meantime
     game.server.player.AddItem(spent), game.server.player.Push(UpdataItemMsgSC{.itemList = {spent}}), game.Poll();
     game.TapAt("More");
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.server.player.CountItem(TILES), 0);  // he pays what he adds
+    CHECK_EQ(game.server.player.CountItem(TILES), 0);  // only the difference
     game.TapAt("CloseButton");
     PetHomeTender::CreatWindow(1, 3);
     game.Settle();
     game.TapText("TENDER_BID");
-    CHECK(!game.ShowsText("CONFIRM"));  // whoever comes back isn't asked to outbid himself
+    CHECK(!game.ShowsText("CONFIRM"));  // the leading bidder isn't asked to outbid themselves
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
     house.bidder = Bots()[0].id, house.price = 650;
     game.Wait(6), game.Settle();
-    game.See(Bots()[0].name);  // the window is still open
+    game.See(Bots()[0].name);  // the open window updates itself
     house.biddingEnds = Clock::UnixMs();
     game.Wait(6), game.Settle();
     CHECK(!game.ShowsText("TENDER_BID"));
 }
 
-TEST("Nobody buys up the streets with newcomers: who is too young for a house of his own bids for none") {
+TEST("Players below level 20 can't bid for houses, so new accounts can't buy up the streets") {
     Server server;
     TestClient newcomer{server, server.player};
     newcomer.LogIn();
-    newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // brings tiles enough for one
+    newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // the first visit gives enough tiles for one house
     for (const auto& [level, bidder] : {std::pair(19, 0), {20, int(server.player.info.id)}}) {
         newcomer.player.info.level = level;
         newcomer.Ask(HomelandHouseBidCS{.areaId = 1, .houseId = 1, .price = 550});
@@ -126,7 +126,7 @@ TEST("Nobody buys up the streets with newcomers: who is too young for a house of
     }
 }
 
-TEST("At times a neighbour calls a little more, and the player has his tiles back; never for the last free house") {
+TEST("Sometimes a bot outbids the player, who gets the tiles back, but never for the last free house") {
     Game game;
     const int me = game.server.player.info.id;
     const auto countOutbid = [&](bool isLast) {
@@ -152,7 +152,7 @@ TEST("At times a neighbour calls a little more, and the player has his tiles bac
     CHECK_EQ(countOutbid(true), 0);
 }
 
-TEST("What is sown ripens by itself, and is gathered once") {
+TEST("A field ripens in the client by itself, and is harvested only if the server agrees") {
     Game game;
     MoveIn(game);
     Data::m_houseFarmInfo = {{.farmId = 1, .farmState = 1}};
@@ -164,16 +164,16 @@ TEST("What is sown ripens by itself, and is gathered once") {
     CHECK_EQ(Data::m_houseFarmInfo[0].endTime, 3600);
     game.See(Text("HOMELAND_PLANT_LEFTTIME", 1, 0));
 
-    // Its time is over: that needs no word from the server.
+    // When its time is over, the client marks it as ripe without waiting for the server.
     game.server.NextReply(StopPlantSC{.farm = Farm{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 0}});
     game.TapText("HOMELAND_ONEKEY_STOPPLANT");
     game.TapText("CONFIRM");
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
-    game.TapText("HOMELAND_ONEKEY_GAINPLANT");  // the server knows better: it still grows there
+    game.TapText("HOMELAND_ONEKEY_GAINPLANT");  // refused: on the server it still grows
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
 }
 
-TEST("Among plain fruit the one that grows longer bears more") {
+TEST("Among plants of common quality, those that take longer yield more") {
     const Game game;
     constexpr int PLAIN = 2;  // quality
     std::map<int, int> harvests;
@@ -185,7 +185,7 @@ TEST("Among plain fruit the one that grows longer bears more") {
     for (const auto& [time, amount] : harvests) CHECK(amount > std::exchange(before, amount), time);
 }
 
-TEST("Creatures sit down on free cushions, and learn there") {
+TEST("Creatures train on free seats at home and gain experience there") {
     Game game;
     MoveIn(game);
     Stay::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
@@ -195,28 +195,28 @@ TEST("Creatures sit down on free cushions, and learn there") {
     game.See(Text("DEW_GET_MORE_ASK", 100));
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
-    game.TapAt("Seat(Clone)/Sprite");  // asks who shall sit there, as the button does
+    game.TapAt("Seat(Clone)/Sprite");  // opens the choice of a creature, like the button
     game.TapAt("2");
-    Keys::Press("Escape");  // goes back to the cushions
+    Keys::Press("Escape");  // returns to the seats
     game.Settle();
     CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
     CHECK_EQ(Stay::GetTrainingCards(), std::vector<int64_t>{2});
 
     HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 2, .cardId = 2}}});
-    game.Settle();  // it moves
+    game.Settle();  // it changes seats
     for (House& house : AdvanceHouses(game.server)) {
         CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == 101), house.GetId());
-        for (House::Seat& seat : house.seats) seat.since += 8 * 3600'000;  // a clock that was ahead is put right
+        for (House::Seat& seat : house.seats) seat.since += 8 * 3600'000;  // the clock was ahead and was set back
     }
     HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2}), game.Settle();
     CHECK_EQ(game.server.player.FindCard(2)->exp, 0);
 }
 
-TEST("A touch on whoever practises tells how far he has come") {
+TEST("A tap on a creature that trains at home shows the experience it has gained") {
     Game game;
     MoveIn(game);
     game.server.player.cards[1].level = 30;
-    game.server.player.cards[2].level = 40;  // as far as its owner
+    game.server.player.cards[2].level = 40;  // already at the player's level
     House& house = AdvanceHouses(game.server).front();
     const int64_t since = Clock::UnixMs() - 10 * 3600'000;
     house.seats = {{.seatId = 1, .card = 1, .since = since},
@@ -229,11 +229,11 @@ TEST("A touch on whoever practises tells how far he has come") {
     };
     open();
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 3000));
-    game.Tap(Text("LEVEL", 30));  // on its face
+    game.Tap(Text("LEVEL", 30));  // its portrait
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 4500));
     game.Tap(Text("LEVEL", 40));
     game.See(Text("HOMELAND_HOUSE_WAITS", 6000));
-    game.server.player.info.level = 100;  // none comes after that
+    game.server.player.info.level = 100;  // the highest level
     game.server.player.cards[2].level = 99;
     house.seats[2].since -= 30 * 3600'000;
     open();
@@ -241,7 +241,7 @@ TEST("A touch on whoever practises tells how far he has come") {
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 24000));
 }
 
-TEST("A house is worth what stands in it: putting a stool where it stood before changes nothing") {
+TEST("A house's score depends on its furniture; placing the same piece again doesn't change it") {
     Game game;
     MoveIn(game);
     const auto getScore = [&] {
@@ -259,12 +259,12 @@ TEST("A house is worth what stands in it: putting a stool where it stood before 
     };
     put(101);
     CHECK_EQ(getScore(), before);
-    GetResident(game.server.player).pieces = {108};  // half a swing
+    GetResident(game.server.player).pieces = {108};  // another piece of furniture
     put(108);
     CHECK(getScore() != before);
 }
 
-TEST("Another job for the workshop is another one, and wants dew in the end") {
+TEST("Refreshing the workshop always brings a different job, and leads to the shop without dew") {
     Game game;
     MoveIn(game);
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
@@ -279,10 +279,10 @@ TEST("Another job for the workshop is another one, and wants dew in the end") {
     PetHomeLandWorkShop::PetWorkShopCreat(1, 1), game.Settle();
     game.TapText("WORKSHOP_OTHER");
     game.TapText("CONFIRM");
-    game.SeeText("HUD_MALL");  // where there is more dew
+    game.SeeText("HUD_MALL");  // the shop, which sells dew
 }
 
-TEST("Whoever is asked whether to stop a job, and says yes when it is done, still has his wages") {
+TEST("Workshop: confirming to stop a job that has ended meanwhile doesn't lose the pay") {
     Game game;
     MoveIn(game);
     PetHomeLandWorkShop::PetWorkShopCreat(1, 1), game.Settle();
@@ -295,7 +295,7 @@ TEST("Whoever is asked whether to stop a job, and says yes when it is done, stil
     CHECK(house.job.endsAt && !house.job.workers.empty());
 }
 
-TEST("The well takes company, and pays once it is full") {
+TEST("The wishing well takes creatures after a question that tells how many will leave") {
     Game game;
     MoveIn(game);
     game.server.player.FindCard(3)->star = 2;
@@ -306,14 +306,14 @@ TEST("The well takes company, and pays once it is full") {
     game.SeeText("GUILD_PICK_FIRST");
     game.TapAt("3");
     game.TapText("WISHING_GIVE");
-    game.See(Text("RAISED_PET_LEAVES") +
-             Text("WISHING_ASK", 1));  // how many leave for good: some of those ticked are out of sight
+    // The question tells how many leave for good, as some of the selected ones may be out of view.
+    game.See(Text("RAISED_PET_LEAVES") + Text("WISHING_ASK", 1));
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(3));
     CHECK(!XwCharacterDataMgr::GetPbCard(3));
 }
 
-TEST("The list of those who may go into the well stays where it was when some have gone") {
+TEST("The wishing well's list keeps its scroll position after creatures were given") {
     Game game;
     MoveIn(game);
     for (int i = 0; i < 60; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 5));
@@ -327,7 +327,7 @@ TEST("The list of those who may go into the well stays where it was when some ha
     CHECK(list.GetProgress() > 0.3f, list.GetProgress());
 }
 
-TEST("Who fills a neighbour's well draws from it, even once he lives there; and whoever moves in sows") {
+TEST("Filling a neighbour's wishing well earns a draw, also after moving in there; new owners sow at once") {
     Game game;
     MoveIn(game);
     auto& houses = AdvanceHouses(game.server);
@@ -343,18 +343,18 @@ TEST("Who fills a neighbour's well draws from it, even once he lives there; and 
     game.TapAt("3");
     game.TapText("WISHING_GIVE");
     game.TapText("CONFIRM");
-    game.TapText("CONFIRM");  // thanks
+    game.TapText("CONFIRM");  // closes the thanks
     game.See(Text("WISHING_BUCKETS", 1));
     GiveHouse(game.server, 1, 2, game.server.player);
     HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = 1, .houseId = 2});
     game.Settle();
-    game.See(Text("WISHING_BUCKETS", 1));  // also once he lives there himself
+    game.See(Text("WISHING_BUCKETS", 1));  // kept after the player has moved in
     game.TapText("WISHING_DRAW");
     game.See(Text("WISHING_BUCKETS", 0));
     CHECK_EQ(game.server.Last<WishingWellLotteryCS>().id, house.GetId());
 }
 
-TEST("A guest sees at once what changes in the yard, a field as he may touch it") {
+TEST("Guests in a yard get its changes at once, and fields with what a guest may do there") {
     Game game;
     MoveIn(game);
     Player& guest = game.server.GetPlayer("guest");
@@ -370,7 +370,7 @@ TEST("A guest sees at once what changes in the yard, a field as he may touch it"
     game.Settle();
     HttpMgr::HttpHomaLandWaitRequest(BeginPlantCS{.areaId = 1, .houseId = 1, .farmId = 1, .plantId = 1});
     game.Settle();
-    GiveHouse(game.server, 1, 3, game.server.player);  // of which he sees nothing here
+    GiveHouse(game.server, 1, 3, game.server.player);  // another house, which this guest doesn't see
     HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = 1, .houseId = 3, .decorate = stool});
     game.Settle();
     CHECK_EQ(guest.outbox.size(), 2u);
@@ -382,7 +382,7 @@ TEST("A guest sees at once what changes in the yard, a field as he may touch it"
     CHECK_EQ(guest.outbox.back().msgId, int(ProtocolId::E_HOMELAND_GET_AREALIST_4000021));  // it is for sale again
 }
 
-TEST("An owner sees at once what a guest has watered, and how full his well is") {
+TEST("An owner learns at once what a guest has watered, and how full the well is") {
     Game game;
     MoveIn(game);
     Player& owner = game.server.GetPlayer("owner");
@@ -407,7 +407,7 @@ TEST("An owner sees at once what a guest has watered, and how full his well is")
     CHECK_EQ(rec::Decode<WishingWellInfoSC>(owner.outbox[1].body).infos[0].progress, house.wellProgress);
 }
 
-TEST("A guest is told what he has done to a field, not what its owner has") {
+TEST("Messages on a neighbour's fields are about the guest's own actions, not about the owner's") {
     Game game;
     MoveIn(game);
     Stay::m_homeLandHouseId = 2;
@@ -418,7 +418,7 @@ TEST("A guest is told what he has done to a field, not what its owner has") {
     game.SeeText("HOMELAND_STEAL_SUCCESS");
     Data::m_houseFarmInfo[1].endTime = 4;
     game.Wait(5);
-    game.SeeText("HOMELAND_WATER_CAN_STEAL");  // the other one has ripened, too
+    game.SeeText("HOMELAND_WATER_CAN_STEAL");  // the other field has ripened, too
     game.server.player.Push(
         BeginPlantSC{.farm = Farm{.farmId = 2, .farmState = PetHomeLandFarmLandArea::E_Status_Empty}});
     game.Poll(), game.Settle();
@@ -426,7 +426,7 @@ TEST("A guest is told what he has done to a field, not what its owner has") {
     CHECK(!game.ShowsText("HOMELAND_WATER_SUCCESS"));
 }
 
-TEST("Who has too few tiles for a piece reads where there are more") {
+TEST("A player with too few tiles for a piece of furniture is led to where they can be earned") {
     Game game;
     MoveIn(game);
     XwPlayer::Instance->m_homeLandCoin = 0, game.isMadeUp = true;
@@ -434,11 +434,11 @@ TEST("Who has too few tiles for a piece reads where there are more") {
     game.Settle();
     game.TapAt("102/Buy");
     game.TapText("CONFIRM");
-    game.SeeText("HUD_HOME");  // in the workshop
+    game.SeeText("HUD_HOME");  // at home, where the workshop pays tiles
     CHECK(!game.ShowsText("HOMELAND_PIECES"));
 }
 
-TEST("The boss waits for courage, for another day, and for a team") {
+TEST("The home land's boss requires enough courage, a try left for the day, and a team") {
     struct Case {
         int times, points;
         const char* refusal;
@@ -454,13 +454,13 @@ TEST("The boss waits for courage, for another day, and for a team") {
         game.Settle();
         game.TapText("HOMELAND_BOSS_GO");
         game.SeeText(refusal);
-        game.Wait(61), game.Settle();  // the window is still open when there is courage enough
+        game.Wait(61), game.Settle();  // the open window notices when there is enough courage
         game.TapText("HOMELAND_BOSS_GO");
         game.SeeText("LINE_UP_FIRST");
     }
 }
 
-TEST("A boss that has lost all its health is beaten, and costs no further try") {
+TEST("A home land boss without health is beaten, and starting another fight against it costs no try") {
     constexpr int BEGIN = ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
                   END = ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273;
     const FakeClock evening(DateTime(2026, 5, 1, 23));  // enough courage for all tries
@@ -483,17 +483,17 @@ TEST("A boss that has lost all its health is beaten, and costs no further try") 
 
     PetHomelandBossWindow::Create();
     game.Settle();
-    game.See(Format("HP:  0/{0}", resident.bossHp[0]));  // client and server reckon alike
+    game.See(Format("HP:  0/{0}", resident.bossHp[0]));  // the client agrees with the server
     game.TapText("HOMELAND_BOSS_GO");
     game.SeeText("HOMELAND_BOSS_BEATEN");
 
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 2});
-    FakeClock::Set(DateTime(2026, 5, 2, 0, 1));  // the new day's is as fresh as ever
+    FakeClock::Set(DateTime(2026, 5, 2, 0, 1));  // the boss of the new day has full health
     ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
     CHECK_EQ(resident.bossHp[1], 0);
 }
 
-TEST("Whoever comes home after all, once the answer can be read, is at home") {
+TEST("Entering the home land works even if the reply is lost and comes with the next one") {
     Game game;
     TestLog log;
     game.server.player.Get<World>() = {};
@@ -501,14 +501,14 @@ TEST("Whoever comes home after all, once the answer can be read, is at home") {
     game.LogIn();
     game.Wait(3), game.Settle();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // nor is it told again at once
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
     Stay::Enter(1, 0), game.Settle();
     CHECK(!Stay::m_inHomeLandSys);
-    game.Poll(), game.Wait(3);  // what was lost comes with the next answer
+    game.Poll(), game.Wait(3);  // the lost reply comes with the next one
     CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
 }
 
-TEST("The way home and back: boards where a house is for sale, fields and workers where one lives") {
+TEST("The home land from entering to leaving: houses for sale, the player's yard, other streets") {
     Game game;
     OwnHouse(game);
     const auto arrive = [&] { game.Wait(3), game.Settle(); };
@@ -524,13 +524,13 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     game.Frames(5);
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
     game.TapText("HUD_HOME");
-    CHECK(Hero().CheckState(XwCharacterControllerBase::CharacterState::IDLE));  // else he arrives below the window
+    CHECK(Hero().CheckState(XwCharacterControllerBase::CharacterState::IDLE));  // or they'd walk on below the window
     game.TapText("HOMELAND_GO");
     arrive();
-    CHECK(boards() == Strings({"3", "4"}), boards());  // the player and a neighbour live in the others
+    CHECK(boards() == Strings({"3", "4"}), boards());  // the others belong to the player and a neighbour
     CHECK(!game.ShowsText("HUD_MALL"));
 
-    game.TapText("HOMELAND_HUD_SELL");  // from the list to the house, and past a neighbour's door home
+    game.TapText("HOMELAND_HUD_SELL");  // from the list to a house for sale, then past a neighbour's door home
     game.Tap("3号");
     UntilHeStands(game);
     game.SeeText("TENDER_BID");
@@ -541,7 +541,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
         .Sow(1, Clock::UnixMs());
     SendMail(game.server, game.server.player, "院子里", "熟了。");
     game.Poll(), game.Wait(1);
-    CHECK(game.Visible("MyHomeBtn/RedPoint"));  // ripe
+    CHECK(game.Visible("MyHomeBtn/RedPoint"));  // something is ripe
     CHECK(game.Visible("MailboxBtn/RedPoint"));
     game.TapText("HOMELAND_HUD_MINE");
     game.TapText("HOMELAND_ENTER");
@@ -553,7 +553,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     game.Poll(), game.Settle();
     CHECK_EQ(Data::m_scene.farm[0].farmState, 2);
     game.Wait(3);
-    CHECK_EQ(Data::m_scene.farm[0].farmState, 3);  // before his eyes
+    CHECK_EQ(Data::m_scene.farm[0].farmState, 3);  // it ripens while the player watches
     const std::map<std::string, const char*> windows{{XwTagLayer::Farm, "HOMELAND_FIELDS"},
                                                      {XwTagLayer::WishingWell, "WISHING_TITLE"},
                                                      {XwTagLayer::Workshop, "HOMELAND_WORKSHOP"},
@@ -562,7 +562,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
         const auto window = windows.find(thing->GetTag());
         if (window == windows.end()) continue;
         const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(thing->GetPosition());
-        Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);  // one can't stand on it, but beside
+        Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);  // the player stops beside it
         UntilHeStands(game);
         game.Wait(0.5f), game.Settle();
         game.SeeText(window->second);
@@ -570,7 +570,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
         game.Settle();
     }
 
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);  // from here it leads to the other streets
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);  // within the home land, this window leads to other streets
     game.Tap("坡下");
     game.TapText("HOMELAND_GO");
     arrive();
@@ -580,7 +580,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
-    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));  // who isn't let out is still there
+    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));  // after the refusal, the player is still there
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
@@ -588,19 +588,19 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     House& sold = *std::ranges::find(AdvanceHouses(game.server), 0, &House::owner);
     sold.bidder = Bots()[0].id, sold.biddingEnds = Clock::UnixMs();
     game.Poll(), game.Settle();
-    CHECK(sold.owner && !game.ShowsText("HOMELAND_GO"));  // what goes on there leads nobody back
+    CHECK(sold.owner && !game.ShowsText("HOMELAND_GO"));  // news from the home land doesn't bring the player back there
 
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
     game.TapText("HUD_HOME");
     game.TapText("HOMELAND_ENTER");
     arrive();
     CHECK(Data::CurrentHouseIsMine());
-    XwSceneDataMgr::TransmitToArea(before);  // as the line of the task does
+    XwSceneDataMgr::TransmitToArea(before);  // like a tap on a task of the main screen
     arrive();
     CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
 }
 
-TEST("Where a creature has worked before the house, one can walk again once it has gone") {
+TEST("Tiles where creatures worked in front of the house are walkable again once they are gone") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
@@ -614,7 +614,7 @@ TEST("Where a creature has worked before the house, one can walk again once it h
     CHECK(canWalk({}));
 }
 
-TEST("Whoever goes from one of his houses straight to another sees who works there") {
+TEST("Going directly from one owned house to another shows the right workers") {
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
@@ -630,7 +630,7 @@ TEST("Whoever goes from one of his houses straight to another sees who works the
     }
 }
 
-TEST("Whoever is let into a street is there, though the answer had to be told again") {
+TEST("Entering a street of the home land works even if the reply has to be repeated") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
@@ -642,7 +642,7 @@ TEST("Whoever is let into a street is there, though the answer had to be told ag
     game.TapText("HOMELAND_HUD_RETURN");
 }
 
-TEST("Whoever is called to a fight while he is in the home land can answer there") {
+TEST("Invitations to a fight can be answered in the home land") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
@@ -657,7 +657,7 @@ TEST("Whoever is called to a fight while he is in the home land can answer there
     game.SeeText("FIGHT_COME");
 }
 
-TEST("Whoever has looked into another window in the home land sees his tiles above again") {
+TEST("The home land's purse shows tiles again after another window was closed") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
@@ -673,12 +673,12 @@ TEST("Whoever has looked into another window in the home land sees his tiles abo
     CHECK_EQ(game.Text("Purses/Main/Amount"), "2000");
 }
 
-TEST("Whoever is in his house already isn't sent to its street") {
+TEST("The way home doesn't lead a player who is already in the yard or house back to the street") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
     Stay::Enter(1, 1), game.Settle(), game.Wait(3);
-    for (int i = 0; i < 2; ++i) {  // from the yard, and once more inside
+    for (int i = 0; i < 2; ++i) {  // from the yard, then from inside the house
         game.TapText("HOMELAND_HUD_MINE");
         game.TapText("HOMELAND_ENTER");
         UntilHeStands(game), game.Wait(3), game.Settle();
@@ -686,7 +686,7 @@ TEST("Whoever is in his house already isn't sent to its street") {
     }
 }
 
-TEST("Who has houses in several streets goes home to that in the chosen one") {
+TEST("A player with houses in several streets goes home to the one in the selected street") {
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
@@ -695,7 +695,7 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
     Stay::ClearHomeLandData();
     game.Wait(3), game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
-    game.See(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "甲、乙"));  // each once
+    game.See(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "甲、乙"));  // each street once
     game.Tap("坡下");
     game.TapText("HOMELAND_ENTER");
     game.Wait(3), game.Settle();
@@ -704,18 +704,18 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
 
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 2, .houseId = 3});
     game.Settle();
-    game.See(Text("HOMELAND_FREE_YARD", "乙-3号"));  // no neighbour's: he stands there still
+    game.See(Text("HOMELAND_FREE_YARD", "乙-3号"));  // the player still stands at this house, which has no owner now
     game.TapText("HOMELAND_HUD_MINE");
     game.TapAt("1_3/RedButton");
-    game.See(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // there is another one
+    game.See(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // the house in the other street
     game.TapText("CANCEL");
     game.TapAt("1_3/GreenButton");
     game.Wait(3), game.Settle();
-    CHECK_EQ(Stay::m_homeLandAreaId, 1);  // and a way there, from whichever street
+    CHECK_EQ(Stay::m_homeLandAreaId, 1);  // reached from another street
     CHECK(Data::CurrentHouseIsMine());
 }
 
-TEST("Whoever wins the house before which he stands sees what he sows there") {
+TEST("A player who wins the house they stand at can sow there at once and sees it") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
@@ -725,7 +725,7 @@ TEST("Whoever wins the house before which he stands sees what he sows there") {
     house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
     game.Wait(2), game.Settle();
     CHECK(Data::CurrentHouseIsMine());
-    HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 3});  // as a touch does
+    HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 3});  // as a tap on a field does
     game.Settle();
     game.TapText("HOMELAND_ONEKEY_PLANT");
     game.TapText("HOMELAND_CHOOSE");
@@ -733,7 +733,7 @@ TEST("Whoever wins the house before which he stands sees what he sows there") {
     CHECK(!Data::m_scene.farm.empty() && Data::m_scene.farm[0].plantId);
 }
 
-TEST("Whoever has won a house while his machine slept finds it his") {
+TEST("A house that was won while the player's machine was suspended is theirs afterwards") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
@@ -741,12 +741,12 @@ TEST("Whoever has won a house while his machine slept finds it his") {
     House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
     house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
     game.server.player.heard -= 60'000;
-    AdvanceHouses(game.server);  // for somebody else
+    AdvanceHouses(game.server);  // as for the request of another player
     game.Wait(2), game.Settle();
     CHECK_EQ(Stay::m_myHousesInfo.size(), 2u);
 }
 
-TEST("The red dot of the home land leads to the house where something is ripe") {
+TEST("The home land's red dot leads to the house where something is ripe") {
     constexpr int STREET = 7;
     Game game;
     game.server.player.Get<World>() = {};
@@ -763,7 +763,7 @@ TEST("The red dot of the home land leads to the house where something is ripe") 
     CHECK_EQ(Stay::m_homeLandAreaId, STREET);
 }
 
-TEST("Whoever taps a corner of his door goes in") {
+TEST("Tapping a corner of a door's tile enters the house") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
@@ -779,7 +779,7 @@ TEST("Whoever taps a corner of his door goes in") {
     CHECK(Data::CurrentHouseIsMine());
 }
 
-TEST("Whoever turns off on the way to a house, or leaves the street, is asked for no price") {
+TEST("The bidding window doesn't open if the player turns away from the house or leaves the street") {
     Game game;
     OwnHouse(game);
     for (const bool leaves : {false, true}) {

@@ -1,4 +1,4 @@
-// What the player owns, and the squares that show it.
+// The items that the player owns, and the slots that show them.
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -46,7 +46,7 @@ std::string Owned() {
 
 }  // namespace
 
-TEST("The bag adds to stacks, replaces pieces and forgets what is used up") {
+TEST("Item updates add to stacks, replace single pieces and remove what is used up") {
     const Tables tables;
     const ItemMsg bells{.itemId = Named::GRASS_BELL, .itemCount = 5},
         hat{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7};
@@ -82,7 +82,7 @@ TEST("The bag adds to stacks, replaces pieces and forgets what is used up") {
     CHECK(!Mgr::GetPbItemInfo(int64_t(0)));
 }
 
-TEST("Changes of the bag are told once each, whatever they hold") {
+TEST("An update of the bag sends each event once, however many items it contains") {
     const Tables tables;
     struct Listener : Living {
         Strings heard;
@@ -99,10 +99,10 @@ TEST("Changes of the bag are told once each, whatever they hold") {
     CHECK_EQ(listener.heard, (Strings{"CST_BACKPACK_ITEMS_UPDATE", "CST_CHARACTER_UPDATE_RED_POINT"}));
 }
 
-TEST("Items are found by id, kind and creature; money is counted with the player") {
+TEST("Items are found by id, type and creature; currencies are counted with the player's data") {
     const Tables tables;
-    CHECK_EQ(Mgr::GetItemType(Named::GRASS_BELL), 3);         // the last row of an id
-    CHECK_EQ(Mgr::GetCharacterPetId(Named::GRASS_BELL), 11);  // the first one
+    CHECK_EQ(Mgr::GetItemType(Named::GRASS_BELL), 3);         // the last row with this id counts
+    CHECK_EQ(Mgr::GetCharacterPetId(Named::GRASS_BELL), 11);  // here the first one counts
     CHECK_EQ(Mgr::GetLocalItemIdByCardId(12), Named::GRASS_BELL);
     CHECK(!Mgr::GetLocalItemInfo(1) && Mgr::GetItemType(1) == 0 && Mgr::GetItemNameByQuality(1).empty());
     CHECK_EQ(Mgr::GetItemNameByQuality(Named::OLD_STRAW_HAT), "[7724b0]hat[-]");
@@ -117,11 +117,11 @@ TEST("Items are found by id, kind and creature; money is counted with the player
     CHECK(!Mgr::GetEffortValueItemMsg().empty() && Mgr::GetEffortValueItemMsg()[0]->itemCount == 0);
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GOLD), 70);
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::ROOF_TILE), 4);
-    CHECK_EQ(Mgr::GetBackpackItemAmount(Named::OLD_STRAW_HAT), 2);  // each has an id of its own
+    CHECK_EQ(Mgr::GetBackpackItemAmount(Named::OLD_STRAW_HAT), 2);  // two pieces, each with its own id
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GRASS_BELL), 0);
 }
 
-TEST("The next level of a piece of equipment tells what it adds, health first") {
+TEST("The preview of an equipment's next level lists what it adds, health first") {
     Texts::Replace("SPEED_AFFIX = pace +{0}\nHP_AFFIX = health +{0}\nDODGE_AFFIX = evasion +{0}%");
     const XwLocalEquipmentInfo info{
         .m_speed = 7, .m_dodge = 0.1f, .m_hp = 10, .m_hpUpgradeRate = 1.5f, .m_dodgeUpgradeRate = 0.025f};
@@ -130,7 +130,7 @@ TEST("The next level of a piece of equipment tells what it adds, health first") 
     Texts::Replace("");
 }
 
-TEST("A chest that the server has made up is an item; told again it keeps its price") {
+TEST("A chest defined by the server becomes an item; an update keeps its price") {
     const Tables tables;
     const Chest2 chest{.name = "box", .icon = 5, .description = "old", .id = 900, .chestQuality = 2, .chestPrice = 30};
     Mgr::UpdateDynamicChestList({.chest = {chest}});
@@ -159,7 +159,7 @@ TEST("A chest that the server has made up is an item; told again it keeps its pr
     CHECK_EQ(Mgr::GetDynamicChestInfo(900)->dropItem.size(), size_t(1));
 }
 
-TEST("A slot follows the player's stack, unless the window writes something else there") {
+TEST("An item slot follows the owned amount, unless the window has set its own text") {
     TestWindow w("");
     Mgr::ClearPbItemList();
     Mgr::UpdatePbItemList({{.itemId = Named::GRASS_BELL, .itemCount = 5}});
@@ -178,14 +178,14 @@ TEST("A slot follows the player's stack, unless the window writes something else
     slot->Create(Mgr::GetPbItemInfo(Named::GRASS_BELL));
     use(2);
     CHECK_EQ(amount(), "0");
-    slot->Create(1);  // there is no such item
+    slot->Create(1);  // an unknown item changes nothing
     CHECK_EQ(slot->GetItemSerId(), Named::GRASS_BELL);
     slot->Clear();
     CHECK(slot->IsEmpty() && slot->GetItemSerId() == -1 && slot->GetItemAmount() == 0 && slot->GetItemQuality() == -1);
     Singletons::Forget();
 }
 
-TEST("One slot of a window is selected; rewards are ticked one by one") {
+TEST("Only one slot of a window is selected, while reward slots are ticked independently") {
     TestWindow w("");
     const auto a = XwUIItemBaseSlot::Create({.itemId = Named::GRASS_BELL}, w.root),
                b = XwUIItemBaseSlot::Create({.itemId = Named::OLD_STRAW_HAT}, w.root);
