@@ -1,4 +1,4 @@
-// Keys and the wheel: each does what a touch on something visible does.
+// Keyboard and mouse wheel: each key does what a tap on something visible does.
 #include "Game.h"
 #include "Guilds.h"
 #include "Keys.h"
@@ -39,7 +39,7 @@ struct Board : TestWindow {
     std::string Press(const std::string& key) {
         Keys::Press(key);
         Frames(2);
-        Engine::Frame(0.5f);  // what comes next has to be seen first
+        Engine::Frame(0.5f);  // Enter works again once the player could see what comes next
         return std::exchange(touched, "");
     }
     std::string TapAt(Vec2 at) {
@@ -57,18 +57,18 @@ std::string Focused() {
 
 }  // namespace
 
-TEST("A key taps what bears its name or its look, and nothing that lies under another window") {
+TEST("A key taps the button with its tag or its look, but nothing below another window") {
     Board w;
     const auto check = [&](const std::map<std::string, std::string>& table) {
         for (const auto& [key, name] : table) CHECK_EQ(w.Press(key), name, key);
     };
     check({{"Escape", "close"}, {"Enter", "main"}, {"Space", "main"}, {"2", "second"}, {"3", ""}});
-    w.Find("main").Get<KitSprite>()->SetGray();  // which only says what is missing
-    check({{"Enter", "first"}});                 // the only one without a key of its own
+    w.Find("main").Get<KitSprite>()->SetGray();  // a gray button only tells what is missing
+    check({{"Enter", "first"}});                 // the only other one without a key of its own
     w.Find("main").SetActive(false);
     check({{"Enter", "first"}});
     w.Find("close").SetActive(false);
-    check({{"Escape", ""}});  // several ways out
+    check({{"Escape", ""}});  // other buttons remain, and it isn't clear which one would close it
     w.Find("close").SetActive(true);
     Templates::Add("Windows/Above",
                    R"(<Node><KitRoot/><Camera depth="9"><Sprite size="1800 1000"><KitBox/></Sprite></Camera></Node>)");
@@ -83,15 +83,15 @@ TEST("A key taps what bears its name or its look, and nothing that lies under an
     CHECK(Touch::WentDown(Touch::Back));
 }
 
-TEST("A tap beside a window closes it, unless words would be lost") {
+TEST("A tap beside a window closes it, unless a text was typed there") {
     Board w;
     CHECK_EQ(w.TapAt({-500, 0}), "close");
-    CHECK_EQ(w.TapAt({300, 0}), "");  // on the board
+    CHECK_EQ(w.TapAt({300, 0}), "");  // on the window itself
     w.Get<KitInput>("above").SetText("word");
     CHECK_EQ(w.TapAt({-500, 0}), "");
 }
 
-TEST("Tab goes from field to field as one reads; the one with the focus takes the keys that write") {
+TEST("Tab moves between text fields in reading order, and the focused one gets the keys") {
     Board w;
     for (const char* name : {"above", "beside", "below", "above"}) {
         w.Press("Tab");
@@ -108,7 +108,7 @@ TEST("Tab goes from field to field as one reads; the one with the focus takes th
     CHECK_EQ(w.Press("2"), "");
     Keys::Hold("Left", true);
     CHECK(Keys::GetWay() == Vec2());
-    w.Press("Tab"), w.Press("BackTab");  // back at a text, one writes it anew
+    w.Press("Tab"), w.Press("BackTab");  // Tab selects the text of a field, so typing replaces it
     KitInput::TypeText("newer");
     CHECK_EQ(text, "newer");
     w.Press("All");
@@ -125,7 +125,7 @@ TEST("Tab goes from field to field as one reads; the one with the focus takes th
     Keys::LetGo();
 }
 
-TEST("The wheel moves the list under the pointer, never past its ends") {
+TEST("The mouse wheel scrolls the list under the pointer, never past its ends") {
     TestWindow w(R"(<Scroll at="0 0" size="200 300"><Grid cell="200 100" columns="1"><Repeat count="5">
         <Node name="{n}" size="200 100"><KitBox/></Node></Repeat></Grid></Scroll>)");
     w.Frames();
@@ -140,17 +140,17 @@ TEST("The wheel moves the list under the pointer, never past its ends") {
     CHECK_EQ(list.GetProgress(), 0);
 }
 
-TEST("A slider's thumb can be dragged by all of it, also at the end of the bar") {
+TEST("A slider's thumb can be dragged by any part of it, also beyond the end of the bar") {
     TestWindow w(R"(<Slider size="200 20" value="1"><Sprite ref="thumb" size="40 40"/></Slider>)");
     w.Drag({115, 15}, {0, 0});
     CHECK(std::abs(w.Get<KitSlider>().GetValue() - 0.5f) < 0.02f, w.Get<KitSlider>().GetValue());
 }
 
-TEST("Windows of the game answer to keys") {
+TEST("Escape closes the game's windows, and Enter confirms its questions") {
     Game game(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();
     const auto press = [&](const char* key) {
-        game.Wait(0.4f);  // windows that pop in can't be touched yet
+        game.Wait(0.4f);  // a window ignores taps while it pops in
         Keys::Press(key);
         game.Settle();
     };
@@ -173,7 +173,7 @@ TEST("Windows of the game answer to keys") {
     CHECK(!game.Visible("AgreeBtn") && !Engine::IsQuitting());
 }
 
-TEST("Who talks on with Enter pays for nothing in the window behind the talk") {
+TEST("Enter pressed once too often in a dialogue pays for nothing in the window behind it") {
     Game game;
     Player& player = game.server.player;
     player.AddItem({.itemId = Player::GOLD, .itemCount = 5000});
@@ -188,7 +188,7 @@ TEST("Who talks on with Enter pays for nothing in the window behind the talk") {
     }
 }
 
-TEST("Who goes through windows with Enter spends, gives away and decides nothing that he hasn't chosen") {
+TEST("Pressing Enter repeatedly never spends, gives away or decides anything in a window") {
     using enum ProtocolId;
     for (const auto& [row, request] : {std::pair{"guild-member", E_RECHARGE_GUILD_MSG_9008},
                                        {"guild-log", E_EnterSceneCS_2005},
@@ -227,7 +227,7 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
     }
 }
 
-TEST("Creatures that won't come back, and dew, go by a tap alone") {
+TEST("Giving away creatures or spending dew can't be confirmed by Enter, only by a tap") {
     using enum ProtocolId;
     for (const auto& [row, all, go, request] :
          {std::tuple{"home-well", "WISHING_ALL", "WISHING_GIVE", E_HOME_WISHINGPOOL_4000401},
@@ -245,23 +245,23 @@ TEST("Creatures that won't come back, and dew, go by a tap alone") {
     }
 }
 
-TEST("Escape says no where a window has a button for that") {
+TEST("Escape presses the button that cancels, where a window has one") {
     for (const auto& [row, no] : {std::pair{"guild-shelf-put", "GUILD_BACK"},
                                   {"battle-switch", "BACK"},
                                   {"creature-name", "CANCEL"},
                                   {"login-real-name", "CERT_LATER"}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
-        show.Wait(0.6f), show.Settle();  // windows that pop in can't be touched yet
+        show.Wait(0.6f), show.Settle();  // a window ignores taps while it pops in
         CHECK(show.ShowsText(no), row);
-        if (KitInput::GetFocused()) Keys::Press("Escape");  // out of the line first
+        if (KitInput::GetFocused()) Keys::Press("Escape");  // leaves the text field first
         Keys::Press("Escape");
         show.Wait(0.6f), show.Settle();
         CHECK(!show.ShowsText(no), row);
     }
 }
 
-TEST("Escape goes back from the things of one kind in a battle") {
+TEST("In a battle, Escape returns from one kind of items to the list of kinds") {
     Show show;
     ShowcaseRow::Find("battle-items")->open(show);
     CHECK(!show.ShowsText("BATTLE_BAG_CURE"));
@@ -271,7 +271,7 @@ TEST("Escape goes back from the things of one kind in a battle") {
     show.SeeText("BATTLE_BAG_CURE");
 }
 
-TEST("One walks by keys, as with the stick, and listens to who talks") {
+TEST("Arrow keys walk like the joystick, and Space and Enter continue dialogues") {
     Game game(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();
     const auto place = [] { return Hero().GetObject().GetPosition(); };
@@ -279,7 +279,7 @@ TEST("One walks by keys, as with the stick, and listens to who talks") {
     Keys::Hold("Right", true);
     game.Wait(1);
     CHECK(place().x > start.x + 1, place().x - start.x);
-    game.Open("XwMailbox");  // lies over the stick
+    game.Open("XwMailbox");  // covers the joystick
     game.Wait(0.5f);
     const Vec3 covered = place();
     game.Wait(0.5f);
@@ -293,14 +293,14 @@ TEST("One walks by keys, as with the stick, and listens to who talks") {
     const auto press = [&](const char* key) { Keys::Press(key), game.Wait(0.5f), game.Settle(); };
     for (int i = 0; i < 60 && !game.ShowsText("TASK_FINISH_TITLE"); ++i) press("Space");
     game.SeeText("TASK_FINISH_TITLE");
-    for (int i = 0; i < 4; ++i) press("Enter");  // thanks, and what he says to it
-    press("Enter");                              // one too many begins no other talk
+    for (int i = 0; i < 4; ++i) press("Enter");  // the reward, and the dialogue after it
+    press("Enter");                              // one press too many doesn't start the dialogue again
     CHECK(XwTopDialog::IsInIdle());
     game.Wait(1), press("Enter");
     UntilSomebodyTalks(game);
 }
 
-TEST("Digits choose moves, and who comes next") {
+TEST("Digit keys choose moves and creatures in a battle") {
     Game game;
     game.isMadeUp = true;
     SampleBattle battle;
@@ -319,7 +319,7 @@ TEST("Digits choose moves, and who comes next") {
     CHECK(own.m_currUseSkillInfo == own.m_activeSkillInfoList[1]);
 }
 
-TEST("Account, Tab, password, Enter") {
+TEST("Login by keyboard: account, Tab, password, Enter") {
     Game game(Game::AT_THE_START);
     game.TapAt("LoginPanel/UserName");
     KitInput::TypeText("mai");

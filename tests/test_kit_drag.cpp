@@ -13,7 +13,7 @@ protected:
     }
     void OnDragDropMove(Vec2 delta) override {
         if (s_steps.back() != "move") s_steps.push_back("move");
-        KitDragItem::OnDragDropMove({delta.x, 0});  // sidewards only
+        KitDragItem::OnDragDropMove({delta.x, 0});  // horizontally only
     }
     void OnDragDropRelease(const Ref<Object>& surface) override {
         s_steps.push_back("release on " + (surface ? surface->GetName() : "nothing"));
@@ -37,10 +37,10 @@ Strings Steps() { return std::exchange(s_steps, {}); }
 
 }  // namespace
 
-TEST("An item that is carried along its list takes a new place in it") {
+TEST("An item that is dragged along its list takes the new place") {
     TestWindow w(TEAM);
     w.Frames();
-    const Vec2 first{-255, 0};  // of item 0: lists begin at the left
+    const Vec2 first{-255, 0};  // position of item 0
     Ref<Object> under;
     w.Get<KitBox>("3").onDrop = [&](Object&, Object& dragged) { under = dragged; };
     Touch::Down(w.Pixel(first));
@@ -60,7 +60,7 @@ TEST("An item that is carried along its list takes a new place in it") {
     CHECK(w.Get<KitBox>("1").IsEnabled());
 }
 
-TEST("An item let go beside every target returns to its place, also when its window was hidden meanwhile") {
+TEST("An item dropped outside all targets returns to its place, even if its window was hidden meanwhile") {
     TestWindow w(TEAM);
     w.Get<KitGrid>().SetOrder(KitGrid::ByTree);
     w.Frames();
@@ -79,7 +79,7 @@ TEST("An item let go beside every target returns to its place, also when its win
     Steps();
 }
 
-TEST("Locked items scroll, and a carried copy leaves its original where it is") {
+TEST("Dragging a locked item scrolls the list; dragging a copy leaves the original in place") {
     TestWindow w(TEAM);
     w.Frames();
     w.Get<DragCard>("0").SetInteractable(false);
@@ -96,7 +96,7 @@ TEST("Locked items scroll, and a carried copy leaves its original where it is") 
     CHECK_EQ(w.Find("Team").GetChildCount(), 4);
     Touch::Up(w.Pixel({-155, -200}));
     w.Frames();
-    CHECK(got == &card.GetObject());  // never the copy
+    CHECK(got == &card.GetObject());  // the original, not the copy
     CHECK_EQ(w.Find("Drag and Drop Root").GetChildCount(), 0);
     CHECK_EQ(Names(w.Find("Team")), (Strings{"0", "1", "2", "3"}));
 }

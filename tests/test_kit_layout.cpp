@@ -46,7 +46,7 @@ TEST("A grid places cells by line length, direction and pivot") {
     }
 }
 
-TEST("A grid lays out when asked, once by itself, and leaves out what is hidden or gone") {
+TEST("A grid lays itself out once, later only on request, and skips hidden and destroyed children") {
     TestWindow w(
         "<Grid cell='10 10'><Node name='a'/><Node name='b' hidden='1'/><Node name='c'/><Node name='d'/></Grid>");
     Object& grid = w.Find("Grid");
@@ -64,14 +64,14 @@ TEST("A grid lays out when asked, once by itself, and leaves out what is hidden 
     CHECK_EQ(grid.GetChild(2).GetLocalPosition().x, 10.0f);
 }
 
-TEST("Sorting a grid changes the order in which its children read back") {
+TEST("Sorting a grid reorders its child objects") {
     TestWindow w("<Grid cell='10 10'><Node name='2'/><Node name='10'/><Node name='1'/></Grid>");
     auto& grid = w.Get<KitGrid>();
     w.Frames();
     grid.SetOrder(KitGrid::ByName);
     grid.Layout();
     CHECK_EQ(Names(grid.GetObject()), (Strings{"1", "10", "2"}));
-    grid.GetObject().GetChild(0).SetLocalPosition({15, 0});  // carried to the right
+    grid.GetObject().GetChild(0).SetLocalPosition({15, 0});  // as if dragged to the right
     grid.SetOrder(KitGrid::Across);
     grid.SetSmooth(true);
     grid.Layout();
@@ -84,7 +84,7 @@ TEST("Sorting a grid changes the order in which its children read back") {
     CHECK_EQ(Names(grid.GetObject()), (Strings{"10", "2", "1"}));
 }
 
-TEST("Fill makes a row for each record in one call, also from its own hidden row") {
+TEST("Fill creates a row for each record, from a template or from a hidden row of the grid itself") {
     TestWindow w(
         "<Grid cell='10 10' columns='1'><Node name='Pattern' hidden='1'><TestRow m_number='7'/></Node><Node "
         "name='old'/></Grid>");
@@ -110,7 +110,7 @@ TEST("Fill makes a row for each record in one call, also from its own hidden row
     CHECK_EQ(log.Errors(), 1);
 }
 
-TEST("Rows and columns give each child its room, and again when that changes") {
+TEST("Rows and columns place children by their sizes, and again when a size changes") {
     TestWindow w(
         R"(<Row gap="10"><Node name="a" size="40 20"/><Node name="b" size="60 20" pivot="3"/><Node name="hidden" hidden="1" size="9 9"/>
                     <Column name="Inner" gap="5"><Node size="20 30"/><Node size="20 30"/></Column></Row>)");
@@ -118,7 +118,7 @@ TEST("Rows and columns give each child its room, and again when that changes") {
     Object& row = w.Find("Row");
     CHECK_EQ(Places(row), (std::vector<Vec2>{{20, 0}, {50, 0}, {0, 0}, {130, 0}}));
     CHECK_EQ(Places(w.Find("Inner")), (std::vector<Vec2>{{0, -15}, {0, -50}}));
-    w.Find("a").SetLocalScale(0.9f);  // a pressed button
+    w.Find("a").SetLocalScale(0.9f);  // like a pressed button, which shall not move its neighbours
     w.Frames();
     CHECK_EQ(w.Find("b").GetLocalPosition().x, 50.0f);
     w.Find("a").SetLocalScale(1);

@@ -3,7 +3,7 @@
 
 namespace {
 
-// Five rows of 100 in a region of 300.
+// Five rows of 100 units in a visible region of 300.
 constexpr const char* LIST = R"(<Scroll at="50 0" size="200 300"><Grid cell="200 100" columns="1"><Repeat count="5">
     <Node name="{n}" size="200 100"><KitBox/></Node></Repeat></Grid></Scroll>)";
 
@@ -11,7 +11,7 @@ struct List : TestWindow {
     explicit List(const std::string& content = LIST) : TestWindow(content) { Frames(); }
     KitScroll& scroll = Get<KitScroll>();
     int Top() { return int(std::lround(scroll.GetObject().GetLocalPosition().y)); }
-    void CheckRegion(Vec2 at) {  // where it stands on the screen, whatever has been scrolled
+    void CheckRegion(Vec2 at) {  // its place on the screen, which scrolling must not change
         const Rect r = scroll.GetPanel().GetClipRect();
         const Vec2 center = scroll.GetObject().GetLocalPosition().Flat() + Vec2{r.x + r.width / 2, r.y + r.height / 2};
         CHECK((center - at).Length() < 0.01f);
@@ -20,12 +20,12 @@ struct List : TestWindow {
 
 }  // namespace
 
-TEST("A list begins at its start, follows the finger and springs back from its ends") {
+TEST("A list starts at its first row, follows the finger and springs back from its ends") {
     List w;
-    CHECK_EQ(w.Top(), 100);  // row 0 at the upper edge, 150
+    CHECK_EQ(w.Top(), 100);  // row 0 at the upper edge, y = 150
     w.CheckRegion({50, 0});
     const int start = w.Top();
-    w.Drag({0, 0}, {40, 80});  // on an entry; sidewards counts for nothing
+    w.Drag({0, 0}, {40, 80});  // starts on an entry; only the vertical part counts
     CHECK(w.Top() > start + 60 && w.Top() <= start + 80);
     CHECK_EQ(w.scroll.GetObject().GetLocalPosition().x, 50.0f);
     w.CheckRegion({50, 0});
@@ -40,7 +40,7 @@ TEST("A list begins at its start, follows the finger and springs back from its e
     CHECK_EQ(w.Top(), start);
 }
 
-TEST("A part of a list comes into sight by the shortest way") {
+TEST("Reveal scrolls a list just as far as needed to show an entry") {
     List w;
     const int start = w.Top();
     w.scroll.Reveal(*w.scroll.GetObject().FindDeep("4"));
@@ -53,7 +53,7 @@ TEST("A part of a list comes into sight by the shortest way") {
     CHECK_EQ(w.Top(), start + 100);
 }
 
-TEST("A flick glides on, at any frame rate, and never past the end") {
+TEST("A flicked list glides equally far at any frame rate, and never past its end") {
     std::vector<float> ends;
     for (float seconds : {0.01f, 0.02f, 0.04f}) {
         List w(R"(<Scroll size="200 300"><Node size="200 5000"/></Scroll>)");
@@ -79,7 +79,7 @@ TEST("A flick glides on, at any frame rate, and never past the end") {
     CHECK_EQ(w.Top(), 300);
 }
 
-TEST("Drags scroll unless the entry, the list or a long press says no") {
+TEST("Dragging scrolls a list, unless the entry or the list forbids it or a long press has begun") {
     List w;
     const int start = w.Top();
     KitBox& entry = w.Get<KitBox>("1");
@@ -104,7 +104,7 @@ TEST("Drags scroll unless the entry, the list or a long press says no") {
     CHECK_EQ(heard, (Strings{"start", "end"}));
     Touch::Up(w.Pixel({0, 150}));
     w.Frames();
-    // An entry that is destroyed under the finger ends the drag.
+    // Destroying the entry under the finger ends the drag.
     heard.clear();
     Touch::Down(w.Pixel({0, -90}));
     Touch::Move(w.Pixel({0, -50}));
@@ -116,7 +116,7 @@ TEST("Drags scroll unless the entry, the list or a long press says no") {
     w.Frames();
 }
 
-TEST("A list follows a finger on a row of things to the sides, and that row one that goes there") {
+TEST("Nested lists: vertical drags scroll the outer list, horizontal drags the inner one") {
     List w(
         R"(<Scroll size="200 300"><Grid cell="200 100" columns="1"><Repeat count="5"><Scroll name="{n}" size="200 100" across="1">
         <Node size="400 100"/></Scroll></Repeat></Grid></Scroll>)");
@@ -130,7 +130,7 @@ TEST("A list follows a finger on a row of things to the sides, and that row one 
     CHECK_EQ(getLeft(), left - 100);
 }
 
-TEST("A finger holds a gliding list also on a row inside it that has nothing more to show") {
+TEST("A touch stops a gliding list, also on an inner list that is too short to scroll") {
     List w(
         R"(<Scroll size="200 300"><Grid cell="200 100" columns="1"><Repeat count="50"><Scroll size="200 100" across="1">
         <Node size="50 100"/></Scroll></Repeat></Grid></Scroll>)");
@@ -147,7 +147,7 @@ TEST("A finger holds a gliding list also on a row inside it that has nothing mor
     Touch::Up(w.Pixel({0, 0})), w.Frames();
 }
 
-TEST("A refilled list keeps its place as long as it reaches that far; what fits doesn't move") {
+TEST("A refilled list keeps its position if it is still long enough; one that fits can't be scrolled") {
     List w;
     auto& grid = w.Get<KitGrid>();
     const int start = w.Top();
@@ -166,9 +166,7 @@ TEST("A refilled list keeps its place as long as it reaches that far; what fits 
     CHECK_EQ(w.Top(), start);
 }
 
-TEST(
-    "A list that is filled anew stays where it was, though its rows lay out parts of their own and it was empty "
-    "meanwhile") {
+TEST("A refilled list keeps its position, even with nested layouts or if it was empty in between") {
     List w(
         R"(<Scroll size="200 300"><Grid name="Rows" cell="200 100" columns="1"/></Scroll><Node name="Row" size="200 100">
         <Grid name="Parts" cell="50 50"/><Row><Sprite size="40 40"/></Row></Node><Sprite name="Part" size="40 40"/>)");
@@ -190,7 +188,7 @@ TEST(
     CHECK_EQ(w.Top(), middle);
 }
 
-TEST("A list at its start stays there whatever grows or is pressed") {
+TEST("A list at its start stays there when its content grows or is pressed") {
     List w(
         R"(<Scroll size="200 300"><Button name="First" size="200 100"/><Label at="0 -100" text="" size="180 0"/></Scroll>)");
     CHECK_EQ(w.Top(), 100);
@@ -214,14 +212,14 @@ TEST("A list at its start stays there whatever grows or is pressed") {
     CHECK_EQ(w.Top(), middle);
 }
 
-TEST("A list in a shrunken window follows the finger exactly") {
+TEST("A list in a scaled-down window follows the finger exactly") {
     List w(std::string("<Node name='Small' scale='0.5'>") + LIST + "</Node>");
     const int start = w.Top();
     w.Drag({0, 0}, {0, 50});
     CHECK(std::abs(w.Top() - start - 100) < 25);
 }
 
-TEST("Springs arrive exactly, replace each other and scroll panels with their region") {
+TEST("Springs end exactly at their target, replace older ones and keep a list's visible region in place") {
     for (float strength : {8.0f, 13.0f, 1300.0f})
         for (float seconds : {0.01f, 0.1f, 0.25f}) {
             List w;
@@ -237,7 +235,7 @@ TEST("Springs arrive exactly, replace each other and scroll panels with their re
     KitSpring::Stop({});
 }
 
-TEST("Centring notes the child and calls back at once; letting go of a drag centres the nearest page") {
+TEST("Centring reports the page at once; releasing a drag centres the nearest page") {
     List w(
         R"(<Scroll size="400 300" across="1"><Grid cell="400 100"><KitCenterOnChild/><Repeat count="4"><Node name="{n}" size="400 300"/></Repeat></Grid></Scroll>)");
     auto& pages = w.Get<KitCenterOnChild>();
@@ -257,15 +255,15 @@ TEST("Centring notes the child and calls back at once; letting go of a drag cent
     CHECK_EQ(w.scroll.GetObject().GetLocalPosition().x, -1200.0f);
     w.Tap({0, 0});  // moves nothing and reports nothing
     CHECK_EQ(heard.size(), 2u);
-    // A place that the handler springs to wins.
+    // A spring that the handler starts takes precedence.
     pages.onCenter = [&](Object&) { KitSpring::Start(w.scroll.GetObject(), {-7, 0, 0}); };
     pages.CenterOn(w.Find("0"));
     w.Frames(100);
     CHECK_EQ(w.scroll.GetObject().GetLocalPosition().x, -7.0f);
 }
 
-TEST("The recycling list shows any number of entries with a few rows") {
-    // Rows begin at 0, +100, +200 ... and still end up below each other.
+TEST("A recycling list shows any number of entries with a few rows") {
+    // The rows start in reverse order, at 0, +100, +200, and are still placed one below the other.
     List w(
         R"(<Scroll size="200 300"><Node name="Rows" at="0 100"><KitWrap item="100" low="-9" high="0" m_dontResetChildPos="1"/>
         <Repeat count="4" step="0 100"><Node name="{n}" size="200 100"/></Repeat></Node></Scroll>)");
@@ -306,7 +304,7 @@ TEST("The recycling list shows any number of entries with a few rows") {
     CHECK_EQ(indices().back(), -12);
 }
 
-TEST("A scroll bar shows where the list stands and moves it") {
+TEST("A scroll bar shows the position of the list and moves it") {
     List w(std::string(LIST) +
            R"(<ScrollBar at="200 0" size="10 300"><Sprite name="Knob" ref="thumb" size="10 10"/></ScrollBar>)");
     Object& knob = w.Find("Knob");

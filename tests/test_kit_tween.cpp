@@ -16,7 +16,7 @@ struct Thing {
 
 }  // namespace
 
-TEST("A tween shows its start value in the call that adds it, and its end exactly") {
+TEST("A tween applies its start value immediately and ends exactly at its end value") {
     Thing t;
     int ended = 0;
     KitTweenPosition::Start(t.object, {10, 0}, {20, 0}, 0.3f)->onFinished = [&] { ++ended; };
@@ -26,7 +26,7 @@ TEST("A tween shows its start value in the call that adds it, and its end exactl
     t.Frames(5);
     CHECK_EQ(t.X(), 20.0f);
     CHECK_EQ(ended, 1);
-    // The next one of its kind stops the old in the same call.
+    // A new tween of the same kind immediately replaces the old one.
     KitTweenPosition::Start(t.object, {0, 0}, {100, 0}, 1);
     KitTweenPosition::Start(t.object, {5, 0}, {6, 0}, 1);
     CHECK_EQ(t.object.GetAll<KitTweenPosition>().size(), 1u);
@@ -37,7 +37,7 @@ TEST("A tween shows its start value in the call that adds it, and its end exactl
     CHECK_EQ(t.X(), 2.0f);
 }
 
-TEST("What waits for its delay writes nothing") {
+TEST("A tween changes nothing during its delay") {
     TestWindow w(R"(<Node name="Box" scale="5"><KitTweenScale from="0.5 0.5" to="1.2 1.2" time="0.2"/>
         <KitTweenScale from="1.2 1.2" to="0.9 0.9" time="0.2" delay="0.3"/><KitTweenScale from="0.9 0.9" to="1 1" time="0.2" delay="0.7"/></Node>)");
     const auto scale = [&] { return w.Find("Box").GetLocalScale().x; };
@@ -50,7 +50,7 @@ TEST("What waits for its delay writes nothing") {
     CHECK_EQ(scale(), 1.0f);
 }
 
-TEST("Playing goes on from where a tween stands, also after it was switched on again") {
+TEST("Playing a tween continues from its current value, also after it was disabled") {
     Thing t;
     auto& tween = *KitTweenPosition::Start(t.object, {0, 0}, {10, 0}, 1);
     int ended = 0;
@@ -64,12 +64,12 @@ TEST("Playing goes on from where a tween stands, also after it was switched on a
     t.Frames(1);
     check(3, 0);
     t.Frames(5);
-    check(0, 1);  // told in this direction too
+    check(0, 1);  // onFinished is called for this direction, too
     tween.PlayForward();
     t.Frames(12);
     check(10, 2);
     tween.SetEnabled(true);
-    tween.PlayReverse();  // not from the start again
+    tween.PlayReverse();  // doesn't jump back to the start
     check(10, 2);
     t.Frames(3);
     check(7, 2);
@@ -82,18 +82,18 @@ TEST("Playing goes on from where a tween stands, also after it was switched on a
     tween.PlayForward();
     t.Frames(9);
     check(10, 3);
-    tween.SetEnabled(true);  // plays again
+    tween.SetEnabled(true);  // a finished tween starts over
     t.Frames(2);
     check(2, 3);
     tween.Reset();
     check(0, 3);
-    tween.PlayReverse();  // from the start of its own direction
+    tween.PlayReverse();  // from the end value, where the reverse direction starts
     check(10, 3);
     t.Frames(1);
     check(9, 3);
 }
 
-TEST("A template's tween that is played backwards first begins at its end") {
+TEST("A template's tween that is first played in reverse starts at its end value") {
     TestWindow w(R"(<Node name="Tip" at="300 0"><KitTweenPosition off="1" from="0 0" to="300 0" time="1"/></Node>)");
     w.Frames(3);
     CHECK_EQ(w.Find("Tip").GetLocalPosition().x, 300.0f);
@@ -102,7 +102,7 @@ TEST("A template's tween that is played backwards first begins at its end") {
     CHECK(std::abs(w.Find("Tip").GetLocalPosition().x - 150) < 1);
 }
 
-TEST("Tweens of the interface run in a paused battle, those of a battle stand still") {
+TEST("In a paused battle, tweens of the interface run and tweens of the battle stop") {
     Thing t;
     Time::SetScale(0);
     KitTweenPosition::Start(t.object, {0, 0}, {10, 0}, 1);
@@ -116,7 +116,7 @@ TEST("Tweens of the interface run in a paused battle, those of a battle stand st
     CHECK(std::abs(t.object.GetLocalScale().x - 1.6f) < 0.01f);
 }
 
-TEST("Ping-pong returns, turns are counted, handlers may play again") {
+TEST("Tweens can ping-pong, rotate by several turns, and be replayed or destroyed by their handlers") {
     Thing t;
     const auto tween = KitTweenPosition::Start(t.object, {0, 0}, {10, 0}, 0.4f);
     tween->style = KitTween::PingPong;
@@ -137,7 +137,7 @@ TEST("Ping-pong returns, turns are counted, handlers may play again") {
     CHECK(!scale);
 }
 
-TEST("Colours, alpha and height reach widgets, panels and all pictures of a model") {
+TEST("Tweens of colour, alpha and height work on widgets, panels and all quads of a model") {
     TestWindow w(
         R"(<Panel name="P"/><Sprite name="S" size="10 10"/><Node name="Model"><Node><KitQuad/></Node><KitQuad/></Node>)");
     const Color faint{0.5f, 0, 0, 0.25f};
@@ -150,7 +150,7 @@ TEST("Colours, alpha and height reach widgets, panels and all pictures of a mode
     for (const auto& quad : w.Find("Model").GetAllBelow<KitQuad>()) CHECK(quad->GetColor() == faint);
 }
 
-TEST("Easings and curves end exactly, and curves go through their points") {
+TEST("Easings and curves end exactly at their end value, and curves pass through their points") {
     for (Ease ease : {Ease::Linear, Ease::In, Ease::Out, Ease::InOut, Ease::Back, Ease::Bounce}) {
         CHECK_EQ(Eased(ease, 0), 0.0f);
         CHECK_EQ(Eased(ease, 1), 1.0f);
@@ -165,13 +165,13 @@ TEST("Easings and curves end exactly, and curves go through their points") {
     CHECK_EQ(w.Find("N").GetLocalPosition().x, 10.0f);
 }
 
-TEST("Movements by code run on game time and end where they should") {
+TEST("KitMotion runs on game time and ends exactly at its target") {
     Thing t;
     t.object.SetLocalScale(2);
     KitMotion::ScaleFrom(t.object, 0.2f, 1, Ease::Linear);
     CHECK_EQ(t.object.GetLocalScale().x, 0.4f);
     t.Frames(5);
-    KitMotion::ScaleFrom(t.object, 0.5f, 1);  // of the present size, which is still 2
+    KitMotion::ScaleFrom(t.object, 0.5f, 1);  // relative to the target size of the first one, 2
     CHECK_EQ(t.object.GetLocalScale().x, 1.0f);
     t.Frames(11);
     CHECK_EQ(t.object.GetLocalScale().x, 2.0f);
@@ -199,7 +199,7 @@ TEST("Movements by code run on game time and end where they should") {
     CHECK_EQ(values.size(), 1u);
 }
 
-TEST("A path goes through its points at an even speed, facing ahead") {
+TEST("KitMotion::Path passes through its points at an even speed, facing ahead") {
     Thing t;
     bool arrived = false;
     KitMotion::Path(t.object, {{0, 0, 10}, {0, 0, 11}, {10, 0, 30}}, 1, Ease::Linear, true, [&] { arrived = true; });
@@ -219,7 +219,7 @@ TEST("A path goes through its points at an even speed, facing ahead") {
     CHECK(arrived && t.object.GetPosition() == Vec3(10, 0, 30));
 }
 
-TEST("Who has stood at one place for half a year still breathes") {
+TEST("Idle animations still advance after half a year of running time") {
     Thing t;
     KitClips& clips = t.object.Add<KitClips>();
     clips.Play("idle");

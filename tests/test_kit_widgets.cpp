@@ -18,7 +18,7 @@ Strings Heard() { return std::exchange(s_heard, {}); }
 
 }  // namespace
 
-TEST("Toggles of a group switch each other off and report real changes alone") {
+TEST("Toggles of a group switch each other off, and only actual changes are reported") {
     TestWindow w(R"(<Node><Listener/>
         <Toggle name="a" at="-100 0" size="80 80" group="1" page="A" change="OnTab" click="OnClick2" startsOn="1"/>
         <Toggle name="b" at="0 0" size="80 80" group="1" page="B" change="OnTab"/>
@@ -28,7 +28,7 @@ TEST("Toggles of a group switch each other off and report real changes alone") {
     CHECK(pages() == std::pair(true, false));
     CHECK_EQ(Heard(), Strings{});
     w.Frames();
-    CHECK_EQ(Heard(), Strings{"a on"});  // the first page is filled by its handler
+    CHECK_EQ(Heard(), Strings{"a on"});  // reported once, so that the handler can fill the first page
     w.Tap({0, 0});
     CHECK_EQ(Heard(), (Strings{"a off", "b on"}));
     CHECK(pages() == std::pair(false, true));
@@ -36,17 +36,17 @@ TEST("Toggles of a group switch each other off and report real changes alone") {
     CHECK_EQ(Heard(), Strings{});
     w.Get<KitToggle>("a").SetValue(true);
     w.Get<KitToggle>("a").SetValue(true);
-    CHECK_EQ(Heard(), (Strings{"b off", "a on"}));  // and no click
+    CHECK_EQ(Heard(), (Strings{"b off", "a on"}));  // changes by code aren't clicks
     w.Tap({100, 0});
     CHECK(w.Find("Tick").IsActive());
     w.Get<KitToggle>("other").SetEnabled(false);
     w.Tap({100, 0});
-    CHECK_EQ(Heard(), Strings{"other on"});  // locked since
+    CHECK_EQ(Heard(), Strings{"other on"});  // ignores taps once it is disabled
     w.Tap({-100, 0});
     CHECK_EQ(Heard(), Strings{"click"});
 }
 
-TEST("What a toggle shall start with can be said before it starts") {
+TEST("The initial value of a toggle can be changed before its first frame") {
     for (const bool later : {false, true}) {
         TestWindow w(
             R"(<Node><Listener/><Toggle name="a" group="1" change="OnTab" startsOn="1"/><Toggle name="b" group="1" change="OnTab"/></Node>)");
@@ -61,7 +61,7 @@ TEST("What a toggle shall start with can be said before it starts") {
     }
 }
 
-TEST("Bars clamp, report real changes, and a handler that writes back ends") {
+TEST("Sliders clamp, report only actual changes, and don't recurse if a handler sets the value") {
     TestWindow w(
         R"(<Slider size="200 20" value="0.5"><Sprite name="Bar" ref="bar" size="200 12"/><Sprite name="Thumb" ref="thumb" size="20 20"/></Slider>)");
     auto& slider = w.Get<KitSlider>();
@@ -89,7 +89,7 @@ TEST("Bars clamp, report real changes, and a handler that writes back ends") {
     CHECK_EQ(copy->Find("Bar")->GetLocalPosition().x, -100.0f);
 }
 
-TEST("A slider in a list takes the drag for itself") {
+TEST("Dragging a slider inside a list doesn't scroll the list") {
     TestWindow w(R"(<Scroll size="300 100"><Slider size="200 50"/><Node at="0 -300" size="10 10"/></Scroll>)");
     w.Frames();
     const float before = w.Find("Scroll").GetLocalPosition().y;
@@ -98,7 +98,7 @@ TEST("A slider in a list takes the drag for itself") {
     CHECK(std::abs(w.Get<KitSlider>().GetValue() - 0.8f) < 0.01f);
 }
 
-TEST("Inputs take what is typed up to their limit, at the caret") {
+TEST("Text fields insert typed text at the caret, up to their limit") {
     TestWindow w(
         R"(<Input name="One" size="300 50" limit="8" placeholder="your name"><Label inside="10" ref="label"/></Input>
         <Input name="Two" at="0 100" size="300 50" lines="1" secret="1"><Label inside="10" ref="label"/></Input>)");
@@ -140,7 +140,7 @@ TEST("Inputs take what is typed up to their limit, at the caret") {
     one.SetText("");
     one.Append("more than eight");
     CHECK_EQ(one.GetText(), "more tha");
-    for (const bool isSent : {true, false}) {  // as a phone writes it
+    for (const bool isSent : {true, false}) {  // phone keyboards add blanks, which are removed
         w.Tap({0, 0});
         one.SetText(""), KitInput::TypeText(" bell 9 ");
         isSent ? KitInput::Key(KitInput::Enter) : w.Tap({0, -200});
@@ -149,7 +149,7 @@ TEST("Inputs take what is typed up to their limit, at the caret") {
     CHECK_EQ(sent.back(), "bell 9");
 }
 
-TEST("A long text scrolls in its field with the caret") {
+TEST("A text that is longer than its field scrolls with the caret") {
     TestWindow w(R"(<Input size="120 50"><Label inside="10" align="0" ref="label"/></Input>)");
     auto& label = w.Get<KitLabel>();
     w.Tap({0, 0});
@@ -158,13 +158,13 @@ TEST("A long text scrolls in its field with the caret") {
     for (int i = 0; i < 26; ++i) KitInput::Key(KitInput::Left);
     CHECK(label.GetText().starts_with("abc") && label.GetText().size() < 20);
     KitInput::Key(KitInput::End);
-    w.Tap({-45, 0});  // between the first letters that can be seen
+    w.Tap({-45, 0});  // between the first visible letters
     KitInput::TypeText("!");
     const size_t at = w.Get<KitInput>().GetText().find('!');
     CHECK_EQ(at > 8 && at < 24, true, at);
 }
 
-TEST("The typewriter tells its end once, whoever ends it") {
+TEST("The typewriter effect reports its end once, also if it is disabled early") {
     TestWindow w(R"(<Label text="[ff0000]hello[-]"><KitTypewriter off="1" speed="10"/></Label>)");
     auto& writer = w.Get<KitTypewriter>();
     Strings heard;
@@ -185,7 +185,7 @@ TEST("The typewriter tells its end once, whoever ends it") {
     writer.SetEnabled(false);
     CHECK_EQ(heard, (Strings{"one", "two", "one"}));
     writer.RemoveFinished(first);
-    // A text that comes later is written too.
+    // A text that is set later is typed, too.
     w.Get<KitLabel>().SetText("");
     writer.SetEnabled(true);
     w.Frames(9, 0.1f);
@@ -198,7 +198,7 @@ TEST("The typewriter tells its end once, whoever ends it") {
     CHECK_EQ(ends, 1);
 }
 
-TEST("A choice opens its list and reports what was chosen") {
+TEST("A drop-down opens its list and reports what was chosen") {
     TestWindow w(R"(<Choice size="100 30" items="one,two,three"><Label ref="label"/>
         <Panel at="0 -30"><Grid ref="list" columns="1" cell="100 30"><Button ref="row" hidden="1" size="100 30"><Label/></Button></Grid></Panel></Choice>)");
     auto& choice = w.Get<KitDropDown>();
@@ -219,7 +219,7 @@ TEST("A choice opens its list and reports what was chosen") {
     CHECK_EQ(heard.size(), 1u);
 }
 
-TEST("Texts rise over their target, push each other up and fade by themselves") {
+TEST("Floating texts appear above their target, push each other up and disappear") {
     TestWindow w(R"(<Node name="Over"><KitFollow/><KitFloatingText font="20"/></Node>)");
     Object& eye = Object::Create("eye");
     eye.SetLocalPosition({0, 0, -10});
