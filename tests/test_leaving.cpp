@@ -1,4 +1,4 @@
-// How creatures leave their player: by which road ever, the same holds.
+// The ways in which creatures leave their player. The same rules hold for all of them.
 #include "Clock.h"
 #include "Creatures.h"
 #include "Errands.h"
@@ -31,8 +31,8 @@ namespace {
 using enum ProtocolId;
 constexpr int GRASS = 11, HAT = 100601000;
 
-// One stays with the player; the others stand in the arena's team. The first of them is `leaving`, and wears all that
-// one can.
+// A player with one creature in the main team and the others in the arena's team. The first of these is `leaving`; it
+// carries a piece of each kind.
 struct Household : Game {
     Player& me = server.player;
     rec::List<int64_t> others;
@@ -105,7 +105,7 @@ const Road ROADS[] = {
 
 }  // namespace
 
-TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore comes back, its species stays known") {
+TEST("Whatever the way to leave, locked or busy creatures stay, and equipment returns to the player") {
     for (const Road& road : ROADS) {
         Clock::Set(DateTime(2026, 5, 1, 9));
         Household game(road.species);
@@ -118,7 +118,7 @@ TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore
         game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {game.leaving}});
         road.ask(game);
         CHECK(game.IsThere(), road.what, "on an errand");
-        Clock::Set(DateTime(2026, 5, 1, 10));  // and back
+        Clock::Set(DateTime(2026, 5, 1, 10));  // back from the errand
 
         road.ask(game);
         CHECK(!game.IsThere(), road.what);
@@ -130,7 +130,7 @@ TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore
     Clock::Release();
 }
 
-TEST("Whoever is about to give one away that he has raised reads so first") {
+TEST("The player is warned before giving away a creature that they have raised") {
     Household game;
     game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
     PetIntimacyZH::Create();
@@ -147,7 +147,7 @@ TEST("Whoever is about to give one away that he has raised reads so first") {
     CHECK(game.IsThere());
 }
 
-TEST("Whoever is asked for one that stands only in the sparring team reads where to change it") {
+TEST("If the creature for a task is only in the sparring team, the player reads where to change that") {
     Household game;
     game.Ask(E_UPDATE_FORMATION_1502,
              UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, std::to_string(game.leaving)}}});
@@ -155,12 +155,12 @@ TEST("Whoever is asked for one that stands only in the sparring team reads where
     game.SeeText("SUBMIT_PET_SPARRING");
 }
 
-TEST("Who is on an errand digs nowhere, who digs runs no errand, and nobody does either twice at once") {
+TEST("A creature can't run an errand and dig in the mine at once, nor be sent twice in one request") {
     Household game;
     const int64_t other = game.me.cards[0].id, leaving = game.leaving;
     const auto run = [&](const rec::List<int64_t>& who) {
         game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = who});
-        game.Ask(E_SEND_TASK_251144, 0);  // who is away
+        game.Ask(E_SEND_TASK_251144, 0);  // asks which creatures are away
         return Errands::GetIsSendTask(who[0]);
     };
     const auto dig = [&](int64_t shaft, const rec::List<int64_t>& who) {
@@ -175,8 +175,8 @@ TEST("Who is on an errand digs nowhere, who digs runs no errand, and nobody does
     CHECK_EQ(dig(2, {other}), 1u);
 }
 
-TEST("Who leaves is missing wherever a place was kept, and the last of the team stays") {
-    constexpr int BENCH = 2;  // 170101041 sits in the middle of it
+TEST("A creature that leaves is removed from teams and benches, but the last of the main team can't leave") {
+    constexpr int BENCH = 2;  // its middle seat is for species 170101041
     Household game;
     const std::string id = std::to_string(game.leaving);
     game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = "0," + id + ",0"});
@@ -187,7 +187,7 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
 
     game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = id}}});
     game.SendHome();
-    CHECK(game.IsThere());  // nobody else is in the team
+    CHECK(game.IsThere());  // it is alone in the main team
     const std::string both = std::to_string(game.me.cards[0].id) + "," + id;
     game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = both}}});
     game.Ask(E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = game.leaving});
@@ -199,14 +199,14 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
     CHECK_EQ(game.me.Get<World>().following, 0);
 }
 
-TEST("Who has left is gone, though the answer had to be told again") {
+TEST("Sending a creature home works even if the reply has to be repeated") {
     Household game;
     game.server.Next(Server::CUT_OFF, E_RECHARGE_LIGHTTEMPLE_MSG_1406);
     game.SendHome();
     CHECK(!game.IsThere() && !XwCharacterDataMgr::GetPbCard(game.leaving));
 }
 
-TEST("Some who are called out of their teams all come, also when an answer had to be told again") {
+TEST("Taking several creatures out of their teams works even if a reply has to be repeated") {
     Household game({Named::BURRBALL, Named::REEDHAT});
     TestLog log;
     std::vector<CardPtr> busy;
@@ -219,12 +219,12 @@ TEST("Some who are called out of their teams all come, also when an answer had t
     CHECK(!game.ShowsText("DOWN_FORMATION_YES"));
 }
 
-TEST("Who has grown out of its place on a bench is asked to get up one by one") {
+TEST("Creatures that have outgrown their seats on a bench can be taken off one by one") {
     constexpr int BENCH = 2;
     Household game;
     game.isMadeUp = true;
     const std::string first = std::to_string(game.me.cards[0].id), second = std::to_string(game.leaving);
-    game.me.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 9));  // who walks with the player meanwhile
+    game.me.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 9));  // the main team in the meantime
     game.me.formations[0].info = std::to_string(game.me.cards.back().id);
     const auto seat = [&](const std::string& info) {
         game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = info});
@@ -237,7 +237,7 @@ TEST("Who has grown out of its place on a bench is asked to get up one by one") 
     CHECK(seat("0,0,0"));
 }
 
-TEST("Whoever stands in a team, of whatever kind, is busy until it is called back from there") {
+TEST("A creature in a team of any type is busy until it is taken out of there") {
     Household game;
     const std::string both = std::to_string(game.me.cards[0].id) + "," + std::to_string(game.leaving);
     const auto isBusy = [&] {
@@ -255,7 +255,7 @@ TEST("Whoever stands in a team, of whatever kind, is busy until it is called bac
     CHECK(!game.IsThere());
 }
 
-TEST("Once the last one has left the team for the guild's war, that follows the main team again: nobody is put there") {
+TEST("Once its last creature has left, the guild war's team follows the main team again") {
     Household game;
     game.me.cards[0].level = 30;
     game.LogIn();
@@ -266,7 +266,7 @@ TEST("Once the last one has left the team for the guild's war, that follows the 
     CHECK_EQ(game.Team(TeamType::E_TYPE_GULIDWAR), game.Team(TeamType::E_TYPE_PVE));
 }
 
-TEST("Who stands guard or trains at home stays until it is called back") {
+TEST("A creature that guards the guild's shelf or trains at home can't leave until it is called back") {
     Household game;
     const auto callBack = [&] { game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving}); };
     game.Ask(E_RECHARGE_GUILD_MSG_9024, SubmitGuardianCardCS{.guardianId = game.leaving});

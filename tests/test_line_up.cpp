@@ -1,4 +1,4 @@
-// The window that lines up a team.
+// The window in which the player arranges a team.
 #include "CombatPlatformRoomWindow.h"
 #include "Creatures.h"
 #include "Engine.h"
@@ -67,7 +67,7 @@ struct LineUp : Game {
 
 }  // namespace
 
-TEST("A saved line-up closes its gaps; the best stand first in the list, the young aren't there") {
+TEST("A saved line-up is shown without gaps; its list starts with the best and omits low levels") {
     LineUp game;
     game.Open(Formationtype::FORMATION_PVP, "0,1,0,3,99,2");
     CHECK_EQ(game.Team(), (std::vector<int64_t>{1, 3, 0, 0, 0, 0}));
@@ -77,12 +77,12 @@ TEST("A saved line-up closes its gaps; the best stand first in the list, the you
     game.Choose(5);
     CHECK_EQ(game.Team(), (std::vector<int64_t>{5, 3, 0, 0, 0, 0}));
     game.Choose(5);
-    game.Choose(3);  // somebody has to go
+    game.Choose(3);  // refused, as the team would be empty
     CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
     game.SeeText("LINE_UP_EMPTY");
 }
 
-TEST("All who go to a yard share one of its elements: whoever has chosen the first reads which") {
+TEST("All creatures for a yard share one of its elements, which the first choice decides") {
     LineUp game;
     const auto seeWanted = [&](const std::string& elements) {
         std::string text = Text("LINE_UP_ONLY");
@@ -98,7 +98,7 @@ TEST("All who go to a yard share one of its elements: whoever has chosen the fir
     CHECK_EQ(game.List(), (std::vector<int64_t>{6, 4}));
 }
 
-TEST("Closing keeps a changed line-up, and asks nobody about one that is as it was") {
+TEST("Closing the line-up window saves changes, and sends nothing if there are none") {
     LineUp game;
     const std::string saved = "1,3,0,0,0,0";
     game.Open(Formationtype::UNION_PVE_FORMATION, saved);
@@ -110,7 +110,7 @@ TEST("Closing keeps a changed line-up, and asks nobody about one that is as it w
     const auto sent = game.server.Last<UpdateFormationCS>().formations;
     CHECK_EQ(sent.at(0).type, 25);
     CHECK_EQ(sent.at(0).info, "1,3,4,0,0,0");
-    // The server, which has never heard of these creatures, has refused.
+    // The server has refused, as it doesn't know these creatures.
     CHECK_EQ(XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).m_FormationInfo, saved);
 
     bool isTold = false;
@@ -118,13 +118,13 @@ TEST("Closing keeps a changed line-up, and asks nobody about one that is as it w
     } listener;
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION,
                            Callback<const std::string&>(&listener, [&isTold](const std::string&) { isTold = true; }));
-    XwEnterGameUI::OpenPreakUI("1,2,3,0,0,0", {});  // the second one isn't shown
+    XwEnterGameUI::OpenPreakUI("1,2,3,0,0,0", {});  // the second creature isn't on the list
     game.Frames(2);
     game.TapAt("CloseButton");
     CHECK(!isTold);
 }
 
-TEST("Three may go to a royal fight; who has fainted goes nowhere") {
+TEST("A royal fight takes three creatures, and fainted ones can't be chosen") {
     static std::vector<int64_t> s_team;
     static std::string s_line;
     LineUp game;
@@ -154,7 +154,7 @@ TEST("Three may go to a royal fight; who has fainted goes nowhere") {
     CHECK_EQ(s_line, "5,3,0,0,0,0");
 }
 
-TEST("In a ring for one each the one who is chosen takes the place of the other") {
+TEST("In a room for one creature each, a new choice replaces the last one") {
     LineUp game;
     CombatPlatformRoomWindow::Create({.petsNumLimit = 1}, "", false);
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
@@ -164,7 +164,7 @@ TEST("In a ring for one each the one who is chosen takes the place of the other"
     CHECK_EQ(game.Team(), (std::vector<int64_t>{4}));
 }
 
-TEST("Whoever only looks at a line-up arranges nobody: it follows his main team on, with the young") {
+TEST("Closing an unchanged line-up keeps it following the main team, low levels included") {
     for (const auto& [shown, type] : {std::pair(Formationtype::FORMATION_PVP, TeamType::E_TYPE_PVP),
                                       {Formationtype::FORMATION_PVP2, TeamType::E_TYPE_REAL_PVP}}) {
         Game game;

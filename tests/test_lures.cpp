@@ -1,4 +1,4 @@
-// Incense: who comes, what is done with all of them at once, and what it costs.
+// Incense: which creatures it attracts, how all of them are caught or chased off at once, and what it costs.
 #include "Creatures.h"
 #include "FakeClock.h"
 #include "Game.h"
@@ -39,7 +39,7 @@ struct InTheGrass : Game {
         Enter();
     }
     void Enter() {
-        XwItemDataMgr::ClearPbItemList();  // as a new start does
+        XwItemDataMgr::ClearPbItemList();  // as a new start of the client does
         LogIn();
         Wait(3), Settle();
     }
@@ -66,7 +66,7 @@ struct InTheGrass : Game {
 
 }  // namespace
 
-TEST("Incense brings six out of the grass; without a piece it costs dew, and who is there keeps his place") {
+TEST("Incense attracts six creatures, costs dew without an item, and keeps those that are there") {
     InTheGrass game;
     game.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
     game.Enter();
@@ -79,7 +79,7 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     CHECK(game.player.CountItem(Named::LURE_INCENSE) == 0 && game.player.CountItem(Player::CRYSTAL) == 100);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired - 10);
 
-    game.Press("INCENSE_BURN");  // for dew; but there is no room
+    game.Press("INCENSE_BURN");  // would cost dew, but there is no room for more
     game.SeeText("INCENSE_IS_FULL");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);
     const int first = game.player.Get<Lure>().enemies[0].id;
@@ -87,7 +87,7 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     game.OpenIt();
     game.Press("INCENSE_BURN");
     game.Wait(1), Keys::Press("Enter"), game.Settle();
-    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);  // whoever goes on and on spends no dew
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);  // pressing Enter repeatedly spends no dew
     game.Press("INCENSE_BURN");
     game.Press("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 70);
@@ -99,7 +99,7 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     game.Press("CONFIRM");
     CHECK(!XwInscenseWin::instance && game.player.Get<Lure>().enemies.empty());
 
-    game.Bring(2);  // and he goes elsewhere without closing it
+    game.Bring(2);  // the player goes elsewhere without closing the window
     game.OpenIt(302);
     CHECK_EQ(game.Come(), 0);
     XwInscenseWin::Create({});  // away from all grass
@@ -108,7 +108,7 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     CHECK(!game.ShowsText("INCENSE_USE_TIP"));
 }
 
-TEST("The only one of its kind stands round the incense once, however much is burnt") {
+TEST("Incense attracts a creature of which only one exists just once") {
     constexpr int LAKE_GRASS = 901, TIMES = 400;
     const DateTime first(2026, 5, 1);
     const FakeClock start(first);
@@ -117,7 +117,7 @@ TEST("The only one of its kind stands round the incense once, however much is bu
     EndStory(player.player);
     player.player.Get<World>() = {.area = Named::MIRROR_LAKE};
     player.LogIn();
-    for (int i = 0; i < TIMES; ++i) {  // now and then in a foggy night
+    for (int i = 0; i < TIMES; ++i) {  // includes foggy nights, when it appears
         FakeClock::Set(first.AddSeconds(i * 1800));
         player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
         player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
@@ -128,7 +128,7 @@ TEST("The only one of its kind stands round the incense once, however much is bu
     }
 }
 
-TEST("Whoever calls all at once in the catching zone has found them, for the week's ranking, too") {
+TEST("Creatures called at once from incense count for the week's ranking in the catching zone") {
     for (const auto& [area, found] : {std::pair(Named::CATCHING_ZONE, 2), {Named::SOFT_SLOPE, 0}}) {
         InTheGrass game;
         game.player.Get<World>().area = area;
@@ -138,14 +138,14 @@ TEST("Whoever calls all at once in the catching zone has found them, for the wee
     }
 }
 
-TEST("All are called with a bell each, or chased off; a rare one is asked about") {
+TEST("Calling all attracted creatures takes a bell each; chasing off a rare one has to be confirmed") {
     InTheGrass game;
     const int bells = game.player.CountItem(Named::GRASS_BELL);
     game.Bring(bells + 1);
     game.OpenIt();
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed").size(), 3u);
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("INCENSE_BELLS_NEEDED", bells + 1, bells));
-    game.Press("INCENSE_CALL");  // a bell too few: he is told where there are more
+    game.Press("INCENSE_CALL");  // a bell too few: shows where there are more
     game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     CHECK(game.player.CountItem(Named::GRASS_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
 
@@ -157,7 +157,7 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.SeeText("INCENSE_SOME_CAUGHT");
     game.Press("INCENSE_CHASE");
     game.SeeText("INCENSE_CHASE_NOBODY");
-    game.Press("INCENSE_CALL");  // for which he hasn't enough either
+    game.Press("INCENSE_CALL");  // there are no bells either, but this is told first
     game.SeeText("INCENSE_CALL_NOBODY");
 
     game.Bring(2, Named::BELLWHALE);
@@ -172,7 +172,7 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.See(Text("DEW_GET_MORE_ASK", 30));
 }
 
-TEST("Whoever has no room for more creatures reads so before he burns incense") {
+TEST("A player without room for more creatures is warned before burning incense") {
     InTheGrass game;
     game.player.AddItem({.itemId = Player::CAPACITY,
                          .itemCount = int(game.player.cards.size()) - game.player.CountItem(Player::CAPACITY)});
@@ -182,7 +182,7 @@ TEST("Whoever has no room for more creatures reads so before he burns incense") 
     game.See(Text("STORAGE_IS_FULL") + Text("INCENSE_USE_TIP"));
 }
 
-TEST("Whoever is asked to burn incense is led to where grass grows, and burns it there") {
+TEST("The task to burn incense leads to grass, and opens the window for a player who is there") {
     constexpr int BURN_ONE = 200200020;
     InTheGrass game;
     for (const bool isThere : {false, true}) {
@@ -196,7 +196,7 @@ TEST("Whoever is asked to burn incense is led to where grass grows, and burns it
     CHECK_EQ(game.Come(), 6);
 }
 
-TEST("The list tells who comes out when, and leaves out who can't be met any more") {
+TEST("The incense window lists when creatures appear, and omits those that can't be met any more") {
     constexpr int LAKE_GRASS = 901;
     InTheGrass game;
     game.OpenIt(LAKE_GRASS);
@@ -229,7 +229,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
         game.TapText("CANCEL");
         game.TapAt("CloseHome");
     }
-    const auto isOut = [&](const XwLocalAppearPet& wild, int hour) {  // in the weather that it likes
+    const auto isOut = [&](const XwLocalAppearPet& wild, int hour) {  // in the weather that it needs
         const int weather = XwSceneDataMgr::GetAppearWeightById(wild.m_appearWeight)->m_weatherType;
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = wild.m_areaId, .weatherId = weather}});
@@ -244,7 +244,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     XwMainPlayerController::m_self->SeekCreature(Named::BELLWHALE, LAKE_GRASS);
     CHECK(game.Shows(::Text("SEEK_CAME_ALONG")));
 
-    game.TapAt("XwInsMeetItem(Clone)/*/*/IconSprite");  // to where it lives
+    game.TapAt("XwInsMeetItem(Clone)/*/*/IconSprite");  // leads to where it lives
     game.Press("CONFIRM");
     CHECK(!XwInscenseWin::instance);
     CHECK_EQ(game.server.Count(ProtocolId::E_INSCENSE_CLOSE_1466), 1);
