@@ -1,4 +1,4 @@
-// From the start to the door of the world: the ways that go wrong. The good one is the tour's.
+// The way from the start into the game, and what can go wrong there. The showcase's tour covers the normal case.
 #include <sys/resource.h>
 
 #include <csignal>
@@ -60,7 +60,7 @@ void Agree(Driver& game) {
     }
 }
 
-// Somebody who has just registered, in front of the start button.
+// A player who has just registered, at the start button.
 struct NewPlayer : Game {
     NewPlayer() : Game(AT_THE_START) {
         server.Get<LoginData>().readNews["mai"] = 1;
@@ -68,7 +68,7 @@ struct NewPlayer : Game {
         Register(*this, PASSWORD);
         Agree(*this);
     }
-    bool HasArrived() { return Visible("OpenAnimation"); }  // which a new account sees first
+    bool HasArrived() { return Visible("OpenAnimation"); }  // the opening, which new accounts see first
 };
 
 bool AnyFileHas(const std::string& folder, const std::string& secret) {
@@ -82,7 +82,7 @@ bool AnyFileHas(const std::string& folder, const std::string& secret) {
 
 }  // namespace
 
-TEST("The account is remembered, its password in no file and in no log") {
+TEST("The account is remembered, but its password appears in no file or log") {
     TestLog log;
     NewPlayer game;
     game.StartAgain();
@@ -92,13 +92,13 @@ TEST("The account is remembered, its password in no file and in no log") {
     CHECK(game.server.Get<LoginData>().passwords["mai"].find(PASSWORD) == std::string::npos);
     for (const std::string& line : log.Take()) CHECK(line.find(PASSWORD) == line.npos, line);
     game.TapAt("LoginPanel/Password");
-    KitInput::TypeText(PASSWORD);  // anew, not among the dots
+    KitInput::TypeText(PASSWORD);  // replaces the remembered password instead of adding to it
     game.TapText("LOGIN_ENTER");
     game.TapText("START_GAME");
     CHECK(game.HasArrived());
 }
 
-TEST("What is typed while the login is under way is no part of the password that is remembered") {
+TEST("Keys typed during the login request don't change the password that is remembered") {
     Game game(Game::AT_THE_START);
     game.server.Get<LoginData>().passwords["mai"] = HashPassword(PASSWORD);
     game.Type("LoginPanel/UserName", "mai");
@@ -112,7 +112,7 @@ TEST("What is typed while the login is under way is no part of the password that
     CHECK_EQ(XwUserAccount::GetPassword(), PASSWORD);
 }
 
-TEST("Whoever presses Enter twice after his password reads that it is wrong, and then writes it anew at once") {
+TEST("After a wrong password, a double Enter doesn't skip the message, and typing replaces the password") {
     Game game(Game::AT_THE_START);
     game.server.Get<LoginData>().passwords["mai"] = HashPassword(PASSWORD);
     game.Type("LoginPanel/UserName", "mai");
@@ -123,7 +123,7 @@ TEST("Whoever presses Enter twice after his password reads that it is wrong, and
     };
     press(2);
     game.See("账号或密码不对。");
-    KitInput::TypeText("  ");  // with which one closes others
+    KitInput::TypeText("  ");  // Space, which closes other messages
     press(2);
     CHECK_EQ(game.server.Count(ProtocolId::E_LOGIN_LOGIN_SERVER_10002), 1);
     KitInput::TypeText(PASSWORD);
@@ -131,7 +131,7 @@ TEST("Whoever presses Enter twice after his password reads that it is wrong, and
     CHECK(game.Visible("AgreeBtn"));
 }
 
-TEST("Whoever notices himself that he has mistyped his password may write on while he is told so") {
+TEST("A player may go on correcting a mistyped password while the message about it appears") {
     Game game(Game::AT_THE_START);
     game.server.Get<LoginData>().passwords["mai"] = HashPassword(PASSWORD);
     game.Type("LoginPanel/UserName", "mai");
@@ -148,7 +148,7 @@ TEST("Whoever notices himself that he has mistyped his password may write on whi
     CHECK(game.Visible("AgreeBtn"));
 }
 
-TEST("Whoever registers writes anew what was wrong, without touching its line") {
+TEST("After a refused registration, typing replaces the field that was wrong") {
     Game game(Game::AT_THE_START);
     game.server.Get<LoginData>().passwords["du"] = HashPassword(PASSWORD);
     game.TapText("LOGIN_TO_REGISTER");
@@ -160,18 +160,18 @@ TEST("Whoever registers writes anew what was wrong, without touching its line") 
         game.TapText("REGISTER_CONFIRM");
     };
     write({"du", "rye"});
-    write({"rey"});          // which differ
-    write({"oat", "oat "});  // the same again
-    write({"rye", "rye"});   // somebody else's account
+    write({"rey"});          // the two passwords differ
+    write({"oat", "oat "});  // they differ again
+    write({"rye", "rye"});   // but the account is taken
     write({"mai"});
     CHECK(game.Visible("AgreeBtn"));
     CHECK(IsPassword("rye", game.server.Get<LoginData>().passwords["mai"]));
 }
 
-TEST("Whoever registers again because no answer came has his account; with another password it is somebody else's") {
+TEST("Registering again after a lost reply succeeds, but only with the same password") {
     Game game(Game::AT_THE_START);
     game.TapText("LOGIN_TO_REGISTER");
-    CHECK(KitInput::GetFocused());  // he can type at once
+    CHECK(KitInput::GetFocused());  // the player can type at once
     game.server.Next(Server::VANISHED, ProtocolId::E_REGISTER_ACCOUNT_10007);
     Register(game, PASSWORD);
     game.TapAt("OneButton");
@@ -181,7 +181,7 @@ TEST("Whoever registers again because no answer came has his account; with anoth
     CHECK(game.Visible("AgreeBtn"));
 }
 
-TEST("An account made up by the server is remembered, a mere look around isn't") {
+TEST("An account generated by the server is remembered, a guest login isn't") {
     constexpr int LOGGED_OUT = -1000;
     Game game(Game::AT_THE_START);
     game.TapText("LOGIN_QUICK_PLAY");
@@ -190,7 +190,7 @@ TEST("An account made up by the server is remembered, a mere look around isn't")
     game.server.NextError("先歇一会儿。", ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LOGGED_OUT);
     game.TapText("LOGIN_QUICK_REGISTER");
     game.Wait(1);
-    CHECK(game.Visible("LoginPanel") && !game.Shows("先歇一会儿。"));  // the way begins anew
+    CHECK(game.Visible("LoginPanel") && !game.Shows("先歇一会儿。"));  // the login starts over
     const auto typed = [&](const char* field) { return game.Find(field)[0]->Get<KitInput>()->GetText(); };
     game.See(Text("QUICK_REG_MADE", typed("LoginPanel/UserName"), typed("LoginPanel/Password")));
     game.TapAt("OneButton");
@@ -199,7 +199,7 @@ TEST("An account made up by the server is remembered, a mere look around isn't")
     const std::string account = XwUserAccount::GetAccountId();
     CHECK(account.starts_with("ling") && !XwUserAccount::GetPassword().empty());
     game.StartAgain();
-    game.TapText("LOGIN_QUICK_REGISTER");  // it would take its place
+    game.TapText("LOGIN_QUICK_REGISTER");  // this would replace the remembered account
     CHECK(game.Shows(Text("QUICK_REG_AGAIN_ASK", account)));
     CHECK_EQ(XwUserAccount::GetAccountId(), account);
     Secrets::Set("UserAccountPw", "");  // as on a machine without a keyring
@@ -208,7 +208,7 @@ TEST("An account made up by the server is remembered, a mere look around isn't")
     CHECK_EQ(typed("LoginPanel/Password"), "rye");
 }
 
-TEST("Whoever has an account on a friend's server finds his own at home, and that one there") {
+TEST("Accounts and passwords are remembered separately for the own server and a friend's server") {
     NewPlayer game;
     Server friends({.isOpen = true});
     std::string home = game.server.Url(""), away = "localhost:" + std::to_string(friends.GetPort());
@@ -218,7 +218,7 @@ TEST("Whoever has an account on a friend's server finds his own at home, and tha
         game.StartAgain();
         return game.Find("LoginPanel/Password")[0]->Get<KitInput>()->GetText();
     };
-    CHECK_EQ(start(away), "");  // the own one is none of her business
+    CHECK_EQ(start(away), "");  // the password for the own server isn't offered here
     game.TapText("LOGIN_TO_REGISTER");
     Register(game, "guest-of-hers");
     CHECK(game.Visible("AgreeBtn"));
@@ -229,7 +229,7 @@ TEST("Whoever has an account on a friend's server finds his own at home, and tha
     }
 }
 
-TEST("What bars the way is told, and the player stays where he can go on") {
+TEST("A failed start tells the reason and leaves the player where they can try again") {
     const struct {
         const char* name;
         std::function<void(Game&)> before;
@@ -257,7 +257,7 @@ TEST("What bars the way is told, and the player stays where he can go on") {
     }
 }
 
-TEST("Whoever comes back gets in by pressing on, though the answers on his way were lost or garbled") {
+TEST("A returning player gets in by pressing Enter, even if login replies are lost or garbled") {
     for (const Server::Fault fault : {Server::REFUSED, Server::CUT_OFF, Server::WRONG_KEY}) {
         TestLog log;
         Game game;
@@ -277,7 +277,7 @@ TEST("Whoever comes back gets in by pressing on, though the answers on his way w
     }
 }
 
-TEST("Resources come whole or not at all, and what has come is kept") {
+TEST("Downloaded resources are installed completely or not at all, and a retry succeeds") {
     constexpr rlim_t SMALL = 1 << 20;
     const std::string big(3 << 20, 'x');
     const auto good = [&] { return ZipBytes({{"News/", ""}, {"News/a", "new"}}); };
@@ -328,12 +328,12 @@ TEST("Resources come whole or not at all, and what has come is kept") {
     }
 }
 
-TEST("Whoever only looks around at a friend's tells nobody there how to come in as him at home") {
+TEST("A guest on a friend's server doesn't reveal the device id that logs in as guest at home") {
     Game game(Game::AT_THE_START);
     Server friends({.isOpen = true});
     game.TapText("LOGIN_QUICK_PLAY");
     std::set<std::string> names{game.server.Last<LoginWCS>().account};
-    CHECK(names.contains(Settings::GetText("Device")));  // his figure finds him also on the next machine
+    CHECK(names.contains(Settings::GetText("Device")));  // saved, as the machine's own id may change
     for (int visit = 0; visit < 2; ++visit) {
         std::string away = "localhost:" + std::to_string(friends.GetPort());
         CHECK(MeetServer(away));
@@ -342,23 +342,23 @@ TEST("Whoever only looks around at a friend's tells nobody there how to come in 
         game.TapText("LOGIN_QUICK_PLAY");
         names.insert(friends.Last<LoginWCS>().account);
     }
-    CHECK_EQ(names.size(), 2u);  // there he is the same each time
+    CHECK_EQ(names.size(), 2u);  // the same id on each visit to the friend's server
 }
 
-TEST("Whose device a friend has always known by its own name finds his figure at her new address, too") {
+TEST("A friend's server that knows the device by its original id still gets that id at a new address") {
     Game game;
     Server friends({.isOpen = true});
     const std::string port = ":" + std::to_string(friends.GetPort());
     std::string before = "localhost" + port, now = "127.0.0.1" + port;
     CHECK(MeetServer(before));
-    Settings::Delete("Device" + XwUserAccount::friendsServer);  // as when all had the same
+    Settings::Delete("Device" + XwUserAccount::friendsServer);  // as when all servers got the same id
     for (std::string* address : {&now, &before}) {
         CHECK(MeetServer(*address));
         CHECK_EQ(XwUserAccount::GetDevice(), Device::UniqueId());
     }
 }
 
-TEST("What a friend's server would install stays out, for it would change the own game") {
+TEST("Resources from a friend's server aren't installed, as they would change the own game") {
     NewPlayer game;
     XwUserAccount::friendsServer = " hers";
     game.server.Offer(7, ZipBytes({{"XwPlatform.xml", "domain = http://hers"}}));
@@ -367,7 +367,7 @@ TEST("What a friend's server would install stays out, for it would change the ow
     CHECK(!Files::Exists("/XwPlatform.xml"));
 }
 
-TEST("A friend's server that calls its guest by ever new numbers doesn't fill the settings of the own game") {
+TEST("A friend's server can't fill the player's settings by sending ever new player ids") {
     Game game;
     XwUserAccount::friendsServer = " hers";
     const auto read = [] { return Files::Read("/settings.json").value_or("").size(); };
@@ -381,7 +381,7 @@ TEST("A friend's server that calls its guest by ever new numbers doesn't fill th
     CHECK_EQ(sizes.back(), sizes.front());
 }
 
-TEST("Whoever has another version of the game is told both, and enters nowhere") {
+TEST("A player whose version differs from the server's is told both versions and can't log in") {
     NewPlayer game;
     const std::string own = XwPlatformDataMgr::GetGameVersion();
     XwPlatformDataMgr::m_platformInfo.m_gameVersion = "4.5.2-older";
@@ -391,7 +391,7 @@ TEST("Whoever has another version of the game is told both, and enters nowhere")
     CHECK_EQ(game.server.Count(ProtocolId::E_LOGIN_GAME_SERVER_1001), 0);
 }
 
-TEST("Two quick taps on the way past the opening leave the meeting after it; a later one skips that, too") {
+TEST("A double tap skips only the first part of the opening; a later tap skips the second part, too") {
     NewPlayer game;
     game.TapText("START_GAME");
     game.WaitFor(Text("LOGIN_DIALOG_FIRST_2"));
@@ -404,7 +404,7 @@ TEST("Two quick taps on the way past the opening leave the meeting after it; a l
     CHECK(!game.ShowsText("LOGIN_DIALOG_SECOND_1"));
 }
 
-TEST("Enter leads through the opening line by line, and Escape past it") {
+TEST("Enter continues the opening line by line, and Escape skips it") {
     NewPlayer game;
     game.TapText("START_GAME");
     game.WaitFor(Text("LOGIN_DIALOG_FIRST_2"));
@@ -412,11 +412,11 @@ TEST("Enter leads through the opening line by line, and Escape past it") {
     game.SeeText("LOGIN_DIALOG_FIRST_2");
     Keys::Press("Escape"), game.Wait(1);
     game.SeeText("LOGIN_DIALOG_SECOND_1");
-    Keys::Press("Enter"), game.Wait(0.6f);  // by itself it would take longer
+    Keys::Press("Enter"), game.Wait(0.6f);  // without the key it would take longer
     game.SeeText("LOGIN_DIALOG_SECOND_2");
 }
 
-TEST("The first start of a version on a phone unpacks the application's resources") {
+TEST("On a phone, the first start of a version unpacks the resources of the application") {
     constexpr const char* PLACE = "/application.zip";
     struct Phone {
         Phone() { Device::SetKind(Device::Kind::Android); }
@@ -438,7 +438,7 @@ TEST("The first start of a version on a phone unpacks the application's resource
     CHECK(game.Visible("LoginPanel") && !game.Visible("UnzipPanel"));
 }
 
-TEST("A choice of server stays while lists come in; one that is closed bars the way") {
+TEST("The selected server stays selected when new lists arrive, and a closed one can't be entered") {
     const auto list = [](int state) {
         return ServerListWSC{
             .srvList = {{.srvId = 1, .srvName = "甲", .section = 1, .recommend = true, .state = 1},
@@ -468,7 +468,7 @@ TEST("A choice of server stays while lists come in; one that is closed bars the 
     CHECK(game.Shows("在修") && !game.HasArrived());
 }
 
-TEST("Who has roles on several servers is led to the one that he played last") {
+TEST("A player with roles on several servers is offered the one played last") {
     NewPlayer game;
     for (const char* role : {"mai", "mai@5"}) game.server.GiveRole(game.server.GetPlayer(role), role, "VN2_Hero_Mai");
     for (const char* server : {"云磨镇", "铃野"}) {
@@ -480,7 +480,7 @@ TEST("Who has roles on several servers is led to the one that he played last") {
         CHECK_EQ(XwLoginWindow::serverName, server);
     }
     game.server.EndLoginCode(game.server.GetPlayer("mai"));
-    game.TapText("START_GAME");  // which leads back to the account, and somebody else has his own
+    game.TapText("START_GAME");  // the code has expired: back to the account, where another player logs in
     game.TapAt("OneButton");
     game.server.Get<LoginData>().passwords["du"] = HashPassword(PASSWORD);
     game.server.Get<LoginData>().lastServer["du"] = 5;
@@ -489,7 +489,7 @@ TEST("Who has roles on several servers is led to the one that he played last") {
     CHECK_EQ(XwLoginWindow::serverName, "云磨镇");
 }
 
-TEST("Each channel's login service gets its own form of the account") {
+TEST("Each channel's login service gets the account in its own format") {
     const struct {
         const char *platform, *ext;
     } cases[] = {{"xiaomi", "pt=xiaomi&uid=000000&session=000000"},
@@ -510,7 +510,7 @@ TEST("Each channel's login service gets its own form of the account") {
                               "&subPt=Quarle&uid=000000&token=000000&adult=-1");
 }
 
-TEST("A role needs a figure and a name of at most 16, where a Chinese character counts 2") {
+TEST("A new role needs a figure and a name of at most 16 units; a Chinese character counts as 2") {
     const struct {
         const char *name, *refusal;
     } cases[] = {{"", "ROLE_NAME_EMPTY"},
@@ -522,9 +522,9 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     Make("Windows/CreateRole");
     game.Wait(1);
     const auto isAsked = [&] { return game.server.Count(ProtocolId::E_CREATE_PLAYER_1002); };
-    Keys::Press("Enter"), game.Settle();  // as through the talk before
+    Keys::Press("Enter"), game.Settle();  // as if still continuing the dialogue before
     CHECK_EQ(isAsked(), 0);
-    game.TapAt("RoleInfo_0/Btn");  // the first one is chosen by itself
+    game.TapAt("RoleInfo_0/Btn");  // deselects the first one, which is selected by default
     game.TapText("ROLE_CONFIRM");
     CHECK(game.ShowsText("Please_Select_Role"));
     game.TapAt("RoleInfo_2/Btn");
@@ -540,12 +540,12 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     game.server.NextError("已经有人叫小禾了。", ProtocolId::E_CREATE_PLAYER_1002);
     game.TapText("ROLE_CONFIRM");
     game.See("已经有人叫小禾了。");
-    KitInput::TypeText("mia");  // in its place
+    KitInput::TypeText("mia");  // replaces the refused name
     Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.server.Last<CreatePlayerCS>().name, "mia");
 }
 
-TEST("Whoever sends his figure back when he is being let in comes in all the same") {
+TEST("Deselecting the figure just before or while the game starts doesn't stop the start") {
     for (const bool isLetIn : {false, true}) {
         Game game;
         XwLoginWindow::ReadTables();
@@ -560,7 +560,7 @@ TEST("Whoever sends his figure back when he is being let in comes in all the sam
     }
 }
 
-TEST("What has been downloaded may change a window; the game's own comes back with what is its own") {
+TEST("Downloaded templates can replace a window; deleting them brings the original back") {
     constexpr const char* WINDOW = "Windows/HandBookPanel";
     NewPlayer game;
     game.server.Offer(7, ZipBytes({{"Templates/Windows/HandBookPanel.xml", "<Label text=\"新书\"/>"}}));

@@ -1,4 +1,5 @@
-// The game inside another application: its account, its payment, what it gets to know; and the small tools beside it.
+// The game inside a host application: login, payment, and the data that the host gets. Also the platform's
+// configuration and URL encoding.
 #include <nlohmann/json.hpp>
 
 #include "Game.h"
@@ -20,7 +21,7 @@
 
 namespace {
 
-// Notes what the game says, and answers by method.
+// Records what the game calls, and answers as a test has prepared, by method.
 struct Application : Host {
     std::map<std::string, Value> answers;
     std::map<std::string, std::vector<Value>> heard;
@@ -50,7 +51,7 @@ struct Hearing {
 
 }  // namespace
 
-TEST("Alone on a desktop the bridge answers for itself, and a purchase ends in a sentence") {
+TEST("Without a host application, its functions return defaults, and purchases are refused with a text") {
     Game game;
     using Sdk = XwAndroidSdkMgr;
     CHECK_EQ(
@@ -63,7 +64,7 @@ TEST("Alone on a desktop the bridge answers for itself, and a purchase ends in a
     CHECK_EQ(game.server.Last<CreateOrderCS>().ext, XwPlatformDataMgr::GetGameVersion());
 }
 
-TEST("An order goes to the host's payment; what it asks to confirm is confirmed once at a time") {
+TEST("Orders go to the host's payment, and one confirmation at a time is sent to the server") {
     Installed app;
     Game game;
     XwPlatformDataMgr::m_platformInfo.m_id = PlatformID::E_YING_YONG_BAO;
@@ -86,7 +87,7 @@ TEST("An order goes to the host's payment; what it asks to confirm is confirmed 
     CHECK_EQ(std::get<std::string>(app.host->heard.at("deleteFromlocal").at(0)), "77");
 }
 
-TEST("An older order that is still to be confirmed isn't taken for the one that is being paid") {
+TEST("Confirming an older order isn't mixed up with the order that is being paid") {
     Installed app;
     Game game;
     XwPlatformDataMgr::m_platformInfo.m_id = PlatformID::E_YING_YONG_BAO;
@@ -110,10 +111,10 @@ TEST("An older order that is still to be confirmed isn't taken for the one that 
 
     XwGame::GobackToLoginWindow();
     game.Wait(60);
-    CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_AUTH_REQ_1803), 2);  // nobody is in the game
+    CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_AUTH_REQ_1803), 2);  // not on the login screen
 }
 
-TEST("The host's login leads to the login scene first, and is told once one is there") {
+TEST("A login by the host leads to the login scene, and is announced once that is open") {
     Installed app;
     Game game;
     Hearing success(XwMacro::CST_3RD_PARTY_LOGIN_SUCC);
@@ -126,7 +127,7 @@ TEST("The host's login leads to the login scene first, and is told once one is t
     XwSdkMgr::m_staAdultState = "-1";
 }
 
-TEST("The key for push messages is sent until the server takes it") {
+TEST("The key for push messages is sent again until the server accepts it") {
     Installed app;
     Game game;
     const int id = ProtocolId::E_SEND_PUSH_KEY_1003;
@@ -144,7 +145,7 @@ TEST("The key for push messages is sent until the server takes it") {
     CHECK_EQ(game.server.Last<UpChannelIdCS>().channelId, "key");
 }
 
-TEST("What the host gets to know of the player names the chosen server, or the first one") {
+TEST("The player data for the host names the selected server, or the first one") {
     Game game;
     const auto read = [](const std::string& text) { return nlohmann::ordered_json::parse(text); };
     const auto alone = read(SdkFuncSubmitDataInfo::Create("120"));
@@ -159,7 +160,7 @@ TEST("What the host gets to know of the player names the chosen server, or the f
     XwLoginWindow::m_currSelectedServerInfo = {};
 }
 
-TEST("A configuration sets what it names, and switches off what it leaves out") {
+TEST("A platform configuration sets the options that it lists and switches off all others") {
     const auto& info = XwPlatformDataMgr::m_platformInfo;
     const std::string required =
         "name = Quarle\nid=1501\n3rdUserSystem=true\nsetAccessToken=True\nsubmitDataWhenLogout=1\n";
@@ -177,7 +178,7 @@ TEST("A configuration sets what it names, and switches off what it leaves out") 
     XwPlatformDataMgr::m_platformInfo = {};
 }
 
-TEST("Texts for addresses are escaped and read back") {
+TEST("URL encoding and decoding") {
     CHECK_EQ(HttpUtils::UrlEncode("a b*~/-._铃"), "a+b%2A%7E%2F-._%E9%93%83");
     CHECK_EQ(HttpUtils::UrlDecode("a+b%2a%7E%E9%93%83%4%zz%"), "a b*~铃%4%zz%");
     CHECK_EQ(HttpUtils::Urlencode({{"a", "1&2"}, {"b", ""}}), "a=1%262&b=");

@@ -1,4 +1,4 @@
-// Notices, news that run across the screen, and what one has to agree to.
+// Notices, scrolling news, the privacy agreement and the real name check.
 #include "Game.h"
 #include "KitLabel.h"
 #include "LoginData.h"
@@ -14,7 +14,7 @@
 #include "XwUserDataMgr.h"
 #include "login_server.h"
 
-TEST("Notices come one after the other; those without a picture or of another kind don't") {
+TEST("Notices are shown one after the other, but not those without a picture or of another type") {
     Game game;
     XwNoticeWindowData::SetNoticeList({{.url = "", .desplayType = 1},
                                        {.url = "null", .desplayType = 1},
@@ -27,12 +27,12 @@ TEST("Notices come one after the other; those without a picture or of another ki
     CHECK(!game.Visible("CancelBtn") && !XwNoticeWindowData::IsExistNoctice());
 }
 
-TEST("News run across the screen as often as they say, one at a time") {
+TEST("Scrolling news items are shown one at a time, as often as requested") {
     Game game;
     XwMarqueeWindow::Create("甲", 2);
     XwMarqueeWindow::Create("乙", 0);
     XwMarqueeWindow::Create("丙", -1);
-    std::string runs;  // each begins at the right end
+    std::string runs;  // a new run starts at the right end
     float before = 0;
     for (int i = 0; i < 1800; ++i) {
         game.Frames();
@@ -46,7 +46,7 @@ TEST("News run across the screen as often as they say, one at a time") {
     CHECK(!game.Visible("Bar"));
 }
 
-TEST("Agreeing takes both pages, each with its tick, and is asked once for an account") {
+TEST("The privacy agreement needs a tick on both pages, once for each account") {
     Game game;
     static int s_agreed;
     s_agreed = 0;
@@ -64,7 +64,7 @@ TEST("Agreeing takes both pages, each with its tick, and is asked once for an ac
     CHECK(s_agreed == 1 && XwUserDataMgr::IsConfirmPrivacy() && !game.Visible("AgreeBtn"));
 }
 
-TEST("A friend's server has nobody asked for his real name") {
+TEST("A friend's server can't have players asked for their real names") {
     for (const char* whose : {"", " hers"}) {
         Game game(Game::AT_THE_START);
         game.server.Get<LoginData>().wantsRealNames = true;
@@ -74,7 +74,7 @@ TEST("A friend's server has nobody asked for his real name") {
     }
 }
 
-TEST("The real name is asked until the server takes it") {
+TEST("The window for the real name stays open until the server accepts the name") {
     Game game;
     XwUserCertificationWindow::Create();
     game.Type("Body/Name", "麦小满");
