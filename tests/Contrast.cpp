@@ -22,7 +22,8 @@ Color GetPixel(const ImagePtr& image, int x, int y) {
     return {float(p[0]) / 255, float(p[1]) / 255, float(p[2]) / 255, float(p[3]) / 255};
 }
 
-// From the left or top: what is stretched shows its middle pixels, its borders keep their size.
+// Maps a position in a widget to a pixel of its image, both measured from the left or top edge. In nine-slice images
+// the borders keep their size, and every position between them maps to the middle pixel.
 int ToPicture(float at, float length, int picture, int low, int high) {
     if (!low && !high) return int(at / length * float(picture));
     if (at < float(low)) return int(at);
@@ -61,7 +62,7 @@ std::optional<Color> GetGround(const SceneView& drawn, const Seen& below, Vec2 p
         }
         color = color * widget->GetColor();
         const float alpha = color.a * item.alpha;
-        if (alpha > 0.9f || (!ground && alpha > 0.4f)) ground = color;  // over the world, what it is itself
+        if (alpha > 0.9f || (!ground && alpha > 0.4f)) ground = color;  // half transparent over the 3D world
         else if (ground) ground = *ground * (1 - alpha) + color * alpha;
     }
     return ground;

@@ -1,12 +1,12 @@
-// How well letters stand out, reckoned from the pictures below them without drawing.
+// Contrast between text and its background, computed from the images below the text without rendering.
 #pragma once
 #include <optional>
 
 #include "KitLabel.h"
 #include "SceneView.h"
 
-// 1 for the same, 21 for black on white.
+// 1 for equal colours, 21 for black on white.
 float GetContrast(Color a, Color b);
 
-// The colour that is seen at a pixel below an item; none when nothing opaque lies there.
+// The colour visible at a pixel below an item; empty if all images there are mostly transparent.
 std::optional<Color> GetGround(const SceneView& drawn, const Seen& below, Vec2 pixel);

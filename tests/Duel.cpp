@@ -22,7 +22,7 @@ constexpr const char* PREPARED = "/duel";
 void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
     using enum XwCharacteristicMgr::Characteristic;
     XwPropertyInfo table;
-    for (int id = Drizzle; id < MAX; id = id == PrismArmor ? int(Deterrence) : id + 1) {  // none between these two
+    for (int id = Drizzle; id < MAX; id = id == PrismArmor ? int(Deterrence) : id + 1) {  // no ids in between
         XwVnAbilityData& row = table.m_VnAbilityList.emplace_back();
         row.m_vnAbilityId = id;
         row.m_speArgs = id == changed ? args : std::vector<float>{0.5f, 0.25f, 0.125f, 0.0625f, 0.75f, 0.375f};
@@ -30,7 +30,8 @@ void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
     WriteTable("Property", table);
 }
 
-// The real tables, but constants of the damage formula that give whole numbers. Other tests use folders of their own.
+// Uses the real tables, but with constants that make the damage formula give whole numbers. They needn't be restored:
+// each test has its own data folder.
 void UseTables() {
     XwBattleDataMgr::m_playerEntityList.clear();
     Texts::Replace("");

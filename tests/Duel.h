@@ -1,5 +1,5 @@
-// Two plain creatures without scene, models or texts, for the rules of battles. A hit of the first one does 32: level
-// 10, power 50, strength and guard 100, health 100, no spread.
+// Two plain creatures without scene, models or texts, to test battle rules. Both have level 10 and 100 of every stat;
+// the attacker's move has power 50 and deals exactly 32 damage.
 //
 //     Duel duel;
 //     duel.target.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::FurCoat;
@@ -23,26 +23,26 @@ public:
     XwLocalCharacterInfo species;  // of both
 
     XwBattlePlayerEntity &side, &otherSide;  // battle indices 1 and 2
-    XwCommonRangeEntity &attacker, &target;  // each the only one of its side
-    SkillPtr move;                           // the attacker's, physical, of no element
+    XwCommonRangeEntity &attacker, &target;  // each alone on its side
+    SkillPtr move;                           // the attacker's: physical, without element
     XwAttackCntx cntx;                       // of that move against the target
 
-    // ---- Draws. Those that were not told are the middle of their range.
-    std::deque<float> luck;  // the next ones: 0 is the lowest, "it happens"; 1 the highest, "it doesn't"
+    // ---- Random draws. Once `luck` is empty, each draw is the middle of its range.
+    std::deque<float> luck;  // the next draws, from 0 (lowest: the effect happens) to 1 (highest: it doesn't)
     int draws = 0;
 
-    // ---- What happened, and forgets it: lines by their keys, "target 68" for a change of health
+    // Returns what happened since the last call: the text keys of report lines, and "target 68" for a new health value.
     Strings Log();
-    // What is not as it was: "target 75 Atk+1 Burn". Both creatures, the attacker first.
+    // Both creatures' differences from the initial state, the attacker's first: "target 75 Atk+1 Burn".
     std::string State();
 
-    // Every ability has the arguments 0.5, 0.25, 0.125, 0.0625, 0.75 and 0.375 unless they are told.
+    // Without `args`, every ability has the arguments 0.5, 0.25, 0.125, 0.0625, 0.75 and 0.375.
     static void Ability(XwCharacterEntity& who, int ability, const std::vector<float>& args = {});
-    void Element(float factor);  // how strong the move is: 0, 0.25, 0.5, 1, 2 or 4
+    void Element(float factor);  // sets the move's effectiveness: 0, 0.25, 0.5, 1, 2 or 4
     void ZMove(int mode, const std::vector<float>& args);
-    float Damage();              // of the formula
-    XwBullet& Shot();            // a hit of the move, as it arrives: damage 32, of the move's element
-    void Frames(int count = 1);  // of a tick each; a new status begins to act after one
+    float Damage();              // by the damage formula
+    XwBullet& Shot();            // a hit of the move that is about to land: 32 damage, with the move's element
+    void Frames(int count = 1);  // one tick each; a new status takes effect after one frame
     void BeginTurn();
     void EndTurn();
     void Turn() { BeginTurn(), EndTurn(); }

@@ -1,4 +1,4 @@
-// Until this ends, the main screen's clock stands still at the time that it is given.
+// Stops the clock at the given time, in the zone of the main screen's clock, for as long as the object lives.
 #pragma once
 #include "Days.h"
 
@@ -8,7 +8,7 @@ struct FakeClock {
     static void Set(DateTime time) { Clock::Set(time.AddSeconds(-Days::ZONE)); }
 };
 
-// When clocks go astray, for TEST_EACH: just before a week, a year, a leap day and a night that is an hour short.
+// Rows for TEST_EACH: moments at which date code often fails.
 struct Moment {
     const char* name;
     DateTime utc;

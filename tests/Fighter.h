@@ -1,4 +1,4 @@
-// Fights as the client plays them, and a player who fights others.
+// Fixtures for tests that play whole fights in the client.
 #pragma once
 #include "Drops.h"
 #include "Game.h"
@@ -15,11 +15,11 @@ struct FightingGame : Game {
         return holds();
     }
     static bool InBattle() { return XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self; }
-    // Whatever it takes, also when the player is asked.
+    // Plays on with automatic choices until the condition holds.
     void FightUntil(const std::function<bool()>& holds) {
-        constexpr float LONGEST = 1800;  // one in some thousands on the peak takes more than ten minutes
+        constexpr float LONGEST = 1800;  // seconds; one in some thousand fights on the peak takes more than ten minutes
         const auto decide = [&] {
-            XwBattleDataMgr::m_staIsAutoPlay = true;  // the battle's own buttons may come later, and switch it off
+            XwBattleDataMgr::m_staIsAutoPlay = true;  // again: buttons that appear later reset it
             if ((XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
                 (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
                 Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
@@ -27,17 +27,18 @@ struct FightingGame : Game {
         };
         Reaches(decide, LONGEST);
     }
-    // Until the battle is over and the player back where he was.
+    // Plays until the battle is over and its screen is closed.
     void FightItOut() {
         Reaches([] { return InBattle(); });
-        const auto isPresenting = [this] { return Visible("LockScreenWindow_UI Root(Clone)"); };  // who has come along
+        // Input is locked while a new creature is presented.
+        const auto isPresenting = [this] { return Visible("LockScreenWindow_UI Root(Clone)"); };
         FightUntil([&] { return (ShowsText("BATTLE_RS_BACK") && !isPresenting()) || !InBattle(); });
         if (InBattle()) TapText("BATTLE_RS_BACK");
         Reaches([] { return !InBattle(); });
     }
 };
 
-// With three creatures in each of the line-ups.
+// A player with three creatures in each of the given line-ups.
 struct Fighter : FightingGame {
     explicit Fighter(std::initializer_list<int> formations, int level = 30) : player(server.player) {
         GetDice(server).Seed(3);

@@ -24,7 +24,7 @@ bool Take(std::string_view& bytes, uint64_t& number) {
     }
     return false;
 }
-// A field behind its tag, as it stands there; empty when the bytes are no record.
+// Takes the encoded value that follows a tag. Empty if the bytes aren't a valid record.
 std::string_view TakeValue(std::string_view& bytes, uint64_t tag, uint64_t& number) {
     enum { NUMBER, LONG, BYTES, SHORT = 5 };
     const std::string_view all = bytes;
@@ -81,7 +81,7 @@ std::string Fuzzer::Text(const char* name) {
         case 5: return std::string("\0\n\r\t", 4);
         case 6: return "-1,-1,,9999999999999999999999,x";
         case 7: return "麦";
-        default: {  // most texts that somebody reads are lists of ids
+        default: {  // most texts that are parsed are lists of ids
             std::string list;
             for (int i = Roll(7); i >= 0; --i) (list += std::to_string(Number(name))) += i ? Roll(4) ? "," : ";" : "";
             return list;

@@ -1,12 +1,12 @@
-// Makes records that no good program would send: well formed, with whatever their fields can carry.
+// Makes records that are well formed but have random values, valid or not, in their fields.
 //     Fuzzer dice(seed);
-//     dice.known["card"] = {card.id};   // for fields whose name has this word, sometimes for others
-//     dice.Learn(MAIL, reply.body);     // its numbers come back while
-//     dice.about = MAIL;                // it is about the same
+//     dice.known["card"] = {card.id};   // preferred for fields whose name contains "card", sometimes used for others
+//     dice.Learn(MAIL, reply.body);     // remembers the record's numbers under this topic...
+//     dice.about = MAIL;                // ...and reuses them while the topic is set
 //     std::string body = dice.Make(LoginCS::TYPE);
 //
-// `./test fuzz` plays a short round of each kind, always the same. FUZZ=100 ./test fuzz takes a hundred times as long,
-// SEED=7 throws other dice; what fails tells its seed.
+// `./test fuzz` runs a short round of each kind, the same each time. FUZZ=100 makes the rounds 100 times as long, and
+// SEED=7 gives other random values. Failures print their seed.
 #pragma once
 #include <map>
 #include <random>
@@ -16,7 +16,7 @@
 class Fuzzer {
 public:
     explicit Fuzzer(uint64_t seed) : m_dice(seed) {}
-    static int GetLength();     // 1, or how many times as long as usual
+    static int GetLength();     // factor for the number of rounds, 1 by default
     static uint64_t GetSeed();  // of the first round
     std::map<std::string, std::vector<int64_t>> known;
     int about = 0;
@@ -28,8 +28,8 @@ public:
     }
 
     std::string Make(const rec::Type& type) { return Record(type, 0); }
-    std::string Change(const rec::Type& type, std::string_view good);  // the same with a few other values
-    std::string Damage(std::string bytes);                             // cut off, or some letters wrong
+    std::string Change(const rec::Type& type, std::string_view good);  // the same record with a few values replaced
+    std::string Damage(std::string bytes);                             // truncated, or with some bytes changed
     void Learn(int what, std::string_view record);
 
 private:

@@ -1,5 +1,5 @@
-// The fixture with which tests play the game: Driver.h tells all of it. A tap that misses, or a text that isn't there,
-// is a failure, and so is what client and server know differently in the end.
+// The fixture with which tests play the game; see Driver.h. A tap that misses and a text that isn't shown are failures,
+// and so is any difference between the client's and the server's data at the end of the test.
 #pragma once
 #include <exception>
 
@@ -13,5 +13,5 @@ struct Game : SyncCheck, Driver {
     ~Game() {
         if (!isMadeUp && !std::uncaught_exceptions()) Check(*this);
     }
-    bool isMadeUp = false;  // the test has written into the game's stores or the server's what the other can't know
+    bool isMadeUp = false;  // skips the comparison: the test has changed data of the client or the server directly
 };

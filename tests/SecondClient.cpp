@@ -52,7 +52,7 @@ Player& SecondClient::Join(Server& server, const std::string& name, const std::s
     return player;
 }
 
-// ---- Between the processes
+// ---- Messages between the processes: a length, then the text
 
 void SecondClient::Write(int to, const std::string& text) {
     const size_t length = text.size();
@@ -121,6 +121,6 @@ void SecondClient::Serve() {
             std::memcpy(&deed, Read(m_down[0]).data(), sizeof deed);
             answer = deed(game, Read(m_down[0]));
         }
-    } catch (const std::exception&) {}  // the test is over
+    } catch (const std::exception&) {}  // the test has ended and closed the pipe
     _exit(0);
 }

@@ -1,4 +1,5 @@
-// A second client on the same server. One process holds one game, so it has a process of its own, and is made first:
+// A second client on the same server. A process can hold only one game, so this client is forked, and must be created
+// before the test's own game:
 //
 //     SecondClient other;
 //     Game game(Game::IN_THE_WORLD);
@@ -6,7 +7,8 @@
 //     other.Do([](Driver& hers) { hers.TapText("PVP_SEARCH"); });
 //     CHECK(other.Shows("阿麦"));
 //
-// Deeds capture nothing: what they need comes as a text. Where both have to go on at once, Begin and End.
+// The functions run in the other process, so they can't capture anything: pass data as the text argument. Use Begin and
+// End instead of Do where both clients have to run at the same time.
 #pragma once
 #include <sys/types.h>
 
@@ -17,8 +19,8 @@ public:
     using Deed = std::string (*)(Driver& game, const std::string& argument);
     SecondClient();
     ~SecondClient();
-    // As a player with three creatures, or as whom she has been before; by another address than the server's own where
-    // one is given.
+    // Logs in as the player of that name, who is created with three creatures if new. `address` replaces the server's
+    // own address.
     Player& Join(Server& server, const std::string& name, const std::string& address = "");
     void Begin(Deed deed, const std::string& argument = "");
     std::string End();
@@ -36,5 +38,5 @@ private:
     pid_t m_child = 0;
 };
 
-// Three creatures in each line-up that is asked for; gives it.
+// Gives the player three creatures and puts them into each of the line-ups. Returns the line-up as text.
 std::string GiveTeam(Server& server, Player& player, int level, const std::vector<int>& formations = {1, 3, 7, 8});

@@ -28,12 +28,12 @@ namespace {
 
 using enum ProtocolId;
 
-// "creature 1041: level: 5"
+// "creature 1041 level = 5"
 using Facts = std::multiset<std::string>;
 
 void Note(Facts& facts, const std::string& name, const rec::View& record) {
     rec::Walk(record, [&](const rec::Value& value) {
-        if (std::string_view(value.name).ends_with("Time")) return;  // clocks go on
+        if (std::string_view(value.name).ends_with("Time")) return;  // these change while the test runs
         const std::string inner = name + " " + value.name;
         if (value.record) Note(facts, inner, *value.record);
         else facts.insert(inner + " = " + value.text);
@@ -41,7 +41,7 @@ void Note(Facts& facts, const std::string& name, const rec::View& record) {
 }
 
 struct Comparison {
-    std::map<int, std::string> told;  // by message
+    std::map<int, std::string> told;  // by message id
     Facts game, server;
 
     template <rec::Record T>
@@ -49,32 +49,32 @@ struct Comparison {
         const auto found = told.find(id);
         return found == told.end() ? T() : rec::Decode<T>(found->second);
     }
-    // A store that keeps the record as it came.
+    // For stores that keep the server's record unchanged.
     template <rec::Record T>
     void Same(const char* name, int id, const T& known) {
         Note(game, name, known);
         Note(server, name, Read<T>(id));
     }
 
-    // What changes by being told again, and by nothing else.
+    // Compares messages that always replace the whole record.
     void News(const std::map<int, std::string>& heard) {
         constexpr int OTHERWISE[] = {E_GET_BACKPACK_7001,
                                      E_GET_CHARACTER_LIST_1401,
                                      E_GET_FORMATIONS_1501,
                                      E_GET_TASKLIST_8001,
                                      E_GET_ZCRYSTAL_DATA_251143,
-                                     E_CHARACTER_TITLE_INFO,  // compared below
+                                     E_CHARACTER_TITLE_INFO,  // compared by Check, up to here
                                      E_GET_MODULE_MSG_6701,
-                                     E_OPEN_MODULE_MSG_6702,  // what has opened follows from the level
-                                     E_GET_BADGE_INFO_2400,   // changes bit by bit
+                                     E_OPEN_MODULE_MSG_6702,  // open features follow from the level
+                                     E_GET_BADGE_INFO_2400,   // later messages only send changes
                                      E_RECHARGE_MAILBOX_MSG_5101,
-                                     E_RECHARGE_GUILD_MSG_9000,  // windows ask for them
+                                     E_RECHARGE_GUILD_MSG_9000,  // requested by windows
                                      E_RECHARGE_ACTIVITYING_MSG_6502,
-                                     E_GET_NOIICE_MSG_6507,  // greet who enters
+                                     E_GET_NOIICE_MSG_6507,  // greetings at login
                                      E_GET_CHATTING_MSG_5001,
                                      E_MARQUEE_CONTENT_MSG_5006,
                                      E_SYNC_SERVER_TIME_1007,
-                                     E_PETCENTER_REWARD_3000};  // go by the clock
+                                     E_PETCENTER_REWARD_3000};  // depend on the clock
         std::map<int, const rec::Type*> types;
         for (const auto channel : {Replies::HTTP_FIRST, Replies::HTTP})
             for (const auto& [id, type] : Replies::GetHeard(channel))
@@ -112,7 +112,7 @@ struct Comparison {
         constexpr int NOT_KEPT[] = {Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER,
                                     Named::MATCH_TICKET,        110000008,          Named::ACHIEVEMENT};  // nor shown
         const auto count = [&](Facts& facts, const ItemMsg& item, int amount) {
-            const auto& used = XwBattleDataMgr::m_usedItemList;  // which the server hears when the fight ends
+            const auto& used = XwBattleDataMgr::m_usedItemList;  // reported to the server when the fight ends
             if (XwBattleEntityManager::m_self && std::ranges::count(used, item.itemId, &UsedItem::itemId)) return;
             if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(NOT_KEPT, item.itemId))
                 facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +
@@ -174,13 +174,13 @@ void SyncCheck::Hear(const RspMsgCntx& reply) {
 }
 
 void SyncCheck::Check(Driver& driver, const std::string& after) {
-    int id = 0;  // a request that the game has given up may still be at work on him
+    int id = 0;  // locked: a request that the game has given up may still run on the server
     driver.server.WithLock([&] { id = driver.server.player.info.id; });
     if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != id) return;
     driver.Poll();
     const auto isAsking = [&] { return HttpMgr::CountRequests() > driver.server.CountHanging(); };
-    for (int i = 0; i < 10 && isAsking(); ++i) driver.Settle();  // it may have begun in the last frame
-    if (XwPlayer::Instance->m_id != id) return;                  // he was leaving
+    for (int i = 0; i < 10 && isAsking(); ++i) driver.Settle();  // a request may have started in the last frame
+    if (XwPlayer::Instance->m_id != id) return;                  // the player was logging out
     Comparison both{.told = driver.server.TellAnew()};
     both.Player(driver.server.player.info);
     both.Things();

@@ -1,5 +1,5 @@
-// What the game has heard of its player, compared with what the server would tell him if he entered anew: whatever only
-// a new login mends is a fault, of a push that never came or of a store that didn't hear it.
+// Compares the client's data of its player with what the server would send at a new login. A difference that only a new
+// login would correct is a bug: a push is missing, or a store ignored it.
 #pragma once
 #include <map>
 #include <string>
@@ -11,11 +11,12 @@ class SyncCheck {
 public:
     SyncCheck();
     ~SyncCheck();
-    // Creatures, things, teams, tasks, level and purse. Each difference is a failure that tells who alone knows it.
+    // Compares creatures, items, teams, tasks and level. Each difference is a test failure that says which side has the
+    // value. `after` is the step to name in it.
     void Check(Driver& game, const std::string& after = "");
-    void CheckNews(Driver& game);  // all else; only where the server's state is never written by the test
+    void CheckNews(Driver& game);  // compares the rest; only for tests that never change the server's data directly
 
 private:
     void Hear(const RspMsgCntx& reply);
-    std::map<int, std::string> m_heard;  // last, by message
+    std::map<int, std::string> m_heard;  // latest reply, by message id
 };

@@ -1,7 +1,9 @@
-// TEST("what holds") { CHECK(condition, more to print...); CHECK_EQ(value, expected, more to print...); }
-// TEST_EACH("what holds for all", rows, const Row& row) {...}: one test, whose rows the processes share out. A row has
-// a name. TEST_MANY is the same for hundreds of quick ones: some follow each other in one process, as for a player who
-// logs in again. None of them may begin a process of its own.
+// The test macros:
+//     TEST("what must hold") { CHECK(condition, values to print...); CHECK_EQ(value, expected, values to print...); }
+//     TEST_EACH("what must hold for each row", rows, const Row& row) {...}
+// TEST_EACH is one test whose rows run in parallel processes; a row needs a member `name`. TEST_MANY is the same for
+// hundreds of quick rows: several run one after the other in one process, so they must not fork, and static data of the
+// previous row is still there, as after logging in again.
 #pragma once
 #include <sstream>
 #include <string>
@@ -18,9 +20,9 @@ struct Case {
     bool isQuick = false;  // of a TEST_MANY
 };
 std::vector<Case>& Cases();
-std::vector<void (*)()>& Lists();                                // each adds the cases of a TEST_EACH
-void Fail(const char* file, int line, const std::string& what);  // notes the failure; the test goes on, a hundred times
-inline std::function<void(const std::string& what)> tell;        // hears of it instead, where another process notes it
+std::vector<void (*)()>& Lists();                                // each function adds the cases of one TEST_EACH
+void Fail(const char* file, int line, const std::string& what);  // the test continues, but ends after 100 failures
+inline std::function<void(const std::string& what)> tell;        // gets the failures instead, in child processes
 
 struct Register {
     Register(const char* name, const char* file, void (*run)());
