@@ -1,4 +1,4 @@
-// A client without a game: it asks the server in this process for one player, and reads what that answers.
+// A minimal client for a server in the same process. It sends requests as one player and returns the decoded replies.
 //     TestClient neighbour(server, server.GetPlayer("neighbour"));
 //     neighbour.LogIn();
 //     neighbour.Ask(ApplyFriendCS{.friendId = id});
@@ -10,7 +10,7 @@ struct TestClient {
     Server& server;
     Player& player;
     std::string session = std::string(Frames::NO_SESSION);
-    std::string machine = "";  // from which it asks; none: this program
+    std::string machine = "";  // the client's address; empty for this process
 
     void LogIn();
     std::vector<Frames::Record> Ask(int id, std::string body = "");

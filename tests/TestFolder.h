@@ -1,4 +1,4 @@
-// Roots for a test that writes files: both are empty at first and gone at the end.
+// Gives a test empty folders for data and package, and deletes them at the end.
 #pragma once
 #include <filesystem>
 

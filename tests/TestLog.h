@@ -1,4 +1,4 @@
-// While it lives, the log is not printed but kept here.
+// Collects log lines instead of printing them, for as long as the object lives.
 #pragma once
 #include <mutex>
 

@@ -1,5 +1,5 @@
-// A mock server on a free port of this machine. It says exactly what a test wants, also what no good server would say.
-// `talk` runs on a thread of its own for each connection, which closes when it returns.
+// A mock server on a free local port. `talk` sends raw bytes, so its replies may be invalid. It runs on a thread of its
+// own for each connection, which is closed when it returns.
 #pragma once
 #include <functional>
 #include <mutex>
@@ -12,7 +12,7 @@ public:
     class Connection {
     public:
         explicit Connection(int socket) : m_socket(socket) {}
-        std::string Read();         // whatever comes next; empty at the end
+        std::string Read();         // the next bytes; empty at the end of the connection
         std::string ReadRequest();  // one HTTP request with its body
         bool Write(std::string_view bytes);
 
@@ -32,6 +32,6 @@ private:
     std::jthread m_listener;
 };
 
-// Waits until it holds, for two minutes at most: with the sanitizers, on a busy machine, a fight takes one. `step` runs
-// in between.
+// Waits until `holds` returns true, and calls `step` before each check. Returns false after two minutes: with
+// sanitizers on a busy machine, a fight takes one.
 bool Eventually(const std::function<bool()>& holds, const std::function<void()>& step = {});

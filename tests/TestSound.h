@@ -1,4 +1,4 @@
-// Sounds made for tests, and what the player would hear of them.
+// Makes sounds for tests, and measures what the player would hear.
 #pragma once
 #include <cmath>
 
@@ -15,12 +15,12 @@ inline std::string Wav(const std::vector<int16_t>& samples, int rate = Sound::RA
            number(size, 4) + std::string(reinterpret_cast<const char*>(samples.data()), size);
 }
 
-// The same level all the time, so that clips can be told apart by it.
+// A constant level, by which a test recognises the clip.
 inline std::string FlatWav(float seconds, float level) {
     return Wav(std::vector<int16_t>(size_t(seconds * Sound::RATE), int16_t(level * 32767)));
 }
 
-inline float Heard(float seconds) {  // at the end of that time
+inline float Heard(float seconds) {  // the level after so many seconds
     const std::vector<float> samples = Sound::Step(seconds);
     return samples.empty() ? 0 : std::round(samples[samples.size() - 2] * 100) / 100;
 }

@@ -1,4 +1,4 @@
-// A config table for a test that has a TestFolder: WriteTable("pets", XwLocalCharacterList{...}).
+// Replaces a config table in the test's data folder: WriteTable("pets", XwLocalCharacterList{...}).
 #pragma once
 #include "Scramble.h"
 #include "TestFolder.h"

@@ -1,5 +1,4 @@
-// A window made from a few lines of template, touched as a player would. The middle of the screen is (0, 0), a unit a
-// pixel.
+// A window made from template text, with simulated touches. Positions are in pixels from the centre of the screen.
 #pragma once
 #include "Engine.h"
 #include "Template.h"
@@ -35,7 +34,7 @@ struct TestWindow {
         Touch::Up(Pixel(at));
         Frames();
     }
-    // Rests before it lets go, so that nothing glides on.
+    // Pauses before the release, so that lists don't keep scrolling.
     static void Drag(Vec2 from, Vec2 to) {
         Touch::Down(Pixel(from));
         Frames();

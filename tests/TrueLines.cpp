@@ -9,7 +9,7 @@
 
 using Data = XwBattleDataMgr;
 
-// In steps of the clock: what a line tells happens in the same moment, and some lines come half a second later.
+// In ticks of 1/120 s. A line is checked SOON after it appears; "late" lines appear up to LATE after their event.
 static constexpr int SOON = 2, LATE = 67;
 
 static TrueLines* s_present = nullptr;
@@ -30,7 +30,7 @@ TrueLines::~TrueLines() {
     Messenger::RemoveListener(XwMacro::BATTLE_SHOW_CHARACTER, this, &TrueLines::HearOfNewcomer);
 }
 
-// ---- What happens
+// ---- Changes in the fight
 
 static Ref<XwCharacterEntity> Find(int64_t id) {
     const Ref<BaseGameEntity> found = id ? BaseGameEntity::GetEntityFromId(id) : nullptr;
@@ -77,10 +77,10 @@ void TrueLines::LookAround(const BattleLine* line) {
         for (const int64_t id : {line->first, line->second}) HearOfHp(id);
 }
 
-// ---- What is said
+// ---- Lines of the report
 
 void TrueLines::Hear(const BattleLine& line) {
-    if (!Data::m_currInstanceInfo.m_seed) return;  // a rule that is tried alone, without a fight around it
+    if (!Data::m_currInstanceInfo.m_seed) return;  // a test of a single rule, without a fight
     LookAround(&line);
     const auto claims = CLAIMS.find(line.key);
     if (claims != CLAIMS.end() && claims->second[0].what == Fact::FULL)
@@ -94,7 +94,7 @@ void TrueLines::Hear(const BattleLine& line) {
 }
 
 void TrueLines::Step() {
-    if (!Engine::IsStepTicking()) return;  // how many frames go by depends on the machine
+    if (!Engine::IsStepTicking()) return;  // the number of other frames depends on the machine
     ++m_step;
     if (m_said.empty()) return;
     LookAround(nullptr);
@@ -104,7 +104,7 @@ void TrueLines::Step() {
     std::erase_if(m_changes, [&](const Change& change) { return change.step + LATE < m_step; });
 }
 
-// Heavy rain is rain, and harsh sun sunshine.
+// Heavy rain counts as rain, too, and harsh sun as sunshine.
 static bool IsWeather(int now, int weather) {
     using enum WeatherMgr::BattleWeatherType;
     return now == weather || (weather == BWRain && now == BWHeavyRain) ||
@@ -114,9 +114,9 @@ static bool IsWeather(int now, int weather) {
 static bool IsAilment(int status) { return XwCharacterBuffer::IsExceptionBuffer(status); }
 
 bool TrueLines::Holds(const Fact& fact, const Said& said, int64_t id) const {
-    const State& who = m_states.at(id);  // of this fight
+    const State& who = m_states.at(id);
     const int from = said.step - (fact.isLate ? LATE : 1);
-    if (who.since >= from) return true;  // nobody has seen it before
+    if (who.since >= from) return true;  // no earlier state to compare with
     if (fact.asTold && !said.line.number) return true;
     const auto is = [&](int status) { return fact.of ? status == fact.of : IsAilment(status); };
     const auto changed = [&](Fact::What what, int sign = 1) {
@@ -128,11 +128,11 @@ bool TrueLines::Holds(const Fact& fact, const Said& said, int64_t id) const {
     };
     switch (fact.what) {
         case Fact::HEALS: return changed(Fact::HEALS);
-        // Something may have kept it on its feet.
+        // An effect may have saved the creature: it has 1 health left, or full health again.
         case Fact::LOSES: return changed(Fact::HEALS, -1) || who.hp == 1 || (who.hp == who.full && changed(Fact::FULL));
         case Fact::FULL: return who.hp == who.full || changed(Fact::HEALS, -1);
         case Fact::DOWN: return who.isDown;
-        // Where a stage is at its end, a line of its own says so.
+        // A stage at its limit can't change, which another line reports.
         case Fact::RISES: return changed(Fact::RISES) || who.stages[fact.of] == (fact.of == BattleRules::Crit ? 3 : 6);
         case Fact::FALLS:
             return changed(Fact::RISES, -1) || who.stages[fact.of] == (fact.of == BattleRules::Crit ? 0 : -6);
@@ -172,7 +172,7 @@ void TrueLines::Judge(const Said& said) {
             if (fact.whom == Fact::OTHER ? id != first : !first || id == (fact.whom ? said.line.second : first))
                 those.push_back(id);
         const auto holds = [&](int64_t id) { return Holds(fact, said, id); };
-        if (those.empty() || std::ranges::any_of(those, holds)) continue;  // whoever has left can't be asked
+        if (those.empty() || std::ranges::any_of(those, holds)) continue;  // creatures that have left can't be checked
         if (!m_failed.insert(said.line.key).second) continue;
         std::string what = said.line.key + " \"" + said.line.text + "\": ";
         for (const int64_t id : those) {

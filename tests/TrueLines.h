@@ -1,5 +1,6 @@
-// Holds each line of every fight's report against what has just happened: whoever is said to heal has healed. The test
-// driver keeps one for each test, so nobody has to ask for it. TrueLines_table.cpp tells what which line claims.
+// Checks each line of the battle report against what has just happened: a creature that is said to heal must have
+// gained health. main.cpp creates one for each test, so it covers all fights. TrueLines_table.cpp lists the claims of
+// each line.
 #pragma once
 #include <map>
 #include <set>
@@ -8,16 +9,16 @@
 #include "BattleLine.h"
 #include "XwCharacterBuffer.h"
 
-// Something that a line claims.
+// A claim of a line.
 struct Fact {
     enum What { HEALS, LOSES, FULL, DOWN, RISES, FALLS, HAS, LOST, WEATHER, LEARNS } what;
     int of = 0;           // BattleRules::Stat, BuffType (0: any ailment) or BattleWeatherType
-    bool asTold = false;  // by the number in the line
-    bool isLate = false;  // the line comes half a second after it
-    enum Whom { FIRST, SECOND, OTHER } whom = FIRST;  // of the creatures in the line, or one that isn't the first
+    bool asTold = false;  // the change must equal the number in the line
+    bool isLate = false;  // the line appears half a second after the event
+    enum Whom { FIRST, SECOND, OTHER } whom = FIRST;  // creature in the line; OTHER: any but the first
 };
-extern const std::map<std::string_view, std::vector<Fact>> CLAIMS;  // by the key of the line's text
-extern const std::vector<std::string_view> CLAIMING;                // a text with one of these words claims something
+extern const std::map<std::string_view, std::vector<Fact>> CLAIMS;  // by the line's text key
+extern const std::vector<std::string_view> CLAIMING;                // texts with such a word need an entry in CLAIMS
 
 class TrueLines {
 public:
@@ -27,7 +28,7 @@ public:
 private:
     struct State {
         std::string name;
-        int since = 0;  // the step of the first look at it
+        int since = 0;  // tick at which it was first seen
         int64_t hp = 0, full = 0;
         bool isDown = false;
         int stages[8] = {}, ability = 0;
@@ -56,9 +57,9 @@ private:
     bool Holds(const Fact& fact, const Said& said, int64_t who) const;
 
     int m_step = 0;
-    int64_t m_fight = 0;  // its seed
+    int64_t m_fight = 0;  // seed of the current fight
     std::map<int64_t, State> m_states;
-    std::vector<Change> m_changes;  // of the last second
+    std::vector<Change> m_changes;  // recent ones
     std::vector<Said> m_said;
     std::set<std::string> m_failed;
 };

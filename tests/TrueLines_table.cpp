@@ -1,5 +1,5 @@
-// What must be true when a line of the battle report is said: a line a key. Those that only paint a picture stand in no
-// row; whoever writes a text with one of the words at the end is told to add one.
+// What must be true when a line of the battle report appears, by text key. Lines that claim nothing have no entry.
+// Tests fail if a text with one of the words at the end of this file has none.
 #include "BattleRules.h"
 #include "TrueLines.h"
 
@@ -9,7 +9,7 @@ using enum WeatherMgr::BattleWeatherType;
 
 namespace {
 
-// Of the first creature that the line names
+// About the first creature in the line:
 constexpr Fact Heals{Fact::HEALS}, HealsAsTold{.what = Fact::HEALS, .asTold = true}, Full{Fact::FULL};
 constexpr Fact Loses{Fact::LOSES}, LosesAsTold{.what = Fact::LOSES, .asTold = true}, Down{Fact::DOWN};
 constexpr Fact Learns{Fact::LEARNS}, IsIll{Fact::HAS}, IsCured{Fact::LOST};
@@ -20,14 +20,14 @@ constexpr Fact Lost(int status) { return {Fact::LOST, status}; }
 constexpr Fact Under(int weather) { return {Fact::WEATHER, weather}; }
 
 constexpr Fact Second(Fact fact) { return fact.whom = Fact::SECOND, fact; }
-constexpr Fact Other(Fact fact) { return fact.whom = Fact::OTHER, fact; }  // somebody who isn't the first
-constexpr Fact Late(Fact fact) { return fact.isLate = true, fact; }        // the line comes half a second after it
-constexpr Fact AsTold(Fact fact) { return fact.isLate = fact.asTold = true, fact; }  // and says by how much
+constexpr Fact Other(Fact fact) { return fact.whom = Fact::OTHER, fact; }  // any creature but the first
+constexpr Fact Late(Fact fact) { return fact.isLate = true, fact; }        // it appears half a second after the event
+constexpr Fact AsTold(Fact fact) { return fact.isLate = fact.asTold = true, fact; }  // and states the amount
 
 }  // namespace
 
 const std::map<std::string_view, std::vector<Fact>> CLAIMS = {
-    // ---- Health comes back
+    // ---- Healing
     {"BATTLE_BERRY_HEALS", {HealsAsTold}},
     {"BATTLE_BERRY_IN_ITS_CHEEK", {Heals}},
     {"BATTLE_CHARM_REVIVES", {Full}},
@@ -63,7 +63,7 @@ const std::map<std::string_view, std::vector<Fact>> CLAIMS = {
     {"BATTLE_WATER_HEALS", {HealsAsTold}},
     {"BATTLE_WIND_GOES_FIRST", {Full}},
 
-    // ---- Health goes
+    // ---- Damage
     {"BATTLE_CRITICAL_HIT", {Loses}},
     {"BATTLE_DLG_BUFFER_01", {Loses, Has(LeechSeed)}},
     {"BATTLE_DLG_BUFFER_02", {Loses, Has(Poison)}},
@@ -102,7 +102,7 @@ const std::map<std::string_view, std::vector<Fact>> CLAIMS = {
     {"WEATHER_HAIL_HURTS", {Loses, Under(BWHail)}},
     {"WEATHER_SAND_HURTS", {Loses, Under(BWSandstorm)}},
 
-    // ---- Stages
+    // ---- Stat stages
     {"BATTLE_ACCURACY_DOWN", {AsTold(Falls(Acc))}},
     {"BATTLE_AIMS_BETTER", {Rises(Acc)}},
     {"BATTLE_ATTACK_DOWN", {AsTold(Falls(Atk))}},
@@ -155,7 +155,7 @@ const std::map<std::string_view, std::vector<Fact>> CLAIMS = {
     {"BATTLE_WONT_GIVE_IN", {Rises(SpA)}},
     {"BATTLE_WONT_TAKE_IT", {Rises(Atk)}},
 
-    // ---- Somebody falls ill, is ill, or well again
+    // ---- Ailments
     {"BATTLE_BANG_CONFUSES", {Other(Has(Confused))}},
     {"BATTLE_BURNT_AND_STRONGER", {Has(Burn)}},
     {"BATTLE_CHARM_CURES", {IsCured}},

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Goes through the numbers of what was saved, each with its place, and may change them.
+// Visits every number in saved data, with its path, and replaces it by the returned one.
 struct Numbers {
     std::function<int64_t(const std::string& place, int64_t number)> visit;
 
@@ -60,8 +60,8 @@ struct Numbers {
         std::vector<std::string> pieces;
         try {
             Deserialize(bytes, pieces);
-        } catch (const std::exception&) { return bytes; }  // a text
-        // What stands in a map comes with its key, which counts nothing.
+        } catch (const std::exception&) { return bytes; }  // a text, not a list
+        // In a map's entry, the first piece is the key, which isn't a counter.
         const bool hasKey = pieces.size() == 2 && place.find('/') != place.npos;
         for (size_t i = hasKey; i < pieces.size(); ++i) pieces[i] = Piece(place + "/" + std::to_string(i), pieces[i]);
         return Serialize(pieces);
@@ -93,11 +93,11 @@ Places Read(const std::string& saved) {
 }  // namespace
 
 void UseUpTheDay(Server& server, DateTime midnight) {
-    constexpr int64_t COUNTS = 50;  // what is more is an id or a time
+    constexpr int64_t COUNTS = 50;  // larger numbers are ids or times
     const DateTime evening = Clock::UtcNow();
-    const bool isAway = server.player.Get<World>().isAway;  // is saved nowhere
+    const bool isAway = server.player.Get<World>().isAway;  // not in the saved data
     const std::string player = server.player.Save(), parts = server.player.FeatureData::Save();
-    const auto spendNight = [&](const std::string& before) {  // on a server like this one
+    const auto spendNight = [&](const std::string& before) {  // on a copy of the server
         Server copy;
         copy.FeatureData::Load(server.FeatureData::Save());
         copy.player.Load(player), copy.player.FeatureData::Load(before);
@@ -107,14 +107,14 @@ void UseUpTheDay(Server& server, DateTime midnight) {
         return Read(copy.player.FeatureData::Save());
     };
     const std::string other = Numbers{[](const std::string&, int64_t number) {
-                                  return number >= 0 && number < COUNTS ? number ^ 1 : number;  // yes becomes no
+                                  return number >= 0 && number < COUNTS ? number ^ 1 : number;  // inverts flags
                               }}.All(parts);
     const Places after = spendNight(parts), afterOther = spendNight(other);
     const auto isRenewed = [&](const std::string& place) {
         const auto one = after.find(place), same = afterOther.find(place);
         return one != after.end() && same != afterOther.end() && one->second == same->second;
     };
-    // What is made anew as a whole, from the tables, has nothing that could be used.
+    // Parts that are completely recreated from the tables have no daily allowance.
     const auto getPart = [](const std::string& place) { return place.substr(0, place.find('/')); };
     std::set<std::string> made, others;
     for (const auto& [place, number] : after) {
@@ -125,14 +125,14 @@ void UseUpTheDay(Server& server, DateTime midnight) {
         const std::string part = getPart(place);
         const bool isMade = made.contains(part) && !others.contains(part);
         if (number < 0 || number >= COUNTS || !isRenewed(place) || isMade) return number;
-        const bool isInRecord = place.find('.') != place.npos;  // which tells what is left, and what is taken
+        const bool isInRecord = place.find('.') != place.npos;  // records count either what is left or what is used
         constexpr int TAKEN = 2;
         if (after.at(place) == 0) return isInRecord ? TAKEN : COUNTS;
         return isInRecord ? 0 : number;
     };
     server.player.FeatureData::Load(Numbers{useUp}.All(parts));
     server.player.Get<World>().isAway = isAway;
-    // Nobody wins more in a season than in all his life.
+    // A season can't have more wins than there are in total.
     for (auto& [kind, season] : server.player.Get<PvpSeasons>().kinds)
         season.wins = std::min(season.wins, server.player.Get<Battles>().wins[kind]);
 }

@@ -1,9 +1,8 @@
-// An evening on which nothing of the day is left. What that is, is found by letting midnight come twice, the second
-// time to a player whose numbers are all others: those that are the same afterwards are what a new day brings, so no
-// list has to name them.
+// Uses up all daily allowances of a player. No list names them: midnight is simulated twice on copies of the server,
+// the second time with all numbers changed. Numbers that are equal afterwards are those that a new day resets.
 //     const FakeClock evening(midnight.AddSeconds(-10));
 //     UseUpTheDay(game.server, midnight);
-//     game.LogIn();                                               // he hears of it
+//     game.LogIn();                                               // sends the changed data to the client
 #pragma once
 #include "Clock.h"
 

@@ -11,12 +11,12 @@
 
 namespace {
 
-constexpr int TICK = 200'000, TOO_LONG = 50;    // microseconds of processor time; so many of them
-constexpr long TOO_BIG = 2'000'000'000 / 4096;  // pages
+constexpr int TICK = 200'000, TOO_LONG = 50;    // microseconds of processor time; ticks per step
+constexpr long TOO_BIG = 2'000'000'000 / 4096;  // pages, 2 GB
 constexpr int CRASHES[] = {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL};
 
 struct sigaction s_before[NSIG];
-char s_stack[1 << 16];  // the usual one may be full
+char s_stack[1 << 16];  // for signal handlers, in case the normal stack has overflowed
 char s_step[500];
 std::atomic<int> s_count;
 
@@ -25,20 +25,20 @@ long CountPages() {
     const int file = open("/proc/self/statm", O_RDONLY);
     if (read(file, text, sizeof text - 1) < 0) text[0] = 0;
     close(file);
-    const char* space = std::strchr(text, ' ');  // behind the reserved ones
+    const char* space = std::strchr(text, ' ');  // the second number: resident pages
     return space ? std::strtol(space, nullptr, 10) : 0;
 }
 
-// Nothing here may allocate: the signal can come at any time.
+// Called by signal handlers, so nothing here may allocate memory.
 void Tell(const char* why) {
     for (const char* part : std::initializer_list<const char*>{"  ", why, ": ", s_step, "\n"})
         if (write(STDOUT_FILENO, part, std::strlen(part)) < 0) return;
 }
 void Crash(int signal) {
     Tell("crashes");
-    sigaction(signal, &s_before[signal], nullptr);  // it happens again, to whoever cared before
+    sigaction(signal, &s_before[signal], nullptr);  // the fault repeats and reaches the previous handler
 }
-void Watch(int) {  // on any thread, the server's too, in the middle of whatever it does
+void Watch(int) {  // runs on any thread, the server's included
     static std::atomic<int> last = 0, ticks = 0;
     const int error = errno, count = s_count;
     ticks = count == last ? ticks + 1 : 0;

@@ -1,4 +1,5 @@
-// Tells what a test was doing when it crashed, and ends it when one step takes too long or too much memory.
+// Prints the current step when a test crashes. Ends the test if a step takes over 10 s of processor time, or if the
+// process uses more than 2 GB.
 //     Watchdog doing;
 //     doing("seed 3, reply 12: GetMailSC");
 #pragma once

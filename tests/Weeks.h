@@ -1,9 +1,9 @@
-// A player who lives in the valley for weeks, by the requests that the windows send, on a clock that skips the nights.
-// The server's state is read here and there, as a window would show it, and never written.
+// Simulates a player who plays every day for weeks. It sends the requests that windows would send, and the clock skips
+// the nights. It may read the server's data, as far as windows show it, but never changes them.
 //
 //     Weeks w;
-//     if (w.Ask(E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{})) ...    // the server has agreed; else w.why
-//     w.Use(E_RECHARGE_REGN_MSG_6302);                                   // and what that promises has come
+//     if (w.Ask(E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{})) ...    // accepted by the server; else see w.why
+//     w.Use(E_RECHARGE_REGN_MSG_6302);                                   // also records whether it brought something
 #pragma once
 #include <ranges>
 
@@ -47,7 +47,7 @@
 
 constexpr int FAVOUR = Named::FAVOUR;
 
-// What he earns and spends, in the order in which the lines show it.
+// Everything that works as money, in the order of the printed lines.
 struct Money {
     const char* name;
     int id;
@@ -75,7 +75,7 @@ struct Daytime {
     Daytime() { Pass(0); }
     ~Daytime() { Clock::Release(); }
     void Pass(double hours) { FakeClock::Set(now = now.AddSeconds(3600 * hours)); }
-    void WaitUntil(double hour) {  // of the same day
+    void WaitUntil(double hour) {  // of the current day
         const double wait = hour - now.Hour() - now.Minute() / 60.;
         if (wait > 0) Pass(wait);
     }
@@ -87,17 +87,17 @@ struct Weeks : Daytime, FightingGame {
 
     struct Record {
         int opened = 0, first = 0, last = 0;  // days
-        int times = 0;                        // how often it gave what it promises
+        int times = 0;                        // number of successes
         std::string why;                      // the latest refusal
     };
     std::map<std::string, Record> records;
-    Record* record = nullptr;                  // of the chore under way
-    std::map<int, std::pair<int, int>> purse;  // by item: how many, and on which day that changed last
+    Record* record = nullptr;                  // of the current chore
+    std::map<int, std::pair<int, int>> purse;  // by item id: amount, and day of the last change
 
     Weeks() {
         XwAppManager::m_musicSwitch = XwAppManager::m_soundSwitch = 1;  // off
         XwAppManager::StoreSettings();
-        Transfer::waitsForStart = true;  // equal dice, equal weeks
+        Transfer::waitsForStart = true;  // a fixed order of requests, so that the same seed gives the same weeks
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }
     ~Weeks() {
@@ -109,14 +109,14 @@ struct Weeks : Daytime, FightingGame {
     int asked = 0;
     std::string why;
     RspMsgCntx answer;
-    rec::List<int32_t> willing;  // mounts that would come along, as a dot tells him
+    rec::List<int32_t> willing;  // ids of mounts that can be had now, by their red dot
     void Hear(const RspMsgCntx& reply) {
         if (reply.msgType == E_MOUNT_RED_POINT_1444) willing = reply.Read<MountRedPointSC>().mountId;
         if (reply.msgType != asked) return;
         if (reply.code) why = reply.Read<ErrSC>().msg;
         else answer = reply;
     }
-    bool Ask(ProtocolId id, const RequestBody& request = 0) {  // whether the server agrees
+    bool Ask(ProtocolId id, const RequestBody& request = 0) {  // returns whether the server accepted
         asked = id, why.clear(), answer = {};
         HttpMgr::HttpCmdRequest(id, request);
         Settle();
@@ -131,12 +131,13 @@ struct Weeks : Daytime, FightingGame {
     T Get(ProtocolId id, const RequestBody& request = 0) {
         return Ask(id, request) && !answer.cmd.empty() ? answer.Read<T>() : T();
     }
-    void Done() {  // the feature gave what it promises
+    void Done() {  // the chore has succeeded
         if (!record->times++) record->first = day;
         record->last = day;
     }
     bool IsDay(int afterOpening) const { return day == record->opened + afterOpening; }
-    // Asks for that: afterwards there is more in the bag, or a creature or the player himself isn't the same.
+    // Like Ask, but counts as a success of the chore only if it brought something: more items, or a change of a
+    // creature or of the player's looks.
     bool Use(ProtocolId id, const RequestBody& request = 0) {
         const auto look = [&] { return rec::Encode(GetCardsSC{.cards = me.cards}) + me.model; };
         const rec::List<ItemMsg> before = me.items;
@@ -152,14 +153,14 @@ struct Weeks : Daytime, FightingGame {
         return true;
     }
 
-    // Those who have left, as the windows do that let them go.
+    // Removes creatures that the server no longer has from the client's list. In the game, the windows do that.
     void Forget() {
         std::erase_if(XwCharacterDataMgr::Instance->m_pbCharacterList,
                       [this](const CardPtr& card) { return !server.player.FindCard(card->id); });
     }
 
-    // ---- His creatures
-    std::vector<Card> Strongest() const {  // as they are now: a request that is refused puts all back
+    // ---- Creatures
+    std::vector<Card> Strongest() const {  // copies, as a refused request restores the originals
         std::vector<Card> all(me.cards.begin(), me.cards.end());
         std::ranges::stable_sort(all, std::greater(), &Card::level);
         return all;
@@ -169,8 +170,8 @@ struct Weeks : Daytime, FightingGame {
         for (const Card* card : server.player.GetTeam()) ids.push_back(card->id);
         return ids;
     }
-    int64_t pupil = 0;  // one that is to grow up comes along
-    void LineUp() {     // the strongest
+    int64_t pupil = 0;  // id of a creature that joins the team to gain levels
+    void LineUp() {     // the strongest six, and the pupil
         constexpr size_t PLACES = 6;
         auto best = Strongest();
         best.resize(std::min(best.size(), PLACES));
@@ -188,9 +189,9 @@ struct Weeks : Daytime, FightingGame {
     static const auto& Items() { return GetTable<XwLocalItemList>("items").m_itemList; }
     static const XwLocalItemInfo* Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
     static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
-    std::set<int64_t> kept;  // for something greater
+    std::set<int64_t> kept;  // reserved for melting
     std::set<int64_t> away;  // on errands
-    int wanted = 0;          // a species that somebody waits for: it goes nowhere else
+    int wanted = 0;          // species that a task asks for, so it isn't spent elsewhere
     bool IsIdle(const Card& card) {
         return card.cardId != wanted && !card.isTraining && !kept.contains(card.id) && !away.contains(card.id) &&
                !std::ranges::count(Team(), card.id) &&
@@ -198,7 +199,7 @@ struct Weeks : Daytime, FightingGame {
     }
     int CountBeds() const { return me.CountItem(Player::CAPACITY) - int(me.cards.size()); }
     int Count(int species) const { return int(std::ranges::count(me.cards, species, &Card::cardId)); }
-    // Those who may leave for good: idle ones of whose kind a stronger one stays.
+    // Creatures that can be given away: idle ones, if a stronger one of the same species stays.
     std::vector<int64_t> Spare(size_t most, const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
         std::map<int, int> left;
         std::vector<int64_t> spare;
@@ -213,23 +214,23 @@ struct Weeks : Daytime, FightingGame {
     void Go(int area) {
         constexpr float LOOKS_ROUND = 3;
         if (server.player.Get<World>().area == area) return;
-        // A scene has to be over, or skipped, before one can leave.
+        // The player can't leave during a dialogue.
         if (DialogueMgr::IsPlaying()) DialogueMgr::F_Exit();
         Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = area});
         Wait(LOOKS_ROUND);
-        if (InBattle()) FightItOut();  // with a rare creature that stands where he arrives
+        if (InBattle()) FightItOut();  // against a rare creature at the place of arrival
     }
     const XwLocalNpc* FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
     }
-    int fights = 0, won = 0;                             // real ones
-    int duels = 0, duelsWon = 0, wars = 0, warsWon = 0;  // in the arena; of the guilds
-    // The whole battle. It tells the server by itself how it went.
+    int fights = 0, won = 0;                             // that were really played
+    int duels = 0, duelsWon = 0, wars = 0, warsWon = 0;  // duels in the arena, wars of the guild
+    // Plays a whole battle, which reports its result to the server itself. Returns whether the player has won.
     bool Win(XwInstanceItem::Info info) {
         if (info.m_playerCardList.empty()) info.m_playerCardList = XwTeamsData::GetPveTeamCardList();
         BattleSim sim(std::move(info), ++fights);
         sim.keepsLog = false;
-        sim.frame = 0.25f;  // the longest there is; it changes no result
+        sim.frame = 0.25f;  // the longest possible frame; doesn't affect the result
         const bool isWon = sim.Run() == BattleSim::WON;
         Settle();
         if (server.player.Get<Battles>().now.against)
@@ -244,11 +245,11 @@ struct Weeks : Daytime, FightingGame {
         for (const int enemy : person.m_petList) info.AddEnemy(enemy);
         return Win(std::move(info));
     }
-    // The hardest area that he is up to; every other day one where somebody lives whom he doesn't have.
+    // The hardest area that the team can handle; every second day one with a species that the player doesn't have.
     int ChooseArea() {
         constexpr int SAFARI = 11;
         const auto& scene = GetTable<XwLocalSceneInfo>("scene");
-        std::map<int, int> levels;  // of the strongest there
+        std::map<int, int> levels;  // of the strongest creature, by area
         std::set<int> unknown;
         for (const auto& wild : scene.m_AppearPetList)
             if (const auto* enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id)) {
@@ -263,7 +264,7 @@ struct Weeks : Daytime, FightingGame {
         if (day % 2 && !unknown.empty()) return *std::next(unknown.begin(), day / 2 % std::ssize(unknown));
         return std::ranges::max_element(levels, {}, &std::pair<const int, int>::second)->first;
     }
-    // Where most of a family are met; 0 when nowhere yet.
+    // The open area where a family of species is most common; 0 if there is none.
     int FindHome(int family) {
         const auto& scene = GetTable<XwLocalSceneInfo>("scene");
         std::map<int, int> homes{{0, 0}};
@@ -277,11 +278,11 @@ struct Weeks : Daytime, FightingGame {
         }
         return std::ranges::max_element(homes, {}, &std::pair<const int, int>::second)->first;
     }
-    // He calls whom he meets until he has some of the kind.
+    // Meets wild creatures and catches them, up to SOME of each species.
     void LookInGrass(int times, int area = 0) {
         constexpr int SOME = 3;
         Go(area ? area : area = ChooseArea());
-        constexpr int HUNTERS = 6;  // bells that ring nowhere else
+        constexpr int HUNTERS = 6;  // use type of bells that only work in the catching zone
         const bool isHunt = area == Hunt::ZONE;
         std::vector<int> grass;
         for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList)
@@ -329,7 +330,7 @@ struct Weeks : Daytime, FightingGame {
             if (species) wanted = isDone ? 0 : species;
         }
     }
-    // Does what they ask for, as far as that is a person, a thing or a place.
+    // Does what the tasks ask for if that is a fight, a visit or a creature, and hands them in.
     void Follow(std::initializer_list<int> types) {
         for (const TaskData& task : Tasks(types)) {
             const auto* row = Row(task);
@@ -341,7 +342,7 @@ struct Weeks : Daytime, FightingGame {
                 if (const auto* person = FindPerson(row->conditionArgs); person && lost != day && !Beat(*person))
                     lost = day;
             } else if (row->conditionType == "QuestType_11" && row->questBlockId) LookInGrass(3, row->questBlockId);
-            else if (row->conditionType == "QuestType_23" && row->completeNpc)  // somebody wants one
+            else if (row->conditionType == "QuestType_23" && row->completeNpc)  // asks for a creature
                 LookInGrass(10, FindRow(GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList,
                                         &XwLocalVnGrassInfo::m_grassId, row->conditionArgs2)
                                     ->m_belongCheckPoint);
@@ -351,15 +352,15 @@ struct Weeks : Daytime, FightingGame {
         }
         HandIn(types);
     }
-    int lost = 0;  // the day on which the story went on no further
+    int lost = 0;  // latest day with a lost fight for a task; no more such fights on that day
 
-    // ---- Shops: one thing of what lies there, the dearest that he can pay for and still has as much left.
+    // ---- Shops: buys the most expensive things that cost at most half of the player's money, but WANTED ones first.
     template <class Goods, class Buy>
     void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
         auto goods = Get<Goods>(list).itmes;
         constexpr int SOME = 20;
         constexpr int WANTED[] = {Named::NEW_CLAPPER, Named::OLD_CLAPPER, Named::CLOTH_SCRAP,
-                                  Named::TIMBER};  // for who grows up, and for a mount
+                                  Named::TIMBER};  // for evolutions and mounts
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
             return std::tuple(std::ranges::count(WANTED, item.itemId) && me.CountItem(item.itemId) < SOME,
                               item.pType == PriceType::FAVOUR, item.discountPrice);
@@ -379,11 +380,11 @@ struct Weeks : Daytime, FightingGame {
     }
 };
 
-// What one feature offers a day.
+// What the player does with one feature on each day.
 struct Chore {
-    int feature;  // its type in content/world/features.txt, which has its level; 0: from the start
+    int feature;  // its type in content/world/features.txt, which has the opening level; 0: always open
     const char* name;
     void (*run)(Weeks&);
-    bool renews = false;  // there is something of it every day
+    bool renews = false;  // must succeed every day
 };
-std::vector<Chore> GetOutings();  // those that lead away from home, and to other players
+std::vector<Chore> GetOutings();  // chores away from home and with other players

@@ -1,5 +1,5 @@
-// Where he goes who lives in the valley for weeks: to champions and wild ones far from home, and to fights with others,
-// which the game's own windows play.
+// The chores of Weeks.h that lead away from home: to champions, wild creatures, and fights with other players, which
+// are played in the game's own windows.
 #include "CombatPlatformWindow.h"
 #include "KitWidgets.h"
 #include "Limits.h"
@@ -37,14 +37,14 @@ namespace {
 
 using enum ProtocolId;
 
-std::string List(const std::vector<Card>& creatures) {  // as line-ups are written
+std::string List(const std::vector<Card>& creatures) {  // in the format of line-ups
     std::string ids;
     for (size_t i = 0; i < std::max<size_t>(6, creatures.size()); ++i)
         ids += (i ? "," : "") + std::to_string(i < creatures.size() ? creatures[i].id : 0);
     return ids;
 }
 
-// ---- Against the game's own people and beasts. Not every day, so that the weeks pass quickly.
+// ---- Against NPCs and wild creatures. Not every day, to keep the test short.
 
 void CatchInTheZone(Weeks& w) {
     if (w.day % 2) return;
@@ -57,7 +57,7 @@ void CatchInTheZone(Weeks& w) {
                                             3);
 }
 
-// From the beginning, with the six best who still stand.
+// Starts at the first floor, and uses the six strongest creatures that still have health.
 void Climb(Weeks& w) {
     using Expedition = XwChampionLoadMgr;
     constexpr size_t TEAM = 6;
@@ -88,7 +88,7 @@ void WalkUpTheStairs(Weeks& w) {
     w.Shop<ChampionShopSC, ChampionShopBuyItemCS>(E_CHAMPION_BLACK_GET_INFO_1225, E_CHAMPION_BLACK_BUY_ITEM_1226, 0);
 }
 
-// As deep as he has been, or a little deeper.
+// Goes down to the deepest floors so far, or a little deeper.
 void OpenTheOldDoor(Weeks& w) {
     enum { LOOK, REWARD };
     if (w.day % 2) return;
@@ -176,9 +176,10 @@ void DigForTreasures(Weeks& w) {
         }
 }
 
-// ---- With others, in the windows themselves. That takes a while, so each has one day, soon after its opening.
+// ---- With other players, in the game's windows. That is slow, so each kind of fight is played on one day only, soon
+// after it opens.
 
-void Press(Weeks& w, const std::string& text) {  // whatever may lie over it after some weeks
+void Press(Weeks& w, const std::string& text) {  // even if something covers the button
     for (const auto& object : w.Find("*"))
         if (const auto label = object->Get<KitLabel>(); label && label->GetText() == text)
             if (const auto button = label->GetObject().GetAbove<KitBox>()) return button->Click(), w.Settle();
@@ -201,7 +202,7 @@ void Search(Weeks& w, PvpKind kind, const char* button = "PVP_SEARCH") {
     Press(w, Text(button));
     w.Poll();
     const auto count = [&] { return GetSeason(w.server.player, kind).fights; };
-    FightOn(w, [&, before = count()] {  // a fight among friends isn't counted
+    FightOn(w, [&, before = count()] {  // friendly fights aren't counted
         return kind == FRIENDLY ? w.ShowsText("BATTLE_RS_BACK") : count() > before;
     });
 }
@@ -274,7 +275,7 @@ void FightWithBorrowed(Weeks& w) {
     w.Use(E_JDLS_PVP_251131);
 }
 
-// Once a week on foot, and a little harder; else in passing.
+// Fights at the highest open difficulty once a week; on other days skips through the one below.
 void GoToTheValley(Weeks& w) {
     const auto look = [&] { return w.Get<DoubleZoneInfoSC>(E_TEAM_CREATE_ALL_INFO_251032).infos.at(0); };
     LineUp(w, TeamType::E_TYPE_TEAM_PVE, 3);

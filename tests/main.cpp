@@ -1,6 +1,6 @@
-// bellwild_tests [WORD...]: runs the tests whose name or file contains one of the words, or all. Several run side by
-// side, each in a process of its own; a single one runs in this process, where a debugger finds it.
-// StartClock.h tells when that is, for them.
+// bellwild_tests [WORD...]: runs the tests whose name, file or row contains one of the words; without words, all tests.
+// They run in parallel, each in a process of its own. A single test runs in this process, for debuggers. StartClock.h
+// sets the date at which tests start.
 #include <sys/prctl.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -23,20 +23,20 @@
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/lsan_interface.h>
-// At its end a program would count what its statics have held until then, so each test looks for leaks itself. What a
-// graphics driver holds is found as long as that is loaded; the desktop's bus, which SDL asks, forgets a buffer.
+// Leaks are checked after each test and not at exit, where memory of static objects would be reported, too. Graphics
+// drivers must stay loaded, or their memory is reported. libdbus, which SDL uses, leaks a buffer.
 extern "C" const char* __asan_default_options() { return "leak_check_at_exit=0:print_suppressions=0"; }
 extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so"; }
 extern "C" int dlclose(void*) { return 0; }
 #else
-// The game gives memory back at each change of the scene. A test would only ask for it again.
+// The game returns free memory to the system at each change of the scene, which only slows tests down.
 extern "C" int malloc_trim(size_t) { return 0; }
 #endif
 
 namespace test {
 namespace {
 
-constexpr int PASSED = 40, FAILED = 41;  // a test that just ends the program says neither
+constexpr int PASSED = 40, FAILED = 41;  // exit codes; unusual ones, to notice tests that call exit
 int s_failures = 0;
 
 bool IsWanted(const Case& c, const Strings& words) {
@@ -63,7 +63,7 @@ bool Run(const Case& c) {
 class ProcessPool {
 public:
     using Cases = std::span<const Case>;
-    ProcessPool() {  // what all would read
+    ProcessPool() {  // loads what all tests need, before any fork
         ConfigTables::ReadAll();
         for (const char* const font : {"", "bold"}) Font::Find(font);
         static std::vector<Clip> music;
@@ -75,7 +75,7 @@ public:
         Server server;
         TestClient{server, server.player}.LogIn();
     }
-    void Start(Cases cases) {  // one after the other
+    void Start(Cases cases) {  // runs them one after the other in a new process
         static const size_t cores = std::max(1u, std::thread::hardware_concurrency());
         while (m_running.size() >= cores) HearOfEnd();
         std::FILE* const print = std::tmpfile();
@@ -85,13 +85,14 @@ public:
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         if (getppid() != parent) _exit(1);
         dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
-        std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // a crash must not swallow what was said before it
+        std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // keeps the output before a crash
         const rlimit work{TOO_MUCH, TOO_MUCH};
         setrlimit(RLIMIT_CPU, &work);
         alarm(TOO_LONG);
         _exit(std::ranges::count_if(cases, Run) == std::ssize(cases) ? PASSED : FAILED);
     }
-    // Tells what has failed; by name, for the rows of a list are one test.
+    // Waits for all processes, prints the failures and returns the names of the failed tests. Rows share their test's
+    // name.
     std::set<std::string> Finish() {
         while (!m_running.empty()) HearOfEnd();
         std::set<std::string> names;
@@ -100,8 +101,8 @@ public:
     }
 
 private:
-    static constexpr int TOO_MUCH = 1200;  // seconds of processor time, however busy the machine is
-    static constexpr int TOO_LONG = 3600;  // seconds; whoever waits for what never comes does no work
+    static constexpr int TOO_MUCH = 1200;  // seconds of processor time, so a busy machine doesn't matter
+    static constexpr int TOO_LONG = 3600;  // seconds; for tests that wait forever, which takes no processor time
 
     struct Process {
         Cases cases;
@@ -127,7 +128,7 @@ private:
             std::string& told = m_failed[&first];
             std::rewind(print);
             for (int letter; (letter = std::fgetc(print)) != EOF;) told += char(letter);
-            // Now and then the leak checker itself crashes, over a thread that is just ending: once more, then.
+            // The leak checker sometimes crashes when a thread is just ending: retry once.
             if (told.find("LeakSanitizer has encountered a fatal error") != told.npos &&
                 m_again.insert(&first).second) {
                 std::fclose(print), m_failed.erase(&first);
@@ -141,7 +142,7 @@ private:
     }
 
     std::map<pid_t, Process> m_running;
-    std::map<const Case*, std::string> m_failed;  // and what they printed
+    std::map<const Case*, std::string> m_failed;  // with their output
     std::set<const Case*> m_again;
 };
 
@@ -161,7 +162,7 @@ Register::Register(const char* name, const char* file, void (*run)()) { Cases().
 
 void Fail(const char* file, int line, const std::string& what) {
     if (tell) return tell(std::string(file) + ":" + std::to_string(line) + ": " + what);
-    constexpr int ENOUGH = 100;  // whoever taps until something happens would go on for ever
+    constexpr int ENOUGH = 100;  // ends loops that tap until something happens
     std::printf("  %s:%d: %s\n", file, line, what.c_str());
     if (++s_failures < ENOUGH) return;
     std::printf("  and so on: it is ended here\n");
@@ -188,7 +189,7 @@ int main(int argc, char** argv) {
         if (!Run(Cases()[0])) failed = names, std::printf("FAILED %s\n", Cases()[0].name.c_str());
     } else if (!names.empty()) {
         ProcessPool pool;
-        constexpr std::ptrdiff_t TOGETHER = 8;  // quick ones, which else would take most of their time to begin
+        constexpr std::ptrdiff_t TOGETHER = 8;  // quick rows per process, as starting one takes longer than a row
         for (auto c = Cases().cbegin(), next = c; c != Cases().cend(); c = next) {
             const auto follows = [&](const Case& one) { return c->isQuick && one.name == c->name; };
             next = std::find_if_not(c + 1, Cases().cend(), follows);
