@@ -1,4 +1,4 @@
-// The activities' window, the daily sign-in, the first week, the pass.
+// The activity window, the daily sign-in, the targets of the first week and the season pass.
 #include "Activities.h"
 #include "ActivityAward.h"
 #include "FakeClock.h"
@@ -49,7 +49,7 @@ void Run(Game& game, const rec::List<Activity>& list, const rec::List<ActivitySt
 
 }  // namespace
 
-TEST("What can be done about a reward depends on how its activity counts") {
+TEST("The action offered for an activity's reward depends on the kind of activity") {
     using enum ActivityAward::Offer;
     struct {
         int kind, award, limit, taken, points;
@@ -81,14 +81,14 @@ TEST("What can be done about a reward depends on how its activity counts") {
         CHECK_EQ(ActivityAward::GetPageStyle(kind), style, kind);
 }
 
-TEST("Activities stand in two lists; a reward is taken once, and its red dots go") {
+TEST("Activities are split into two lists; a reward can be taken once, which clears its red dots") {
     Game game;
     Run(game, {Make(1, 1, 0, {10, 0, 30}), Make(2, 5, 1, {1}), Make(3, 6, 0, {5})},
         {{.activityId = 1, .progress = 12, .isOpen = true, .awardState = {1, 0, 0}},
          {.activityId = 2, .isOpen = true, .awardState = {0}}});
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), (Strings{"a1", "a3"}));
-    CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);  // the step without a demand is none
+    CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);  // a step that requires 0 isn't shown
     CHECK(XwSetRedPoint::Waits("ActivityBtn"));
     game.TapText("TAKE_IT");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 1);
@@ -97,11 +97,11 @@ TEST("Activities stand in two lists; a reward is taken once, and its red dots go
     CHECK(!game.ShowsText("TAKE_IT") && !XwSetRedPoint::Waits("ActivityBtn"));
 }
 
-TEST("A meal marks the way to itself while it can be eaten") {
-    const FakeClock morning(DateTime(2026, 3, 3, 10, 30));  // between two
+TEST("The red dot of the daily activities is on while a meal can be eaten") {
+    const FakeClock morning(DateTime(2026, 3, 3, 10, 30));  // between two meals
     Game game;
     game.LogIn();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);  // all else that waits on the first day
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);  // takes the other rewards of the first day
     HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 3});
     game.Settle();
     const auto waits = [&](int hour) {
@@ -117,7 +117,7 @@ TEST("A meal marks the way to itself while it can be eaten") {
     CHECK(!waits(20));
 }
 
-TEST("Exchanges ask, until the player has had enough of that") {
+TEST("Exchanges ask for confirmation until the player turns that off") {
     Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
     Game game;
     Run(game, {Make(1, 39, 0, {50})},
@@ -141,7 +141,7 @@ TEST("Exchanges ask, until the player has had enough of that") {
     Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
 }
 
-TEST("Who lacks what an exchange takes reads so, and is asked nothing") {
+TEST("An exchange that the player can't pay for asks nothing and sends no request") {
     Game game;
     game.server.player.items = {};
     game.LogIn();
@@ -152,7 +152,7 @@ TEST("Who lacks what an exchange takes reads so, and is asked nothing") {
     CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160), 0);
 }
 
-TEST("A trade that is used up stays where it is: whoever taps on there makes no other one") {
+TEST("A used-up exchange keeps its place in the list, so that more taps don't make another one") {
     Game game;
     game.server.player.items = {{.itemId = Named::GRASS_BELL, .itemCount = 50}};
     game.LogIn();
@@ -164,7 +164,7 @@ TEST("A trade that is used up stays where it is: whoever taps on there makes no 
     CHECK_EQ(game.Texts("XwActivityIngGet(Clone)/GreenButton/Label").at(0), Text("ACTIVE_TITLE_READY_DUIHUAN"));
 }
 
-TEST("Coming every day has a way of its own into the second list") {
+TEST("The activity for daily logins is in the second list and can be opened directly") {
     Game game;
     Run(game, {Make(1, 1, 0, {10}), Make(2, 1, 1, {10}), Make(3, 5, 1, {1})},
         {{.activityId = 3, .isOpen = true, .awardState = {1}}});
@@ -176,7 +176,7 @@ TEST("Coming every day has a way of its own into the second list") {
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
 }
 
-TEST("The way to the bags of regular guests leads to them, not to what stands before them") {
+TEST("The button for VIP packs opens their page, not the first one of the list") {
     Game game;
     Run(game, {Make(1, 1, 2, {10}), Make(2, 53, 2, {9})},
         {{.activityId = 1, .isOpen = true}, {.activityId = 2, .isOpen = true, .other = "0"}});
@@ -187,7 +187,7 @@ TEST("The way to the bags of regular guests leads to them, not to what stands be
     game.See(Text("VIP_Activity_PACK", 0));
 }
 
-TEST("New creatures are shown by the window on top, and only they") {
+TEST("The activity window presents new creatures, but only while it is on top") {
     Game game;
     game.isMadeUp = true;
     Run(game, {Make(1, 1, 0, {10})}, {});
@@ -205,7 +205,7 @@ TEST("New creatures are shown by the window on top, and only they") {
     CHECK(shows(true));
 }
 
-TEST("All that is spent in its week counts, whatever has come in meanwhile") {
+TEST("The activity for spent dew counts everything spent in its week, even if dew is gained in between") {
     constexpr int SPENDING = 121;
     DateTime monday(2026, 3, 2, 12);
     FakeClock now(monday);
@@ -223,7 +223,7 @@ TEST("All that is spent in its week counts, whatever has come in meanwhile") {
     CHECK_EQ(std::ranges::find(states, SPENDING, &ActivityState::activityId)->progress, 40);
 }
 
-TEST("Whoever gathers won fights has one more for each, in the arena, too, and none for a lost one") {
+TEST("The activity for won fights counts arena wins, but no defeats") {
     constexpr int WON = 123;
     DateTime monday(2026, 3, 2, 12);
     FakeClock now(monday);
@@ -232,7 +232,7 @@ TEST("Whoever gathers won fights has one more for each, in the arena, too, and n
     game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     game.LogIn();
     for (const bool isWin : {true, false, true}) {
-        FakeClock::Set(monday = monday.AddSeconds(600));  // one rests between them
+        FakeClock::Set(monday = monday.AddSeconds(600));  // the arena's waiting time
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = 5});
         game.Settle();
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = isWin});
@@ -242,8 +242,8 @@ TEST("Whoever gathers won fights has one more for each, in the arena, too, and n
     CHECK_EQ(std::ranges::find(states, WON, &ActivityState::activityId)->ext, 2);
 }
 
-TEST("Signing in pays once a day, and regular guests twice") {
-    for (const auto& [vip, day] : {std::pair(0, 3), {2, 24}}) {  // both want level 2 for the second half
+TEST("The daily sign-in pays once a day, and VIP players get twice as much") {
+    for (const auto& [vip, day] : {std::pair(0, 3), {2, 24}}) {  // on both days, the second half needs VIP level 2
         Game game;
         game.server.player.vipLv = vip;
         game.server.player.Get<GetVipInfoSC>().vipLv = vip;
@@ -265,7 +265,7 @@ TEST("Signing in pays once a day, and regular guests twice") {
     }
 }
 
-TEST("Targets of the first week: later days wait, what is done comes first and pays") {
+TEST("Targets of the first week: later days are locked; finished targets come first and pay") {
     Game game;
     auto& week = game.server.player.Get<TargetActivityInfoSC>();
     const auto task = [](int id, int progress, int target) {
@@ -302,7 +302,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     game.SeeText("HAD_RECEIVED");
 }
 
-TEST("Windows that are open at midnight go on with the new day") {
+TEST("Windows that are open at midnight switch to the new day") {
     FakeClock now(DateTime(2026, 6, 3, 23, 59));  // the last day of a season
     Game game;
     game.server.player.info.level = 30;
@@ -325,7 +325,7 @@ TEST("Windows that are open at midnight go on with the new day") {
     CHECK(!game.ShowsText("SEVEN_DAYS_UN_OPEN"));
 }
 
-TEST("Whoever reads about an event goes on with it when the others change") {
+TEST("The selected event and list stay selected when other events change") {
     FakeClock now(DateTime(2026, 6, 7, 23, 59));  // a Sunday
     Game game;
     game.server.player.info.level = 30;
@@ -338,7 +338,7 @@ TEST("Whoever reads about an event goes on with it when the others change") {
     game.Poll();
     CHECK_EQ(game.Text("ActivityShow/Node/Note"), about);
 
-    game.TapAt("CloseButton");  // nor is who only looks through a list led to the other one
+    game.TapAt("CloseButton");  // the same with a list in which nothing was selected
     game.Open("XwActivityIng");
     game.TapText("ACTIVITY_TAB_DAILY");
     const Strings daily = game.Texts("XwActivityIngList(Clone)/Text");
@@ -347,7 +347,7 @@ TEST("Whoever reads about an event goes on with it when the others change") {
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), daily);
 }
 
-TEST("A season's tasks are enough for all levels of the pass, even if some are left out") {
+TEST("A season's tasks suffice for all levels of the pass, even if 5 % of them are left out") {
     Game game;
     int earned = 0, needed = 0, tasks = 0;
     for (const BattlePassTaskInfo& day : game.server.player.Get<BattlePassInfoSC>().taskInfos)
@@ -357,7 +357,7 @@ TEST("A season's tasks are enough for all levels of the pass, even if some are l
     CHECK(tasks > 0 && earned * 19 / 20 > needed, earned);
 }
 
-TEST("Whoever has all levels of the pass is sold no more of them, nor called to tasks that bring some") {
+TEST("At the highest level of the pass, no more levels are sold and tasks show no red dot") {
     Game game;
     game.server.player.info.level = 20;
     auto& pass = game.server.player.Get<BattlePassInfoSC>();
@@ -373,7 +373,7 @@ TEST("Whoever has all levels of the pass is sold no more of them, nor called to 
     CHECK(!game.ShowsText("PASS_BACK"));
 }
 
-TEST("The pass pays for tasks with levels, and takes all gifts at once") {
+TEST("Tasks of the pass raise its level, and all its gifts can be taken at once") {
     Game game;
     game.server.player.info.level = 20;
     game.LogIn();
@@ -395,8 +395,8 @@ TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     game.Find("XwQuarterlyPageItem(Clone)/*/XwItemIcon(Clone)").at(2)->GetBelow<KitBox>()->Click();
     game.TapText("PASS_TAKE_ALL");
     CHECK_EQ(pass.info->rewards[1].state, 2);
-    game.See(XwItemDataMgr::GetLocalItemInfo(pass.info->rewards[1].item->itemId)->m_desc);  // what was looked at
-    CHECK(pass.info->passRewards[0].state != 2);                                            // nobody has bought it
+    game.See(XwItemDataMgr::GetLocalItemInfo(pass.info->rewards[1].item->itemId)->m_desc);  // still selected
+    CHECK(pass.info->passRewards[0].state != 2);                                            // the pass isn't bought
     game.TapText("PASS_SHOP");
     CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)/*/BgSprite"), 0);
     game.TapText("PASS_SHOP");
@@ -406,7 +406,7 @@ TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     CHECK(game.ShowsText("PASS_TAB_LEVELS"));
 }
 
-TEST("A pass with more levels than anybody can count opens") {
+TEST("A pass with INT_MAX levels opens") {
     Game game;
     game.isMadeUp = true;
     constexpr int ENDLESS = std::numeric_limits<int>::max();
@@ -417,7 +417,7 @@ TEST("A pass with more levels than anybody can count opens") {
     game.See(Text("LEVEL", ENDLESS));
 }
 
-TEST("Who knows an activity already finds what it offers by now, and what he has taken stays taken") {
+TEST("New rewards of an activity appear for players who know it, and taken ones stay taken") {
     Game game;
     auto& states = game.server.player.Get<GetActivityStateSC>().activityState;
     const rec::List<int32_t> all = states[0].awardState;

@@ -52,7 +52,7 @@ void GiveDew(Game& game, int count) {
 
 }  // namespace
 
-TEST("The light of a ring jumps over closed places and stops where it should") {
+TEST("The light of a lamp ring skips closed places and stops at its target") {
     TestWindow window(
         "<Node><XwLampRing/><Repeat count='6'><Sprite ref='lamps' size='9 9' sprite='Common/white'/></Repeat></Node>");
     XwLampRing& ring = window.Get<XwLampRing>();
@@ -69,10 +69,10 @@ TEST("The light of a ring jumps over closed places and stops where it should") {
     CHECK(!seen.count(2) && !seen.count(3) && seen.size() == 4);
     closed = {0, 1, 2, 3, 4, 5};
     run(1);
-    CHECK_EQ(stops, 2);  // nowhere to go, but it ends
+    CHECK_EQ(stops, 2);  // all places are closed, but it ends
 }
 
-TEST("Countdowns tell days, hours, minutes and seconds, and when they are over") {
+TEST("Countdowns show days, hours, minutes and seconds, and report their end") {
     TestWindow window("<Label><XwCountdown text='{0} {1} {2} {3}, {4}' over='over'/></Label>");
     XwCountdown& time = window.Get<XwCountdown>();
     KitLabel& label = window.Get<KitLabel>();
@@ -94,7 +94,7 @@ TEST("Countdowns tell days, hours, minutes and seconds, and when they are over")
     }
 }
 
-TEST("Nobody wins at the wheel before the ranking has him") {
+TEST("The lucky wheel lists no winners while its new ranking is empty") {
     const FakeClock monday(DateTime(2026, 5, 4, 0, 10));
     Game game;
     game.server.player.info.level = 12;
@@ -103,16 +103,16 @@ TEST("Nobody wins at the wheel before the ranking has him") {
     game.SeeText("WHEEL_NOBODY");
 }
 
-TEST("The lucky wheel stands still on what was won, and only then tells of it") {
-    const FakeClock friday(DateTime(2026, 5, 1, 17));  // it turns until the week ends
+TEST("The lucky wheel stops at the prize, and only then names it") {
+    const FakeClock friday(DateTime(2026, 5, 1, 17));  // the wheel is open until the week ends
     Game game;
     game.server.player.info.level = 12;
     game.LogIn();
     GiveDew(game, 100);
     game.Open("XwluckWheel");
-    CHECK(!game.ShowsText("WHEEL_NOBODY"));  // neighbours have won
+    CHECK(!game.ShowsText("WHEEL_NOBODY"));  // bots have won
     game.TapText("WHEEL_AWARDS");
-    game.See("2-3");  // one prize for both places
+    game.See("2-3");  // both places have the same prize
     game.SeeText("WHEEL_NO_RANK");
     game.TapAt("GoBtn");
     game.Wait(7), game.Settle();
@@ -126,12 +126,12 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
     game.SeeText("WHEEL_STILL_TURNS");
     game.Wait(4);
     float turn = std::fmod(game.Find("XwluckWheel/Texture")[0]->GetLocalAngles().z, 360.f);
-    CHECK(turn > 90 - 22 && turn < 90 + 22, turn);  // the third of eight stands at the top
+    CHECK(turn > 90 - 22 && turn < 90 + 22, turn);  // the third of eight prizes is at the top
     const ItemMsg won = wheel.itemAwardList[3];
     game.server.NextReply(TurntableSC{.itemMsg = won, .countSurplus = 3}, ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);
     game.TapAt("GoBtn");
     game.Wait(1);
-    game.Open("XwShop");  // whoever is called away reads afterwards what he has won
+    game.Open("XwShop");  // the prize is also named if another window interrupts
     game.TapAt("XwShop/CloseButton");
     game.Wait(1);
     game.See(XwItemDataMgr::GetItemNameByQuality(won.itemId) + " " + std::to_string(won.itemCount));
@@ -141,7 +141,7 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
     game.SeeText("WHEEL_ENOUGH_THIS_WEEK");
 }
 
-TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
+TEST("Treasure ring: draws need chances and dew, and ten draws need a confirmation") {
     Game game;
     DepTreasureSC& ring = game.server.player.Get<DepTreasureSC>();
     for (int i = 0; i < 16; ++i) ring.itemList.push_back({.itemId = Named::COPPER_BELL, .itemNum = 1, .index = i});
@@ -154,21 +154,21 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     GiveDew(game, -51), game.TapText("DEP_TEN");
     game.See(Text("DEW_GET_MORE_ASK", 50)), game.TapText("CANCEL");
     GiveDew(game, 51), game.TapText("DEP_TEN");
-    game.Wait(1), Keys::Press("Enter"), game.Settle();  // which spends no dew
+    game.Wait(1), Keys::Press("Enter"), game.Settle();  // doesn't confirm
     game.See(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<DepTreasureLotteryCS>().consumeCrystal, 50);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 10);
-    game.Wait(1);  // what has been won comes up
+    game.Wait(1);  // until the prizes are shown
     game.TapText("CONFIRM");
     game.TapText("DEP_TEN");
     game.SeeText("DEP_TOO_FEW_LEFT");
     game.TapAt("Node/XwDepTreasureItem");
     CHECK(game.server.Last<DepTreasureCloseOrOpenCS>().isClose);
-    game.See("10");  // a draw is dearer now
+    game.See("10");  // a closed place makes draws more expensive
 }
 
-TEST("At the mine another choice is another one, and whoever was robbed is left alone until all of them were") {
+TEST("Mine: a refresh changes finds and targets; raided players are reset once all are raided") {
     Game game;
     auto& player = game.server.player;
     player.info.level = 30;
@@ -193,14 +193,14 @@ TEST("At the mine another choice is another one, and whoever was robbed is left 
     }
 }
 
-TEST("Whoever lacks dew for another choice at the mine is led to where there is some") {
+TEST("Refreshing the mine's finds without enough dew leads to the shop") {
     Game game;
     auto& player = game.server.player;
     player.info.level = 30;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = -player.CountItem(Player::CRYSTAL)});
     game.LogIn();
     XwDefendCrystalPanel::Create(), game.Settle();
-    player.Get<GetMinesSC>().mine[0].itemRefreshTimes = 1;  // the others were used up
+    player.Get<GetMinesSC>().mine[0].itemRefreshTimes = 1;  // the free ones are used up
     XwDefendCrystalMgr::GetMineCs(), game.Settle();
     game.TapText("MINE_SEND");
     game.TapText("MINE_REFRESH");
@@ -208,7 +208,7 @@ TEST("Whoever lacks dew for another choice at the mine is led to where there is 
     game.SeeText("HUD_MALL");
 }
 
-TEST("Who becomes a better guest may do more at the mine from then on, and pays no more for it than before") {
+TEST("A higher VIP level adds refreshes and raids at the mine at once, and doesn't raise their price") {
     const FakeClock friday(DateTime(2026, 5, 1, 17));
     AtTheMine game;
     const Mine before = XwDefendCrystalMgr::GetAllMineData().at(0);
@@ -221,7 +221,7 @@ TEST("Who becomes a better guest may do more at the mine from then on, and pays 
     CHECK(XwDefendCrystalMgr::GetPlayerMineOperate().mineSnatchTimes > raids);
 }
 
-TEST("Whoever is about to send diggers at midnight reads how often he may ask for other finds now") {
+TEST("At midnight, the open mine window shows the new day's number of refreshes") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     AtTheMine game;
     game.TapText("MINE_SEND");
@@ -234,7 +234,7 @@ TEST("Whoever is about to send diggers at midnight reads how often he may ask fo
     game.See(Text("REFRESH_NUM", times));
 }
 
-TEST("Whoever was robbed before midnight may be raided again, also in a list that has stayed open") {
+TEST("At midnight, raided players can be raided again, even in a list that stays open") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     AtTheMine game;
     game.TapText("MINE_LOOT");
@@ -246,7 +246,7 @@ TEST("Whoever was robbed before midnight may be raided again, also in a list tha
     CHECK(!game.ShowsText("MINE_LOOTED"));
 }
 
-TEST("A raid of the mine that is won after midnight pays, too") {
+TEST("A raid of a mine that begins before midnight and is won after it pays") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     Game game;
     Player& player = game.server.player;
@@ -262,11 +262,11 @@ TEST("A raid of the mine that is won after midnight pays, too") {
     CHECK_EQ(player.Get<Battles>().wins[XwInstanceType::E_MINE_FIGHT], 1);
 }
 
-TEST("Diggers are busy until their work is collected; stopping early is asked about; raids need a team") {
+TEST("Creatures in the mine are busy until the finds are collected; raids need a team") {
     Game game;
     auto& player = game.server.player;
     constexpr int MINE = 62;
-    player.info.level = GetOpeningLevel(MINE);  // then somebody can go down
+    player.info.level = GetOpeningLevel(MINE);  // opens the mine
     player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     player.cards[0].id = 77;
     game.LogIn();
@@ -292,7 +292,7 @@ TEST("Diggers are busy until their work is collected; stopping early is asked ab
     CHECK(player.CountItem(Named::ORE) > before);
 
     game.TapText("MINE_LOOT");
-    Keys::Press("Escape");  // one window at a time
+    Keys::Press("Escape");  // closes only one window
     game.TapText("MINE_LOOT");
     game.TapText("MINE_OTHERS");
     game.TapAt("XwDCLootPlayerItem(Clone)/LootBtn");
@@ -300,7 +300,7 @@ TEST("Diggers are busy until their work is collected; stopping early is asked ab
     CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9608), 0);
 }
 
-TEST("The rebate wheel ends where the server said and shows what is left") {
+TEST("The rebate wheel stops at the server's result and shows the remaining purchases") {
     Game game;
     RebatingRotaryTableSC& table = game.server.player.Get<RebatingRotaryTableSC>();
     rec::List<RatioInfo> ratios;
@@ -314,19 +314,19 @@ TEST("The rebate wheel ends where the server said and shows what is left") {
     CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 1);
     RebatingRotaryTableSC more = table;
     more.items.push_back({.recharge = 3000, .num = 1, .ratios = ratios, .getIndex = 3});
-    game.server.player.Push(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, more);  // he has bought something meanwhile
+    game.server.player.Push(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, more);  // a purchase in the meantime
     game.Poll();
     CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 2);
     const int before = game.server.player.CountItem(Named::DEW);
     game.TapText("WHEEL_GO");
     game.Wait(10), game.Settle();
-    CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 18);  // a third of sixty
+    CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 18);  // 30 % of 60
     game.SeeText("RECHARGE_SHOP_NOTHING");
     game.TapText("WHEEL_GO");
     game.SeeText("NULL_STATE_RECHARGE");
 }
 
-TEST("A ranking has one player a place, and the player's own") {
+TEST("A ranking shows one player for each place, and the player's own place") {
     Game game;
     const int me = game.server.player.info.id;
     const std::string name = game.server.player.info.name;
@@ -345,7 +345,7 @@ TEST("A ranking has one player a place, and the player's own") {
     CHECK(!game.server.Last<RechargeRankingInfoCS>().isSendItemAndDescribe);
 }
 
-TEST("Whatever one buys beside the rare guest's ranking, it is asked for once") {
+TEST("Several changes of the player's values reload the rare creature's ranking only once") {
     Game game(Game::IN_THE_WORLD);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LIMITED), game.Settle();
     const auto count = [&] { return game.server.Count(ProtocolId::E_LIMITMONSTER_GETRANKING_7131); };
@@ -355,7 +355,7 @@ TEST("Whatever one buys beside the rare guest's ranking, it is asked for once") 
     CHECK_EQ(count(), asked + 1);
 }
 
-TEST("Only the box after the last bought one can be bought, and one out of turn waits") {
+TEST("Gift boxes are sold in order; one that is paid out of turn waits for the others") {
     Game game;
     Buy(game, 200100061);
     Buy(game, 200100063);
@@ -373,10 +373,10 @@ TEST("Only the box after the last bought one can be bought, and one out of turn 
     game.TapText("CONFIRM");
     Buy(game, 200100064);
     game.Poll();
-    game.Tap(Text("PRICE_IN_YUAN", 68));  // there is no room for five beside each other
+    game.Tap(Text("PRICE_IN_YUAN", 68));  // five boxes don't fit side by side
 }
 
-TEST("What is paid counts at once wherever purchases count") {
+TEST("A purchase counts at once in every activity for purchases") {
     Game game;
     Player& player = game.server.player;
     const auto awardsOf = [&](int activity) {
@@ -389,7 +389,7 @@ TEST("What is paid counts at once wherever purchases count") {
     };
     constexpr int SINGLE = 113, AGAIN = 116;
     game.LogIn();
-    Buy(game, 200100012);  // for thirty
+    Buy(game, 200100012);  // for 30 yuan
     CHECK_EQ(player.Get<Spending>().paid, 3000);
     CHECK_EQ(player.Get<DepTreasureSC>().leftNum, 3 + 1);
     CHECK_EQ(player.Get<RebatingRotaryTableSC>().items.size(), 1u);
@@ -397,11 +397,11 @@ TEST("What is paid counts at once wherever purchases count") {
     CHECK_EQ(awardsOf(AGAIN), (rec::List<int32_t>{1, 1, 0}));
     claim(AGAIN, 1), claim(SINGLE, 2), claim(SINGLE, 2);
     CHECK_EQ(awardsOf(SINGLE), (rec::List<int32_t>{0, 0, 0}));
-    Buy(game, 200100013);  // for 68: the first step is reached again
+    Buy(game, 200100013);  // for 68 yuan, which also reaches the first step again
     CHECK_EQ(awardsOf(AGAIN), (rec::List<int32_t>{1, 1, 1}));
 }
 
-TEST("Whoever buys the pass gets the second gifts of the levels behind him, once a season") {
+TEST("Buying the pass opens the second gifts of all reached levels, once a season") {
     Game game;
     constexpr int PASS = 200100071, EXPERIENCE = 200100073;
     Player& player = game.server.player;
@@ -413,17 +413,17 @@ TEST("Whoever buys the pass gets the second gifts of the levels behind him, once
     Buy(game, PASS);
     CHECK_EQ(countOpen(), info.level);
     Buy(game, PASS);
-    CHECK_EQ(game.server.Get<Payments>().paid.size(), 1u);  // for the next one
+    CHECK_EQ(game.server.Get<Payments>().paid.size(), 1u);  // kept for the next season
 
     int gold = 0;
     for (const BattlePassReward& reward : info.rewards)
         if (reward.state == 1 && reward.item->itemId == Named::GOLD) gold += reward.item->itemCount;
     HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252071, 0);
     game.Settle(), game.Wait(1);
-    game.See(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " " + std::to_string(gold));  // one line for each thing
+    game.See(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " " + std::to_string(gold));  // one line for each item
 }
 
-TEST("A friend's code counts once, for both") {
+TEST("A friend's invitation code counts once, for both players") {
     Game game;
     Player &friendly = game.server.GetPlayer("friend"), &newcomer = game.server.GetPlayer("another");
     game.server.GiveRole(friendly, "friend", "VN2_Hero_Du");
@@ -436,10 +436,10 @@ TEST("A friend's code counts once, for both") {
     game.Type("InputField", game.server.player.Get<InvCodeSC>().myId);
     game.TapText("CONFIRM");
     game.See("自己的暗号不算。");
-    game.Type("InputField", "bell9 ");  // as a phone writes it
+    game.Type("InputField", "bell9 ");  // phone keyboards add the space
     game.TapText("CONFIRM");
     CHECK_EQ(friendly.Get<InvCodeSC>().info1.size(), 1u);
-    CHECK(newcomer.Get<InvCodeSC>().myId.empty());  // who has no figure yet can't have one
+    CHECK(newcomer.Get<InvCodeSC>().myId.empty());  // players without an avatar have no code
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
     game.SeeText("INVITE_REWARD_ENTERED");

@@ -1,4 +1,4 @@
-// What costs dew or gold leads whoever hasn't that much to more.
+// Offers that cost dew or gold lead players who haven't enough to where they get more.
 #include "Game.h"
 #include "Guilds.h"
 #include "Keys.h"
@@ -24,7 +24,7 @@ constexpr struct Offer {
     const char* name;
     const char* button;
     void (*open)(Game& game);
-    const char* more = nullptr;  // what is seen then; none: the shop of dew, after a question
+    const char* more = nullptr;  // text that appears without enough money; null: the dew shop, after a question
 } OFFERS[] = {
     {"other notices", "TASK_REFRESH",
      [](Game&) { XwTaskController::Open(2), XwTaskController::Instance->refreshCount = 9; }},
@@ -67,7 +67,7 @@ static void Open(Game& game, const Offer& offer) {
     game.Settle();
 }
 
-TEST_MANY("Whoever lacks the dew or the gold for something is led to more", OFFERS, const Offer& offer) {
+TEST_MANY("A player without enough dew or gold for an offer is led to more", OFFERS, const Offer& offer) {
     Game game;
     Open(game, offer);
     XwPlayer::Instance->m_crystal = XwPlayer::Instance->m_gold = 0;
@@ -77,7 +77,7 @@ TEST_MANY("Whoever lacks the dew or the gold for something is led to more", OFFE
     CHECK(game.Visible("XwShop"));
 }
 
-TEST_MANY("Whoever goes on and on spends no dew", OFFERS, const Offer& offer) {
+TEST_MANY("Pressing Enter doesn't confirm an offer that costs dew", OFFERS, const Offer& offer) {
     if (offer.more) return;  // it costs gold
     Game game;
     Open(game, offer);
@@ -88,7 +88,7 @@ TEST_MANY("Whoever goes on and on spends no dew", OFFERS, const Offer& offer) {
     game.SeeText("CONFIRM");
 }
 
-TEST("Whoever lacks the dew to borrow a team reads first what that costs") {
+TEST("Borrowing a team states its price before it leads to the dew shop") {
     Game game;
     game.isMadeUp = true;
     XwPlayer::Instance->m_crystal = 0;

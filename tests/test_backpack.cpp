@@ -1,4 +1,4 @@
-// The bag and its dialogs, as a player touches them.
+// The bag and its dialogs.
 #include "Creatures.h"
 #include "FeatureStones.h"
 #include "Game.h"
@@ -64,7 +64,7 @@ struct Bag : Game {
 
 }  // namespace
 
-TEST("The bag shows each kind in its tab, and always something chosen") {
+TEST("Each tab of the bag shows its kind of items, and one is always selected") {
     Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3},
               {.itemId = Named::DEWBERRY_JUICE, .itemCount = 2},
               {.itemId = Named::NEW_CLAPPER, .itemCount = 4},
@@ -72,9 +72,9 @@ TEST("The bag shows each kind in its tab, and always something chosen") {
               {.itemId = Named::SWEET_RICE, .itemCount = 6},
               {.itemId = Named::LOUD_HORN, .itemCount = 5}});
     game.OpenBag();
-    CHECK_EQ(game.Shown(), game.Name(Named::LOUD_HORN));  // the largest number stands first; money isn't in the bag
+    CHECK_EQ(game.Shown(), game.Name(Named::LOUD_HORN));  // the highest id comes first; money isn't shown
     CHECK_EQ(game.Texts("AmountLabel"), (Strings{"5", "1", "4", "2", "3"}));
-    CHECK(!game.Visible("Row/Sell"));  // nobody pays for it
+    CHECK(!game.Visible("Row/Sell"));  // it can't be sold
     game.TapText("BACKPACK_TAB_BELLS");
     CHECK_EQ(game.Shown(), game.Name(Named::GRASS_BELL));
     CHECK_EQ(game.Texts("AmountLabel"), Strings{"3"});
@@ -84,7 +84,7 @@ TEST("The bag shows each kind in its tab, and always something chosen") {
     CHECK(!game.Visible("Chosen"));
 }
 
-TEST("What is sold leaves the bag and the next thing takes its place") {
+TEST("Sold items leave the bag; after the last one of a kind, the next kind is selected") {
     Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 2}});
     game.OpenBag();
     game.TapText("BACKPACK_SELL");
@@ -110,7 +110,7 @@ TEST("What is sold leaves the bag and the next thing takes its place") {
     CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), 0);
 }
 
-TEST("What is used up while the player thinks about selling it isn't replaced by the next thing") {
+TEST("If the item to sell is used up during the question, the next one isn't sold instead") {
     Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 1}});
     game.OpenBag();
     game.TapText("BACKPACK_SELL");
@@ -123,7 +123,7 @@ TEST("What is used up while the player thinks about selling it isn't replaced by
     CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), 3);
 }
 
-TEST("Medicine helps a creature that needs it, and the one move that is chosen") {
+TEST("Medicine heals only creatures that need it, and refills only the selected move") {
     Bag game({{.itemId = Named::DEWBERRY_JUICE, .itemCount = 2}, {.itemId = Named::MALT_SUGAR, .itemCount = 1}});
     Card hurt = MakeCreature(game.server, Named::LEAFWRAP, 12);
     const int full = hurt.hp;
@@ -139,8 +139,9 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     CHECK_EQ(game.Shown(), game.Name(Named::MALT_SUGAR));
     game.TapText("BACKPACK_USE");
     game.TapAt("Team/*");
-    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});     // he has rested
-    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {other}});  // it has a wish
+    // Other data changes in the meantime: stamina and another creature.
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {other}});
     game.Poll();
     game.Tap(XwSkillDataMgr::GetActiveSkillInfo(hurt.skills[1].skillId)->m_name);
     CHECK_EQ(card.skills[1].pp, 10);
@@ -151,11 +152,11 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     game.TapAt("Team/*");
     CHECK_EQ(card.hp, full);
     CHECK_EQ(game.Text("Team/*/Points"), std::to_string(full) + "/" + std::to_string(full));
-    game.TapAt("Team/*");  // it is well now
+    game.TapAt("Team/*");  // it is healthy now
     CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), 1);
 }
 
-TEST("A chest gives what is in it; of a chest to choose from exactly as much as it allows") {
+TEST("A chest gives its contents; one with a choice needs exactly the allowed number of picks") {
     Bag game({{.itemId = Named::APPRENTICE_PACK, .itemCount = 1}});
     game.OpenBag();
     game.TapText("OPEN");
@@ -171,7 +172,7 @@ TEST("A chest gives what is in it; of a chest to choose from exactly as much as 
     KitBox::On(things[0]).Click();
     game.TapAt("Chest/*/Open");
     game.See(Text("CHEST_CHOOSE_MORE", 1));
-    for (const int i : {1, 2}) KitBox::On(things[size_t(i)]).Click();  // the first one makes room
+    for (const int i : {1, 2}) KitBox::On(things[size_t(i)]).Click();  // deselects the first one
     game.TapAt("Plus");
     game.TapAt("Chest/*/Open");
     CHECK_EQ(game.server.Last<OpenChest2CS>().selectIndex, (rec::List<int32_t>{1, 2}));
@@ -183,7 +184,7 @@ TEST("A chest gives what is in it; of a chest to choose from exactly as much as 
     CHECK(!game.Visible("Reward"));
 }
 
-TEST("What a thing tells lies above the gifts that it came with, and both go on the way to where there is more") {
+TEST("An item's details lie above the rewards window; going to the item's source closes both") {
     Game game(Game::IN_THE_WORLD);
     game.server.player.info.level = 60;
     game.LogIn();
@@ -210,7 +211,7 @@ TEST("What a thing tells lies above the gifts that it came with, and both go on 
         CHECK(!game.Visible(gone), gone);
 }
 
-TEST("Sacks of rice are opened from the bag, too, or it says from which level on creatures train") {
+TEST("Sacks of rice can be opened from the bag from the level at which training opens") {
     constexpr int SACK = 100850001;
     Bag game({{.itemId = SACK, .itemCount = 2}});
     const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_EffortValue);
@@ -227,7 +228,7 @@ TEST("Sacks of rice are opened from the bag, too, or it says from which level on
     CHECK_EQ(game.server.player.CountItem(Named::MIXED_RICE), 5);
 }
 
-TEST("A bell is made from smaller ones as long as there are enough") {
+TEST("Bells are made from smaller ones, while there are enough of them") {
     Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}});
     XwGainAndComposeWindow::Create(Named::COPPER_BELL, GainAndComposeType::ThroughType);
     game.Frames();
@@ -238,7 +239,7 @@ TEST("A bell is made from smaller ones as long as there are enough") {
     game.SeeText("MATERIAL_NUM_INSUFFICIENT");
     CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), 1);
 
-    // A silver one takes two of copper: the missing one comes first.
+    // A silver bell takes two copper ones. The missing one is made first.
     const auto give = [&](int item, int count) {
         game.server.player.AddItem({.itemId = item, .itemCount = count});
         game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = item, .itemCount = count}}});
@@ -249,7 +250,7 @@ TEST("A bell is made from smaller ones as long as there are enough") {
     XwGainAndComposeWindow::Create(Named::SILVER_BELL, GainAndComposeType::ThroughType);
     game.Frames();
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = -100});
-    game.TapText("COMPOUND_ALL");  // refused, which leaves the window at the silver one, and leads to more money
+    game.TapText("COMPOUND_ALL");  // refused: the window stays at the silver bell, and the player is led to more gold
     game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 100});
     game.TapText("COMPOUND_ALL");
@@ -258,7 +259,7 @@ TEST("A bell is made from smaller ones as long as there are enough") {
         CHECK_EQ(game.server.player.CountItem(gone), 0);
 }
 
-TEST("Whoever goes where a thing comes from finds it there, however much else there is") {
+TEST("The way to an item's source leads to a window with this item selected or in sight") {
     Bag game({});
     game.server.player.info.level = 60;
     game.LogIn();
@@ -301,7 +302,7 @@ TEST("Whoever goes where a thing comes from finds it there, however much else th
     game.SeeText("TOWER_MERCHANT");
 }
 
-TEST("Of all stones that can be broken, the chosen one is in sight: one just found, and what is next once it is gone") {
+TEST("The list of stones to break scrolls to the selected one, and to the next when it is gone") {
     Bag game({});
     const auto stones = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE));
     for (const XwLocalItemInfo* stone : stones) game.server.player.AddItem({.itemId = stone->m_id, .itemCount = 1});
@@ -318,7 +319,7 @@ TEST("Of all stones that can be broken, the chosen one is in sight: one just fou
     const auto [plainest, best] = std::ranges::minmax_element(stones, {}, &XwLocalItemInfo::m_qulity);
     CHECK_EQ(see(*plainest), 0.0f);
     CHECK(see(*best) > 0.5f);
-    for (const char* button : {"XwPropertyBreak(Clone)/*/*/Confirm", "Confirm"}) {  // and the only one of how many
+    for (const char* button : {"XwPropertyBreak(Clone)/*/*/Confirm", "Confirm"}) {  // then in the amount window
         KitBox::On(game.Find(button).back()).Click();
         game.Wait(0.3f);
         game.Settle();
@@ -326,7 +327,7 @@ TEST("Of all stones that can be broken, the chosen one is in sight: one just fou
     CHECK_EQ(look(*plainest), 0.0f);
 }
 
-TEST("Who is asked how many of a stone to break, and has none any more, breaks no other ones") {
+TEST("If the stone to break is gone by the time of confirmation, no other stone is broken") {
     Bag game({});
     const auto stones = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE));
     for (const size_t i : {0, 1}) game.server.player.AddItem({.itemId = stones.at(i)->m_id, .itemCount = 1});
@@ -334,7 +335,7 @@ TEST("Who is asked how many of a stone to break, and has none any more, breaks n
     xwGetItemWindRun::Create(stones[1]->m_id);
     game.TapText("STONE_BREAK");
     KitBox::On(game.Find("XwPropertyBreak(Clone)/*/*/Confirm").back()).Click();
-    // The answer to an earlier try comes late.
+    // The reply to an earlier request comes late.
     const ItemMsg gone{.itemId = stones[1]->m_id, .itemCount = -1};
     game.server.player.AddItem(gone);
     game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {gone}});
@@ -344,7 +345,7 @@ TEST("Who is asked how many of a stone to break, and has none any more, breaks n
     CHECK_EQ(game.server.player.CountItem(stones[0]->m_id), 1);
 }
 
-TEST("All that one buys at once is what one can pay for") {
+TEST("The button for the maximum amount selects as many as the player can pay for") {
     Bag game({});
     constexpr int PRICE = 30, MOST = 99;
     int bought = 0;
@@ -359,7 +360,7 @@ TEST("All that one buys at once is what one can pay for") {
     }
 }
 
-TEST("From making stones one goes on to breaking them and back, as often as one likes") {
+TEST("The windows for making and breaking stones lead to each other any number of times") {
     Bag game({});
     const auto stones = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE));
     for (const XwLocalItemInfo* stone : stones) game.server.player.AddItem({.itemId = stone->m_id, .itemCount = 1});
@@ -368,7 +369,7 @@ TEST("From making stones one goes on to breaking them and back, as often as one 
     for (const size_t next : {1, 2}) {
         game.TapAt("XwPropertyHe(Clone)/*/*/Chosen/BlueButton");
         game.TapAt("XwPropertyBreak(Clone)/*/*/Scroll/Items/*");
-        XwPropertyHeRun::Open(stones.at(next)->m_id);  // where that one comes from
+        XwPropertyHeRun::Open(stones.at(next)->m_id);  // as the link to a stone's source does
         CHECK_EQ(game.Text("XwPropertyHe(Clone)/*/*/Chosen/Name"), game.Name(stones[next]->m_id));
     }
     for (const char* window : {"XwPropertyHe(Clone)", "XwPropertyBreak(Clone)"}) {
@@ -377,7 +378,7 @@ TEST("From making stones one goes on to breaking them and back, as often as one 
     }
 }
 
-TEST("A stone that the bag has no room for costs nothing") {
+TEST("Making a stone costs nothing if the bag has no room for it") {
     Bag game({});
     const auto* stone = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE)).at(0);
     const int plain = FeatureStones::GetUniversalId();
@@ -395,7 +396,7 @@ TEST("A stone that the bag has no room for costs nothing") {
     }
 }
 
-TEST("What the bag has no room for costs nothing, and stays in its chest and where it is worn") {
+TEST("With a full bag, opening chests, buying and taking off equipment lose nothing") {
     constexpr int PUT_ON = 1, CHEST = 7, SACK = 20, GIFT = 200, DEW = 1040000101, HAT = 103000001,
                   BETTER_HAT = 103000011, SMITHS_HAT = 100601000;
     Bag game({{.itemId = DEW, .itemCount = 1}, {.itemId = HAT, .itemCount = 1}});
@@ -431,7 +432,7 @@ TEST("What the bag has no room for costs nothing, and stays in its chest and whe
     }
 }
 
-TEST("What is being typed searches for no stone before it is sent, whatever comes into the bag") {
+TEST("New items in the bag neither start nor clear a search for stones that is being typed") {
     Bag game({{.itemId = XwItemDataMgr::GetLocalItemByType(24).at(0)->m_id, .itemCount = 50}});
     XwPropertyHeRun::Open();
     game.Settle();
@@ -446,7 +447,7 @@ TEST("What is being typed searches for no stone before it is sent, whatever come
     CHECK(all > 0 && game.Find("XwPropertyHe(Clone)/*/*/*/Items/*").size() == all);
 }
 
-TEST("Chests that hold an item are opened from the list until none is left") {
+TEST("Chests that contain an item can be opened from their list until none is left") {
     Bag game({{.itemId = Named::MAIL_PACK, .itemCount = 1}});
     XwChestPanel::ShowChestsWith(Named::MULBERRY);
     game.Frames();
@@ -455,11 +456,11 @@ TEST("Chests that hold an item are opened from the list until none is left") {
     CHECK(!game.ShowsText("OPEN"));
     XwChestPanel::ShowChestsWith(Named::MULBERRY);
     game.SeeText("BACKPACK_CHEST_NULL");
-    XwChestPanel::ShowChestsWith(Named::RED_PEBBLE);  // the mason's bag, which the trader has
+    XwChestPanel::ShowChestsWith(Named::RED_PEBBLE);  // only in a chest that the trader sells
     game.SeeText("RISKER_SHOP");
 }
 
-TEST("A creature carries one thing; what it had comes back into the bag") {
+TEST("A creature carries one item; the previous one returns to the bag") {
     Bag game({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 71},
               {.itemId = Named::HEAD_START_WHISTLE, .itemCount = 1, .id = 72}});
     game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 12)};
@@ -478,14 +479,14 @@ TEST("A creature carries one thing; what it had comes back into the bag") {
     CHECK_EQ(card->equipments[0].itemId, Named::OLD_STRAW_HAT);
     CHECK(!XwItemDataMgr::GetPbItemInfo(Named::OLD_STRAW_HAT));
     wearLast();
-    CHECK_EQ(card->equipments[0].itemId, Named::OLD_STRAW_HAT);  // it asks before
+    CHECK_EQ(card->equipments[0].itemId, Named::OLD_STRAW_HAT);  // it asks first
     game.TapText("CONFIRM");
     CHECK_EQ(card->equipments[0].itemId, Named::HEAD_START_WHISTLE);
     CHECK(XwItemDataMgr::GetPbItemInfo(Named::OLD_STRAW_HAT)->id > 0);
     CHECK(!game.ShowsText("WEAR_IT"));
 }
 
-TEST("What is to be carried is given from the bag; a fruit is eaten at once where it helps") {
+TEST("Items can be given to creatures from the bag; a fruit can also be eaten at once") {
     Bag game({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 71}, {.itemId = Named::MULBERRY, .itemCount = 3}});
     Card hurt = MakeCreature(game.server, Named::LEAFWRAP, 12);
     hurt.hp = 10;
@@ -502,7 +503,7 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     game.TapAt("Team/*");
     CHECK_EQ(wears(), std::set{Named::OLD_STRAW_HAT});
     game.See(Text("WEAR_DONE", XwItemDataMgr::GetItemName(Named::OLD_STRAW_HAT)));
-    CHECK(!game.Visible("Team"));  // there was one
+    CHECK(!game.Visible("Team"));  // it was the only one
 
     CHECK_EQ(game.Shown(), game.Name(Named::MULBERRY));
     CHECK(!game.ShowsText("BACKPACK_RESOLVE"));
@@ -524,7 +525,7 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     CHECK(!game.Visible("Team"));  // it was the last one
 }
 
-TEST("Whoever eats from the bag and grows doesn't change places with one of his kind") {
+TEST("A creature that levels up by food from the bag keeps its place among its species") {
     const int food = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_EXP_POTION).front()->m_id;
     Bag game({{.itemId = food, .itemCount = 100}});
     auto& cards = game.server.player.cards;
@@ -544,7 +545,7 @@ TEST("Whoever eats from the bag and grows doesn't change places with one of his 
     }
 }
 
-TEST("What is won long before it is of use says from which level on it is") {
+TEST("Items that can be won before their feature opens name the level at which it opens") {
     constexpr int STONES = XwFunctionOpen::E_System_PetStone, OLD_DOOR = 32;
     for (const auto& [item, feature] : {std::pair{Named::RED_PEBBLE, STONES},
                                         {Named::GREEN_PEBBLE, STONES},
@@ -553,7 +554,7 @@ TEST("What is won long before it is of use says from which level on it is") {
         CHECK(FindItem(item)->m_desc.find(std::to_string(GetOpeningLevel(feature)) + "级") != std::string::npos, item);
 }
 
-TEST("From the bag the smith gets that very piece to take apart, and it is in sight among all others") {
+TEST("Dismantling equipment from the bag selects exactly that piece at the smith, in sight") {
     constexpr int PLAIN = 71, TRAINED = 72;
     std::vector<ItemMsg> items = {
         {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = PLAIN},
@@ -570,7 +571,7 @@ TEST("From the bag the smith gets that very piece to take apart, and it is in si
     CHECK(!XwItemDataMgr::GetPbItemInfo(int64_t(PLAIN)) && XwItemDataMgr::GetPbItemInfo(int64_t(TRAINED)));
 }
 
-TEST("The grade that a creature has got used to stays with it: two pieces change theirs") {
+TEST("New equipment takes the grade of the piece that it replaces, which gets the new one's") {
     constexpr int HAT_2 = 100601002, HAT_0 = 100601000, WEIGHT_0 = 100601010, WEIGHT_2 = 100601012;
     Bag game({{.itemId = WEIGHT_0, .itemCount = 1, .id = 71}});
     Card card = MakeCreature(game.server, Named::LEAFWRAP, 12);
@@ -586,13 +587,13 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
     CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_2);
     CHECK_EQ(game.server.player.CountItem(HAT_0), 1);
 
-    constexpr int WEIGHT_3 = 100601013;  // a better one of the same is put on as it is
+    constexpr int WEIGHT_3 = 100601013;  // a better piece of the same kind keeps its own grade
     game.server.player.AddItem({.itemId = WEIGHT_3, .itemCount = 1, .id = 72});
     HttpMgr::HttpCmdRequest(PutOnEquipmentCS{.cardId = card.id, .equipmentItemPid = 72});
     game.Settle();
     CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_3);
 
-    // What others have gone into keeps that beside a piece of its own grade, which may never be better.
+    // A strengthened piece keeps its progress if the replaced one has the same grade, even one that can't be improved.
     game.server.player.cards[0].equipments[0].itemId = Named::RED_CORD;
     game.server.player.AddItem(
         {.itemId = HAT_0, .itemCount = 1, .id = 73, .eqAttr = EquipmentAttribute{.strengthenValue = 80}});
@@ -601,12 +602,12 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
     CHECK_EQ(game.server.player.cards[0].equipments[0].strengthenExp, 80);
 }
 
-TEST("A creature grows by what it is fed, as far as its player has come") {
+TEST("Food raises a creature's level, up to the level of the player") {
     Bag game({{.itemId = Named::MEAT_BUN, .itemCount = 5}});
     game.server.player.info.level = 8;
     game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 7)};
     Card& card = game.server.player.cards[0];
-    while (card.skills.size() < 4) card.skills.push_back({.skillId = 400100090, .using_ = true});  // no room for more
+    while (card.skills.size() < 4) card.skills.push_back({.skillId = 400100090, .using_ = true});  // no free slot
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     game.Enter();
     game.OpenBag();
@@ -617,7 +618,7 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     CHECK_EQ(card.level, 8);
     CHECK_EQ(game.server.player.CountItem(Named::MEAT_BUN), 4);  // one was more than enough
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 8);
-    CHECK(card.skillRedPoint);  // of the move that comes with this level
+    CHECK(card.skillRedPoint);  // for the move that is learnt at this level
     CHECK_EQ(game.Text("Team/*/Points"), Format("{0}/{0}", XwCharacterDataMgr::GetCurrLvNeedExp(8)));
     game.TapAt("Team/*");
     game.SeeText("CHARACTER_IS_TOP_LV");
@@ -627,7 +628,7 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     CHECK_EQ(game.server.player.CountItem(Named::MEAT_BUN), 4);
 }
 
-TEST("Stones are put on, ground and melted; five make a better one") {
+TEST("Stones can be put on, strengthened and melted; five make a better one") {
     std::vector<ItemMsg> items = {{.itemId = Named::WAKING_STONE, .itemCount = 1, .id = 50},
                                   {.itemId = Named::GOLD, .itemCount = 5000},
                                   {.itemId = Named::CRYSTAL_GRAIN, .itemCount = 30}};
@@ -643,7 +644,7 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     game.TapText("PET_STONE_STRENGTHEN");
     game.TapAt("Confirm");
     CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
-    game.TapAt("Confirm");  // the next level takes 40 grains, and he is told where they are
+    game.TapAt("Confirm");  // the next level takes 40 grains: the player is led to more
     game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
     game.TapAway("CloseButton");
@@ -656,16 +657,16 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     }
     CHECK_EQ(card->pStones.size(), size_t(3));
     CHECK_EQ(card->pStones[2].lv, 1);
-    CHECK_EQ(XwCharacterDataMgr::GetCardPStonePropertyList(*card)[1], 8 * 1.3f);  // two reds wake it
+    CHECK_EQ(XwCharacterDataMgr::GetCardPStonePropertyList(*card)[1], 8 * 1.3f);  // two red stones activate it
 
-    XwPetStoneAddItemPanel::Create(card, 3);  // what it lists leads on to the melting
+    XwPetStoneAddItemPanel::Create(card, 3);  // stays open, and has to update its list
     XwPetStoneSmeltPanel::Create();
     game.Frames();
     game.TapAt("Melt");
     game.SeeText("PET_STONE_FIVE_NEEDED");
     KitBox::On(game.Find("Stones/*")[0]).Click();
     game.TapText("WEAR_BY_QUALITY");
-    game.TapText("ZCRYSTAL_PET_ABILITY1");  // in another order it is still chosen
+    game.TapText("ZCRYSTAL_PET_ABILITY1");  // sorting keeps the selection
     const auto stones = game.Find("Stones/*");
     for (size_t i = 1; i < stones.size(); ++i) KitBox::On(stones[i]).Click();
     game.TapAt("Melt");
