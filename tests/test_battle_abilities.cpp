@@ -1,5 +1,6 @@
-// Abilities by the moment at which they act: one row each, with the element of the move and what is changed afterwards.
-// Moves touch and have power 50; a hit does 32. Arguments of abilities are 0.5, 0.25, 0.125, 0.0625, 0.75 and 0.375.
+// Abilities by the moment at which they act. A row has the ability, the element of the move and the expected changes.
+// Moves make contact and have power 50, and a hit deals 32 damage. Abilities have the arguments 0.5, 0.25, 0.125,
+// 0.0625, 0.75 and 0.375.
 #include "Duel.h"
 #include "Format.h"
 #include "WeatherMgr.h"
@@ -19,10 +20,10 @@ namespace {
 
 struct Case {
     int ability;
-    int element;  // of the move; a row of another element does nothing for E_NORMAL
+    int element;  // of the move. If it isn't E_NORMAL, the ability must ignore E_NORMAL.
     const char* state;
     int draws = 0;
-    const char* unlucky = "";  // when every draw is the highest
+    const char* unlucky = "";  // the state if every draw is the highest
     bool cancels = false;
     std::vector<float> args = {};
 };
@@ -60,7 +61,7 @@ bool End(Duel& d) { return XwCharacteristicMgr::TurnEndProc(1, d.attacker), fals
 }  // namespace
 
 // clang-format off
-TEST("Abilities of who is hit act before the damage") {
+TEST("Abilities of the target act before the damage of a hit") {
     Rows{true, Hit}.Check({
         {Static, E_NORMAL, "attacker Paralysis", 1}, {FlameBody, E_NORMAL, "attacker Burn", 1},
         {PoisonPoint, E_NORMAL, "attacker Poison", 1}, {EffectSpore, E_NORMAL, "attacker Paralysis", 1},
@@ -79,7 +80,7 @@ TEST("Abilities of who is hit act before the damage") {
     });
 }
 
-TEST("Abilities of who hits act when nothing has cancelled it") {
+TEST("Abilities of the attacker act on a hit that isn't cancelled") {
     Rows{false, Hit}.Check({
         {FightHeart, E_FIGHTING, "target Def-1", 1}, {SkySkin, E_NORMAL, "target Flinch", 1},
         {UltimateKick, E_NORMAL, "attacker Atk+1 SpA+1", 1}, {InfinitySea, E_WATER, "target Def-1 SpD-1", 1},
@@ -90,7 +91,7 @@ TEST("Abilities of who hits act when nothing has cancelled it") {
     });
 }
 
-TEST("Abilities of who was hurt strike back or get tougher") {
+TEST("Abilities of the target strike back or raise its stages after the damage") {
     Rows{true, Hurt}.Check({
         {HollowLord, E_NORMAL, "attacker 92", 1}, {FireCircle, E_NORMAL, "attacker Burn", 0, "", false, {1}},
         {ExtremeCold, E_NORMAL, "attacker Freeze", 1}, {MetalAttraction, E_NORMAL, "attacker 50"},
@@ -105,7 +106,7 @@ TEST("Abilities of who was hurt strike back or get tougher") {
     });
 }
 
-TEST("Abilities of who has hurt go on") {
+TEST("Abilities of the attacker act after the damage") {
     Rows{false, Hurt}.Check({
         {WindInfiltrator, E_NORMAL, "attacker Crit+1", 1}, {WindExplosion, E_FIRE, "target Burn", 1},
         {StormAim, E_STEEL, "attacker Acc+1", 1}, {StealPower, E_NORMAL, "attacker Atk+1", 2},
@@ -117,7 +118,7 @@ TEST("Abilities of who has hurt go on") {
     });
 }
 
-TEST("Abilities refuse statuses, and others answer them") {
+TEST("Some abilities prevent statuses, others react to them") {
     struct Refusal { int ability, status; const char* state; };
     const Refusal refusals[] = {
         {Limber, Status::Paralysis, ""}, {Oblivious, Status::Attract, ""}, {Insomnia, Status::Sleep, ""},
@@ -128,7 +129,7 @@ TEST("Abilities refuse statuses, and others answer them") {
         {BigPecks, Status::DecreasePhysicalDefLv, ""}, {ClearBody, Status::DecreaseSpeedLv, ""},
         {WhiteSmoke, Status::DecreaseSpeedLv, ""}, {FullMetalBody, Status::DecreaseSpeedLv, ""},
         {FlexibleJump, Status::DecreaseSpeedLv, ""}, {ShieldsDown, Status::Burn, ""},
-        // The status comes, and something else with it.
+        // The status takes hold and has a further effect.
         {Synchronize, Status::Burn, "attacker Burn, target Burn"}, {Steadfast, Status::Flinch, "target Spe+1 Flinch"},
         {Defiant, Status::DecreaseSpeedLv, "target Atk+2 Spe-1"}, {Competitive, Status::DecreaseSpeedLv, "target SpA+2 Spe-1"},
         {Contrary, Status::DecreaseSpeedLv, "target Spe+1"}, {Simple, Status::DecreaseSpeedLv, "target Spe-2"},
@@ -138,7 +139,7 @@ TEST("Abilities refuse statuses, and others answer them") {
         Duel::Ability(duel.target, c.ability);
         Duel::Ability(duel.attacker, ofCreator);
         duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, c.status < Status::IncreasePhysicalAtkLv ? -1 : 0);
-        CHECK_EQ(duel.Log().empty(), ofCreator != NONE, c.ability);  // the player is told why
+        CHECK_EQ(duel.Log().empty(), ofCreator != NONE, c.ability);  // the report says why
         return duel.State();
     };
     for (const Refusal& c : refusals) {
@@ -146,7 +147,7 @@ TEST("Abilities refuse statuses, and others answer them") {
         if (!*c.state) CHECK(!give(c, MoldBreaker).empty());
     }
 
-    // What its element keeps off is no reason to act.
+    // A status that the creature's element prevents doesn't trigger its ability.
     for (const int ability : {Synchronize, Guts}) {
         Duel duel;
         duel.target.m_element1 = E_FIRE;
@@ -156,7 +157,7 @@ TEST("Abilities refuse statuses, and others answer them") {
         CHECK_EQ(duel.Log(), Strings{"BATTLE_NOT_AFRAID_OF"}, ability);
     }
 
-    // Of two who make the other one ill, too, one does.
+    // If both creatures pass on their ailments, that happens only once.
     {
         Duel duel;
         Duel::Ability(duel.attacker, Synchronize), Duel::Ability(duel.target, Synchronize);
@@ -165,7 +166,7 @@ TEST("Abilities refuse statuses, and others answer them") {
         CHECK_EQ(duel.Log(), Strings{"BATTLE_OTHER_SUFFERS_TOO"});
     }
 
-    // Who lowers itself is stopped by one alone.
+    // Only FlexibleJump also prevents what lowers the creature's stages by its own doing.
     for (const int ability : {ClearBody, WhiteSmoke, FullMetalBody, Competitive, FlexibleJump}) {
         Duel duel;
         Duel::Ability(duel.target, ability);
@@ -195,11 +196,11 @@ TEST("Abilities act when a creature enters, and when a turn begins and ends") {
         {UltimalThor, E_NORMAL, "attacker Spe+1", 1}, {UltimalKill, E_NORMAL, "attacker Crit+1", 2},
         {UltimalBlood, E_NORMAL, "attacker 99"}, {MaxLimitSound, E_NORMAL, "target 88"}, {GHOST_SHADOW, E_NORMAL, "target 50"},
         {SHAKE_STUN, E_NORMAL, "target ShakeStun"}, {ACIDITY_CORRODE, E_NORMAL, "target 75"}, {QuickSand, E_NORMAL, ""},
-        {ACIDITY_CORRODE, E_NORMAL, "", 0, "", false, {0, 0.25f}},  // every 0th turn is none
+        {ACIDITY_CORRODE, E_NORMAL, "", 0, "", false, {0, 0.25f}},  // an interval of 0 turns means never
     });
 }
 
-TEST("Some abilities make a hit smaller when it arrives") {
+TEST("Some abilities reduce the damage of a hit when it arrives") {
     for (const auto& [turn, damage] : {std::pair{2, 16.0f}, {3, 32.0f}}) {
         Duel solid;
         Duel::Ability(solid.target, SOLID_SHELL);
@@ -209,17 +210,17 @@ TEST("Some abilities make a hit smaller when it arrives") {
         CHECK_EQ(bullet.m_info->m_finalDamage, damage, turn);
     }
 
-    // By an eighth for each of the last hits that were of the same class.
+    // An eighth less for each of the latest hits, as long as they are of the same class.
     Duel prism;
     Duel::Ability(prism.target, PRISM_CORE);
     for (const int moveClass : {1, 2, 1, 1}) prism.target.m_injuryList.push_back({.Type = moveClass});
     XwBullet& bullet = prism.Shot();
     XwCharacteristicMgr::DoBeHitCharacteristicProc(bullet, prism.target);
     CHECK_EQ(bullet.m_info->m_finalDamage, 32 * 0.875f * 0.875f);
-    CHECK_EQ(prism.State(), "target Eva+1");  // it was a hard one
+    CHECK_EQ(prism.State(), "target Eva+1");  // because the damage was high
 }
 
-TEST("An ability without its arguments does nothing, and the rest goes on") {
+TEST("An ability with too few arguments does nothing, and others still act") {
     Duel duel;
     duel.move->m_elementType = E_FIGHTING;
     duel.move->m_modeList = {Mode::E_MEELEE_ATK};
@@ -233,14 +234,14 @@ TEST("An ability without its arguments does nothing, and the rest goes on") {
     CHECK_EQ(duel.State(), "target Def-1");
 }
 
-TEST("An ability that only answers the sand says nothing of a blow") {
+TEST("An ability that only acts in a sandstorm reports nothing after a hit") {
     Duel duel;
     Duel::Ability(duel.target, DragonScaleArmor, {0, 0.06f});
     Hurt(duel);
     CHECK_EQ(duel.Log(), Strings());
 }
 
-TEST("Who takes over an ability waits for somebody who has one") {
+TEST("Trace waits until an opponent has an ability to copy") {
     Duel duel;
     Duel::Ability(duel.attacker, Trace);
     XwCharacteristicMgr::TraceProc(duel.attacker);
@@ -250,7 +251,7 @@ TEST("Who takes over an ability waits for somebody who has one") {
     CHECK_EQ(duel.attacker.GetCharacteristicId(), int(Guts));
 }
 
-TEST("What a move is before it is used") {
+TEST("Abilities can stop or change a move before it is used") {
     struct Case { const char* what; int move; int ability, opponentAbility; bool stops; };
     const Case cases[] = {
         {"plain", Move::Pound, NONE, NONE, false}, {"damp air", Move::Explosion, NONE, Damp, true},
@@ -275,7 +276,7 @@ TEST("What a move is before it is used") {
     XwCharacteristicMgr::PreAttackCharacteristicProc(*duel.move, duel.attacker);
     CHECK_EQ(duel.attacker.m_element1, int(E_FIRE));
 
-    // The copy of a move, for one use.
+    // Changes go into the copy of the move that is made for one use.
     duel.move->m_elementType = E_DARK;
     duel.move->m_bulletList.resize(2);
     Duel::Ability(duel.attacker, FierceNinja);

@@ -1,4 +1,4 @@
-// The big ones of the home land and the guilds: what they lack in the end is what counts.
+// Bosses of the home land and the guilds. The result of such a fight is the health that the boss has lost.
 #include "BattleSim.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -22,14 +22,14 @@ static std::vector<Card> Team(int first, int level) {
     return team;
 }
 
-TEST("What is taken off the big ones stays off") {
+TEST("Bosses never regain health, and lose less than 5 % of it at once") {
     constexpr int BUMP = 400200001;
     ConfigTables::ReadAgain();
     struct Toll {
         Toll() { Messenger::AddListener(XwMacro::CST_UPDATE_HP, this, &Toll::OnHp); }
         ~Toll() { Messenger::RemoveListener(XwMacro::CST_UPDATE_HP, this, &Toll::OnHp); }
         void OnHp(int64_t) {
-            if (XwBattleDataMgr::m_playerEntityList.size() != 2) return;  // they are on their way
+            if (XwBattleDataMgr::m_playerEntityList.size() != 2) return;  // they are still entering
             const int64_t before = std::exchange(lost, XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost());
             healed += std::max<int64_t>(0, before - lost);
             most = std::max(most, lost - before);
@@ -53,12 +53,12 @@ TEST("What is taken off the big ones stays off") {
             info.m_playerCardList.push_back(std::make_shared<Card>(card));
         }
         Card boss = XwCharacterDataMgr::CreateAniamlTrialCardInfo({.petId = row->m_petId, .level = row->m_lv}, row);
-        boss.hpMaxAdd = 100;  // times as much as usual
+        boss.hpMaxAdd = 100;  // times the usual health
         info.AddEnemy(boss, row);
         const Toll toll;
         BattleSim sim(std::move(info), 11);
-        // Green ground does all others on it good; who is kept to one move hurts himself, and so does who
-        // touches something prickly.
+        // Effects that take or give a share of full health must not work on bosses: healing by GrassyTerrain, a
+        // creature's damage to itself under Encore, and damage from touching RoughSkin.
         for (const int move : {0, 1, 2, 2, 1, 2, 2, 1, 2}) sim.commands.push_back({.tick = 0, .move = move});
         sim.Run();
         CHECK(toll.lost > 0, row->m_name);

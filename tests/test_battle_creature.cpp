@@ -1,4 +1,4 @@
-// A creature in battle: what its stats are worth, what its health survives, which statuses take hold.
+// A creature in battle: its effective stats, what saves it from defeat, and which statuses take hold.
 #include "Duel.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
@@ -16,7 +16,7 @@ using Field = XwFieldBufferMgr;
 
 namespace {
 
-// Something to carry: its kind, the numbers of what it does, and how likely that is.
+// Makes an item to carry, by the kind of its effect, the effect's arguments and its probability.
 const XwLocalItemInfo* Thing(int kind, const std::vector<float>& args = {}, float chance = 1) {
     static std::deque<XwLocalItemInfo> made;
     XwLocalItemEquipEffect effect;
@@ -38,7 +38,7 @@ void Lay(Duel& d, int type) { Field::Instance->CreateFieldBuffer(1, type, 5, 1, 
 }  // namespace
 
 // clang-format off
-TEST("Stats follow stages, ailments, abilities and things, and are cut after every step") {
+TEST("Stats follow stages, ailments, abilities and items, and are truncated after every step") {
     struct Case { const char* what; void (*change)(Duel&, XwCharacterEntity&); int (*ask)(XwCharacterEntity&); int value; };
     const auto attack = [](XwCharacterEntity& who) { return who.GetCurrPhysicalDamage(); };
     const auto spirit = [](XwCharacterEntity& who) { return who.GetCurrMagicalDamage(); };
@@ -77,7 +77,7 @@ TEST("Stats follow stages, ailments, abilities and things, and are cut after eve
     }
 }
 
-TEST("A blow that would fell a creature meets what saves it") {
+TEST("Abilities, items and statuses react to a hit that would defeat the creature") {
     struct Case { const char* what; void (*change)(Duel&); std::string state; };
     const Case cases[] = {
         {"nothing", [](Duel&) {}, "target 0"},
@@ -110,7 +110,7 @@ TEST("A blow that would fell a creature meets what saves it") {
     }
 }
 
-TEST("What is kept out strikes no sore spot, and who hits itself isn't pricked besides") {
+TEST("A blocked hit is never super effective, and self-inflicted hits don't trigger thorns") {
     {
         Duel guarded;
         guarded.Element(2);
@@ -132,11 +132,11 @@ TEST("What is kept out strikes no sore spot, and who hits itself isn't pricked b
     }
 }
 
-TEST("Whoever has fallen stays down") {
+TEST("A defeated creature stays defeated") {
     Duel duel;
     duel.target.SetEquipmentItemInfo(Thing(Gear::E_REBORN_AMULET));
     duel.target.SetCurrHp(0, true, true);
-    CHECK_EQ(duel.target.GetCurrHp(), 100);  // once
+    CHECK_EQ(duel.target.GetCurrHp(), 100);  // the amulet works once
     duel.target.SetCurrHp(0, true, true);
     CHECK_EQ(duel.target.AddCurrHp(50), 0);
     duel.target.EnterIdle();
@@ -146,7 +146,7 @@ TEST("Whoever has fallen stays down") {
     CHECK(duel.otherSide.m_currEntityList.empty());
 }
 
-TEST("Full health may change for a time") {
+TEST("A temporary change of full health is undone without side effects") {
     struct Case { int hp, change, during, after; };
     for (const Case& c : {Case{60, 50, 110, 60}, {60, -50, 10, 60}, {30, -50, 1, 51}, {100, -50, 50, 100}}) {
         Duel duel;
@@ -188,7 +188,7 @@ TEST("Some statuses don't take hold, and the report says why") {
     }
 }
 
-TEST("What leaves the field and what stays with the creature") {
+TEST("Leaving the field ends temporary statuses, but not ailments") {
     Duel duel;
     XwCharacterEntity& who = duel.target;
     for (const int status : {Status::Burn, Status::KnockOff, Status::Taunt, Status::IncreasePhysicalAtkLv}) who.AddBufferDynamic(status, -1, who, 1, 2);
@@ -203,8 +203,9 @@ TEST("What leaves the field and what stays with the creature") {
     CHECK_EQ(duel.State(), "");
 }
 
-// 0: missed, 1: hit, 2: hit twice as hard. The draw is the middle, so it hits from 50 percent on.
-TEST("Whether a move reaches its target") {
+// Results: 0 for a miss, 1 for a hit, 2 for a hit with double power. The draw is the middle of its range, so moves hit
+// from a probability of 50 % on.
+TEST("Whether a move hits depends on accuracy, evasion, statuses and abilities") {
     struct Case { const char* what; void (*change)(Duel&, XwBullet::Info&); int result; int draws = 1; };
     const auto hidden = [](Duel& d, int status) { d.target.AddBufferDynamic(status, -1, d.target); };
     static const auto hide = hidden;

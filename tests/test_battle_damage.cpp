@@ -1,4 +1,4 @@
-// The damage of a hit. A duel is two plain creatures whose hit does 32.
+// The damage of a hit, which is 32 if nothing changes it.
 #include "Duel.h"
 #include "XwCharacteristicMgr.h"
 
@@ -58,9 +58,9 @@ TEST("Z-moves change the damage or heal the attacker") {
     };
     const Case cases[] = {
         {105, {5, 3}, 25, 96, 0},        {105, {5, 3}, 26, 32, 0},
-        {111, {0.5f, 0.6f}, 10, 40, 20},  // the target stands at 40 of 100
+        {111, {0.5f, 0.6f}, 10, 40, 20},  // the target has 40 of 100 health
         {113, {0.5f}, 10, 32, 0},        {121, {0.078125f}, 10, 32, 2},
-        {121, {0.109375f}, 10, 32, 4},  // 2.5 and 3.5
+        {121, {0.109375f}, 10, 32, 4},  // 2.5 and 3.5, rounded to even
     };
     for (const Case& c : cases) {
         Duel duel;

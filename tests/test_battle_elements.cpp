@@ -1,4 +1,4 @@
-// How strong an element is against others, and what changes it.
+// The effectiveness of elements against others, and what changes it.
 #include "Duel.h"
 #include "WeatherMgr.h"
 #include "XwCharacteristicMgr.h"
@@ -10,7 +10,7 @@ using enum XwVNElementType;
 using Status = XwCharacterBuffer::BuffType;
 using Move = XwSkillInfo::SkillId;
 
-TEST("The chart holds, and statuses, abilities and single moves bend it") {
+TEST("The element chart applies, with exceptions for statuses, abilities and single moves") {
     // clang-format off
     struct Case { const char* what; int element, first, second; float factor; void (*change)(Duel&) = nullptr; };
     const Case cases[] = {

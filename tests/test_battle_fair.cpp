@@ -1,4 +1,4 @@
-// Whether creatures are a match for each other.
+// The balance between creatures.
 #include "BattleSim.h"
 #include "Format.h"
 #include "Package.h"
@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int LEVEL = 62;  // everything is learned by then
+constexpr int LEVEL = 62;  // at which all moves are learnt
 
 Card Fighter(const XwLocalCharacterInfo& species) {
     Card card = SampleCreature(species.m_id, LEVEL);
@@ -34,8 +34,8 @@ Card Fighter(const XwLocalCharacterInfo& species) {
 
 }  // namespace
 
-// Each against each, on either side.
-TEST("No last form is useless or all-powerful") {
+// Each species fights every other one, once on either side.
+TEST("The last form of every creature wins between 15 and 85 % of its fights") {
     constexpr int COMPANY = 5, FEWEST = 15, MOST = 85;  // %
     UsePackage(), ConfigTables::ReadAgain();
     std::vector<const XwLocalCharacterInfo*> forms;

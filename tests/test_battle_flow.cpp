@@ -1,4 +1,4 @@
-// Whole battles, from the entrance to the end.
+// Whole battles, from start to end.
 #include "BattleSim.h"
 #include "Creatures.h"
 #include "Engine.h"
@@ -40,7 +40,7 @@ std::vector<Card> Team(int first, int level, int size) {
     return team;
 }
 
-// As the server gives it.
+// A creature with the values that the server gives to new ones.
 Card Companion(int species, int level, int number) {
     Card card = SampleCreature(species, level);
     card.personalityId = 1 + number % 10;
@@ -49,14 +49,14 @@ Card Companion(int species, int level, int number) {
     return card;
 }
 
-// One against one, by what the server tells both machines.
+// A live fight of two players, as both clients play it from the server's messages.
 struct LiveFight {
-    const std::vector<Card>&first, &second;  // teams, by their seats
+    const std::vector<Card>&first, &second;  // teams of seats 1 and 2
     const std::vector<PVPRoundActionsSC>& lists;
     bool isOnPeak = false;
 
     struct Seen {
-        Strings turns;  // the state at the end of each
+        Strings turns;  // hash of the state at the end of each turn
         BattleSim::End end;
     };
     Seen Watch(int seat) const {
@@ -100,9 +100,9 @@ TEST("A battle is the same at every frame rate and speed") {
     CHECK(play(1 / 45.f, 2) == log);
 }
 
-// Whoever changes a rule, a move or a creature on purpose renews these two. Nothing else may change them: no other
-// compiler, optimisation or machine.
-TEST("Recorded battles of every kind come out as they did") {
+// Update the two expected results after an intended change of a rule, a move or a creature. Nothing else may change
+// them: no other compiler, optimisation level or machine.
+TEST("Recorded battles of every kind still have the same result") {
     const Tables tables;
     const auto play = [](int kind) {
         XwInstanceItem::Info info;
@@ -132,8 +132,7 @@ namespace {
 
 constexpr int FIGHTS = 100, STARTERS = 3;
 
-// How many of a hundred fights against somebody are won with each of the three first creatures, who are as the server
-// gives them.
+// Returns how many of 100 fights against an NPC are won with each of the three first creatures, which the server makes.
 std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int level, int companions,
                                     BattleSim::Play play) {
     std::array<int, STARTERS> wins{};
@@ -160,9 +159,9 @@ std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int l
 
 }  // namespace
 
-// Whoever has just got his first creature wins his first fight, whatever he does. Two or three of four players beat
-// those who come after.
-TEST("The people of the first hour are as strong as planned") {
+// New players win their first fight almost always, however they play. The later NPCs should lose some two or three of
+// four fights.
+TEST("The first NPCs are as strong as planned") {
     constexpr int NEAR = 15, NEARLY_ALWAYS = 95;  // %
     const Tables tables;
     Server server;
@@ -188,8 +187,8 @@ TEST("The people of the first hour are as strong as planned") {
     }
 }
 
-TEST("Whatever creatures can do and know, their battles come to an end") {
-    constexpr int BATTLES = 300, SIZE = 3, LONGEST = 1800 * 120;  // half an hour
+TEST("Battles end, whatever moves and abilities the creatures have") {
+    constexpr int BATTLES = 300, SIZE = 3, LONGEST = 1800 * 120;  // ticks, half an hour
     const Tables tables;
     RandomStream dice(5);
     const auto pick = [&](const auto& rows) -> const auto& { return rows[size_t(dice.Range(0, int(rows.size())))]; };
@@ -201,7 +200,7 @@ TEST("Whatever creatures can do and know, their battles come to an end") {
             card.skills.clear();
             while (card.skills.size() < 4) {
                 const XwLocalActiveSkillInfo& move = pick(XwSkillDataMgr::m_data->m_activeSkillList);
-                if (std::ranges::count(card.skills, move.m_id, &Skill::skillId)) continue;  // nobody knows one twice
+                if (std::ranges::count(card.skills, move.m_id, &Skill::skillId)) continue;  // no move twice
                 const int place = int(card.skills.size());
                 card.skills.push_back({.skillId = move.m_id, .pp = move.m_ppVal, .using_ = true, .order = place});
             }
@@ -250,7 +249,7 @@ TEST("Abilities act at every moment of a fight") {
     }
 }
 
-TEST("When both have fallen, whoever comes first glares at the one who comes then") {
+TEST("After a double knockout, the first new creature's ability also acts on the second") {
     const Tables tables;
     auto own = Team(LEAFWRAP, 30, 3);
     std::vector<Card> others{SampleCreature(BURRBALL, 3), SampleCreature(BURRBALL, 30)};
@@ -265,8 +264,9 @@ TEST("When both have fallen, whoever comes first glares at the one who comes the
     CHECK(std::ranges::any_of(sim.log, [&](const std::string& entry) { return entry.ends_with(weaker); }));
 }
 
-// Whether it goes by its own last move of the turn or is driven out by it: poison would have felled it on the way.
-TEST("The end of a turn is for whoever has come, not for whom he has come for") {
+// A poisoned creature with 1 health leaves by the last move of the turn, its own or the opponent's. The poison must not
+// defeat it on the way out.
+TEST("Effects at the end of a turn act on the new creature, not on the replaced one") {
     const Tables tables;
     enum { BUMP = 400200001, MUMBLE = 400200057, HIT_AND_GO = 400100362, DRIVE_OUT = 400100015 };
     for (const bool isDriven : {false, true}) {
@@ -288,8 +288,8 @@ TEST("The end of a turn is for whoever has come, not for whom he has come for") 
     }
 }
 
-// Whoever measures his opponents as he comes in meets nobody of the round before.
-TEST("On the peak the next round begins alike on both machines") {
+// Download compares the opponents' stats when its creature enters. Those of the previous round must be gone by then.
+TEST("In fights on the peak, the next round begins with the same state on both clients") {
     const Tables tables;
     enum { BUMP = 400200001, REPLACEMENT = -2 };
     const auto compare = [](const Card& card) {
@@ -301,7 +301,8 @@ TEST("On the peak the next round begins alike on both machines") {
         weak.push_back(SampleCreature(species.m_id, 20));
     std::ranges::sort(weak, {}, compare);
     const auto isOther = [&](const Card& card) { return compare(card) > 0; };
-    weak.erase(weak.begin() + 3, std::ranges::find_if(weak, isOther));  // three of one kind, then one of the other
+    // Three with the weaker physical defence, then one with the weaker special defence.
+    weak.erase(weak.begin() + 3, std::ranges::find_if(weak, isOther));
     weak.resize(4);
     strong[3].characteristicId = XwCharacteristicMgr::Characteristic::Download;
     int64_t number = 0;
@@ -326,8 +327,8 @@ TEST("On the peak the next round begins alike on both machines") {
     CHECK_EQ(otherEnd, BattleSim::LOST);
 }
 
-// Whoever comes in steps on thorns. Until the last ones the second player's creature falls first.
-TEST("Of two who lose their last creature together one has won, and both machines know who") {
+// Thorns on the ground hurt each creature that enters. The second player's creature falls first, until the last ones.
+TEST("If both players lose their last creature at once, both clients agree on the winner") {
     const Tables tables;
     enum { THORNS = 400100196, NO_MOVE = -1 };
     std::vector<Card> first(3, SampleCreature(BURRBALL, 30)), second = first;
@@ -346,11 +347,11 @@ TEST("Of two who lose their last creature together one has won, and both machine
     for (const size_t comes : {1, 2, 0, 1, 2, 0, 1, 0, 2}) add(XwBattleActionType::CHANGE_VN, NO_MOVE, comes);
     const LiveFight fight{first, second, lists};
     const BattleSim::End end = fight.Watch(1).end, otherEnd = fight.Watch(2).end;
-    CHECK_EQ(end, BattleSim::LOST);  // his last one fell first
+    CHECK_EQ(end, BattleSim::LOST);  // the first player's last creature fell first
     CHECK_EQ(otherEnd, BattleSim::WON);
 }
 
-TEST("No ability keeps off only what couldn't reach its creature anyhow") {
+TEST("No ability only protects from what its creatures' elements already prevent") {
     using enum XwCharacteristicMgr::Characteristic;
     using enum XwVNElementType;
     const Tables tables;
@@ -369,7 +370,7 @@ TEST("No ability keeps off only what couldn't reach its creature anyhow") {
         }
 }
 
-TEST("Carried things that answer in battle do so") {
+TEST("Carried items that react in battle do so") {
     const Tables tables;
     for (const auto& [item, line] : {std::pair{100600011, "BATTLE_DLG_EQ_0019_NEW"},
                                      {100600012, "BATTLE_DLG_EQ_0020_NEW"},

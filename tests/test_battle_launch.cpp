@@ -1,4 +1,4 @@
-// Whole turns of a creature: from its command over checks and bullets to the end of the action.
+// Whole turns of a creature: its command, checks, bullets and the end of the action.
 #include "Duel.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -19,7 +19,7 @@ using Effect = XwSkillInfo::EffectType;
 
 namespace {
 
-// A duel in which the first one acts and the other waits. Hits are sure and plain.
+// A duel in which only the attacker acts. Its move always hits and has no further effect.
 struct BattleSim : Duel {
     BattleSim() {
         XwFieldBufferMgr::Instance->Init();
@@ -39,7 +39,7 @@ struct BattleSim : Duel {
     ~BattleSim() { Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &BattleSim::OnTurnEnd); }
     void OnTurnEnd() { ++turnEnds; }
 
-    void Carry(int status, int type, float chance = 1) {  // what the move leaves
+    void Carry(int status, int type, float chance = 1) {  // adds a status that the move causes
         XwCharacterProfBuffInfo record;
         record.m_buffType = status;
         record.m_durationTurn = -1;
@@ -54,14 +54,14 @@ struct BattleSim : Duel {
         move->m_classType = XwSkillInfo::ClassType::E_STATUS;
         move->m_bulletList.clear();
     }
-    void Prepares(int status) {  // a move of two turns
+    void Prepares(int status) {  // makes the move take two turns
         XwCharacterProfBuffInfo record;
         record.m_buffType = status;
         record.m_durationTurn = 2;
         record.m_hitRate = 1;
         move->m_buffInfoList.push_back(record);
     }
-    // The side's turn, until it is over; how long it took in tenths of a second.
+    // Plays the side's turn to its end and returns its length in tenths of a second.
     int Act(const SkillPtr& with) {
         XwBattleDataMgr::m_characterPriorityQ = {side};
         attacker.SetCurrUseSkillInfo(with);
@@ -79,7 +79,7 @@ struct BattleSim : Duel {
 }  // namespace
 
 // clang-format off
-TEST("A move runs its course and ends the turn once") {
+TEST("A move has its effect, takes its time and ends the turn exactly once") {
     struct Case { const char* what; void (*change)(BattleSim&); std::string state; int time; int uses; };
     const Case cases[] = {
         {"a hit", [](BattleSim&) {}, "target 68", 21, 9},
@@ -113,7 +113,7 @@ TEST("A move runs its course and ends the turn once") {
     }
 }
 
-TEST("Some moves take two turns, and are paid for once") {
+TEST("Moves that take two turns cost PP only once") {
     struct Case { const char* what; void (*change)(BattleSim&); std::string first, second; int uses; };
     const Case cases[] = {
         {"light is gathered first", [](BattleSim& b) { b.move->m_id = Move::SolarBeam; }, "", "target 68", 9},
@@ -139,7 +139,7 @@ TEST("Some moves take two turns, and are paid for once") {
     }
 }
 
-TEST("A rampage goes on that the last use of its move has begun") {
+TEST("A rampage goes on even if it began with the move's last PP") {
     BattleSim sim;
     sim.move->m_id = Move::Outrage;
     sim.move->m_currPPVal = 1;
@@ -152,7 +152,7 @@ TEST("A rampage goes on that the last use of its move has begun") {
     CHECK_EQ(sim.State(), "attacker Confused, target 36");
 }
 
-TEST("Single moves change what they should") {
+TEST("Moves with rules of their own have their effects") {
     struct Case { const char* what; int id; void (*change)(BattleSim&); std::string state; };
     const auto none = [](BattleSim&) {};
     const Case cases[] = {
@@ -176,7 +176,7 @@ TEST("Single moves change what they should") {
     }
 }
 
-TEST("A shape is taken with all that belongs to it, and given back") {
+TEST("Transforming copies stats, moves and elements, and is undone completely") {
     BattleSim sim;
     const auto other = std::make_shared<XwSkillInfo>(*sim.move);
     other->m_id = Move::Tackle;
@@ -195,7 +195,7 @@ TEST("A shape is taken with all that belongs to it, and given back") {
 }
 // clang-format on
 
-TEST("Who chooses by itself takes what is strong, then goes round") {
+TEST("Automatic play chooses the most effective move that has PP, and Explosion last") {
     BattleSim sim;
     XwCharacterEntity& who = sim.attacker;
     who.m_activeSkillInfoList.clear();
@@ -216,7 +216,7 @@ TEST("Who chooses by itself takes what is strong, then goes round") {
     add(Move::Bubble, E_WATER);
     add(Move::WaterGun, E_WATER);
     sim.target.m_element1 = E_FIRE;
-    CHECK_EQ(choose(), int(Move::Bubble));  // the first of the strongest
+    CHECK_EQ(choose(), int(Move::Bubble));  // the first of the most effective ones
     who.AddBufferDynamic(Status::Taunt, 3, sim.target);
     CHECK_EQ(choose(), int(Move::Bubble));
     who.RemoveBuffer(Status::Taunt);

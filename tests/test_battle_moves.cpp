@@ -1,4 +1,4 @@
-// Moves: what they cost, how they travel, what they do besides damage.
+// Moves: their costs, their bullets, and their effects besides damage.
 #include "Duel.h"
 #include "Messenger.h"
 #include "XwBattleDataMgr.h"
@@ -19,7 +19,7 @@ using Class = XwSkillInfo::ClassType;
 using Field = XwFieldBufferMgr;
 
 // clang-format off
-TEST("A use costs what the opponents make of it") {
+TEST("Abilities of opponents raise the PP cost of a move") {
     struct Case { int ability, left; std::vector<float> args = {}; };
     for (const Case& c : {Case{NONE, 9}, {BugsSinging, 8}, {UltimatePunch, 8}, {Pressure, 8}, {SPIRIT_FORCE, 7, {2.9f}}, {BLIND_SMOKE, 8, {0, 1}}}) {
         Duel duel;
@@ -34,7 +34,7 @@ TEST("A use costs what the opponents make of it") {
     CHECK_EQ(duel.move->m_currPPVal, 0);
 }
 
-TEST("The target changes the power of some moves, each time from the start") {
+TEST("The target changes the power of some moves, which doesn't add up over several uses") {
     struct Case { const char* what; int move; void (*change)(Duel&); float power; };
     const Case cases[] = {
         {"plain", Move::Pound, [](Duel&) {}, 50}, {"light", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.9f; }, 20},
@@ -53,9 +53,9 @@ TEST("The target changes the power of some moves, each time from the start") {
     }
 }
 
-TEST("A hit comes home: drain, recoil, reactions") {
+TEST("After a hit, drain, recoil and reactions change the attacker") {
     struct Case { const char* what; int move; std::vector<int> modes; float damage; const char* state; int ability = NONE, targetAbility = NONE; };
-    const Case cases[] = {  // the attacker has 50 of 100
+    const Case cases[] = {  // the attacker has 50 of 100 health
         {"drain", Move::GigaDrain, {}, 40, "attacker 70"}, {"bitter", Move::GigaDrain, {}, 40, "attacker 30", NONE, LiquidOoze},
         {"more", Move::DrainingKiss, {}, 40, "attacker 80"}, {"recoil", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 20"},
         {"hard head", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 50", RockHead}, {"nothing to feel", Move::DoubleEdge, {Mode::E_THORNS}, 0, "attacker 50"},
@@ -79,7 +79,7 @@ TEST("A hit comes home: drain, recoil, reactions") {
     }
 }
 
-TEST("Some moves set their damage, and the side of the target softens the rest") {
+TEST("Some moves have damage of their own; Reflect halves the damage of hits") {
     struct Case { const char* what; int move; void (*change)(Duel&); int damage; bool sets = true; };
     const Case cases[] = {
         {"any other", Move::Pound, [](Duel&) {}, 7, false}, {"a number", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},
@@ -108,13 +108,13 @@ TEST("Some moves set their damage, and the side of the target softens the rest")
     Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_Reflect, 5, 1, duel.target);
     const auto softened = [&](int damage) { return XwGameEntityUtils::HandleFieldBufferForDamage(duel.Shot(), duel.target, damage), damage; };
     CHECK_EQ(softened(100), 50);
-    CHECK_EQ(softened(5), 2);  // 2.5 to the even one
+    CHECK_EQ(softened(5), 2);  // 2.5, rounded to even
     Duel::Ability(duel.attacker, Infiltrator);
     CHECK_EQ(softened(100), 100);
 }
 // clang-format on
 
-TEST("Critical stages add up to three") {
+TEST("Critical stages add up, to at most 3") {
     struct Case {
         const char* what;
         int mode, stage, ability, expected;
@@ -133,7 +133,7 @@ TEST("Critical stages add up to three") {
     }
 }
 
-TEST("A side under care keeps ailments of others off") {
+TEST("Safeguard and misty ground keep ailments off") {
     struct Case {
         const char* what;
         int field, status;
@@ -155,7 +155,7 @@ TEST("A side under care keeps ailments of others off") {
     }
 }
 
-TEST("A hit takes a second from anywhere, in the order of firing, and its move always hears its end") {
+TEST("A bullet takes a second from any distance, and always reports its end") {
     Duel duel;
     std::vector<int> ended;
     const auto fire = [&](int number, Vec3 from, bool atTarget, float delay) {
@@ -178,7 +178,7 @@ TEST("A hit takes a second from anywhere, in the order of firing, and its move a
     CHECK_EQ(ended, (std::vector<int>{4, 3, 1, 2}));
 }
 
-TEST("Copies of a move are its own affair") {
+TEST("Copies of a move share no data with it") {
     Duel duel;
     duel.move->m_skillPriority = 1;
     duel.move->m_currPPVal = 3;
@@ -191,7 +191,7 @@ TEST("Copies of a move are its own affair") {
     copy->m_bulletList[0].m_buffInfoList[0].m_rate = 0.5f;
     CHECK_EQ(float(duel.move->m_bulletList[0].m_buffInfoList[0].m_rate), 0.0f);
 
-    // A row of the table fills the places that the profile has, and says whose status it is.
+    // A table row fills the entries that the profile has, and decides who gets each status.
     XwLocalBuffInfo own, carried;
     own.m_id = 1, own.m_buffType = Status::IncreaseSpeedLv, own.m_propertyValue = 2;
     carried.m_id = 2, carried.m_buffType = Status::Poison, carried.m_buffEffectType = 2;

@@ -1,4 +1,4 @@
-// What goes into the damage of a hit. Plain is strength 100, power 50, guard 100.
+// The inputs of the damage formula. If nothing changes them, strength is 100, power 50 and defence 100.
 #include <cmath>
 
 #include "Duel.h"
@@ -15,9 +15,9 @@ using Move = XwSkillInfo::SkillId;
 using Field = XwFieldBufferMgr;
 
 // clang-format off
-TEST("Abilities change strength, power and the part for the own element") {
+TEST("Abilities change a hit's strength and power besides the bonus for the own element") {
     struct Case { int ability, element; float strength, power; std::vector<float> args = {}; };
-    const Case ofAttacker[] = {  // who is of all elements, so that each move gets a half more
+    const Case ofAttacker[] = {  // whose element is the move's, for a bonus of 1.5
         {NONE, E_FIRE, 100, 50}, {SkyLord, E_FLYING, 100, 75}, {RisingStar, E_NORMAL, 100, 75}, {Mischief, E_FIRE, 100, 75},
         {RockDragonSoul, E_FIRE, 100, 50}, {SuperInvasion, E_PSYCHIC, 100, 75}, {FogAffine, E_WATER, 100, 75}, {ColdWave, E_ICE, 100, 75},
         {ReleasePower, E_PSYCHIC, 125, 50, {1, 0.25f}}, {StarLight, E_GHOST, 150, 50}, {ForestPower, E_GRASS, 150, 50},
@@ -45,7 +45,7 @@ TEST("Abilities change strength, power and the part for the own element") {
     for (const Case& c : ofTarget) check(c, false);
 }
 
-TEST("Own elements, bonds, fields, states and single moves change a hit") {
+TEST("Elements, bonds, fields, statuses and single moves change a hit's strength and power") {
     struct Case { const char* what; void (*change)(Duel&, XwBullet::Info&); float strength, power, stab; };
     const Case cases[] = {
         {"another element", [](Duel&, XwBullet::Info&) {}, 100, 50, 1},

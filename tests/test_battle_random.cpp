@@ -1,4 +1,4 @@
-// Battles of creatures with any moves, abilities and things: each must come to an end.
+// Battles of creatures with random moves, abilities and items.
 #include <cstdlib>
 #include <random>
 
@@ -26,13 +26,13 @@ static void Write(const std::string& path, const auto& table) {
     Files::Write(path, bytes);
 }
 
-// All moves, abilities and kinds of gear that have rules, as if they were in the tables: the moves look like some of
-// the world's.
+// Adds all moves, abilities and kinds of equipment that have rules to the tables, also those that the content doesn't
+// use. The added moves copy the data of others.
 static void WriteAll() {
     XwLocalSkillList rows = *XwSkillDataMgr::m_data;
     XwCharacterProfile profiles = *XwSkillDataMgr::m_skillProperty;
     auto worlds = rows.m_activeSkillList;
-    std::erase_if(worlds, [](const auto& move) {  // what these two leave lies on a side, never on a creature
+    std::erase_if(worlds, [](const auto& move) {  // their statuses belong to a side, never to a creature
         return move.m_id == XwSkillInfo::SkillId::FutureSight || move.m_id == XwSkillInfo::SkillId::DoomDesire;
     });
     for (const auto& [first, last] : {std::pair(400100001, 400100467), {400110468, 400110700}, {400120004, 400120030}})
@@ -71,10 +71,11 @@ static void WriteAll() {
     ConfigTables::ReadAgain();
 }
 
-TEST("Whatever creatures can do, a battle ends") {
+TEST("Battles with random moves, abilities and items end") {
     ConfigTables::ReadAgain();
     WriteAll();
-    BattleLine::told = nullptr;  // nobody in the world can do most of this, and some of it speaks too soon
+    // Don't check the report: most of this can't happen in the game, and some lines appear too early.
+    BattleLine::told = nullptr;
     const auto& species = XwCharacterDataMgr::GetLocalCharacterList();
     const auto& moves = XwSkillDataMgr::m_data->m_activeSkillList;
     std::vector<int> worn = {0}, eaten = {0};
@@ -82,7 +83,7 @@ TEST("Whatever creatures can do, a battle ends") {
         if (item.m_equipEffectInfo) worn.push_back(item.m_id);
         if (item.m_medicineEffectInfo && item.m_medicineEffectInfo->m_effectId >= 4012) eaten.push_back(item.m_id);
     }
-    const char* told = std::getenv("BOUTS");  // BOUTS=5000 ./test Whatever
+    const char* told = std::getenv("BOUTS");  // BOUTS=5000 ./test battle_random
     const int count = told ? std::atoi(told) : 200;
     for (int seed = 1; seed <= count; ++seed) {
         std::mt19937 random(seed);
@@ -104,9 +105,9 @@ TEST("Whatever creatures can do, a battle ends") {
         };
         const auto own = team(), others = team();
         BattleSim sim(own, others, seed);
-        if (seed % 2) sim.play = BattleSim::AT_RANDOM;  // also with exchanges
+        if (seed % 2) sim.play = BattleSim::AT_RANDOM;  // which also exchanges creatures
         const BattleSim::End end = sim.Run();
-        if (end != BattleSim::WON && end != BattleSim::LOST && sim.turns < 300) {  // two who heal for ever are no fault
+        if (end != BattleSim::WON && end != BattleSim::LOST && sim.turns < 300) {  // healing without end is no bug
             test::Fail(__FILE__, __LINE__, Format("seed {0} ends as {1} after {2} turns", seed, int(end), sim.turns));
             for (size_t i = sim.log.size() > 14 ? sim.log.size() - 14 : 0; i < sim.log.size(); ++i)
                 printf("    %s\n", sim.log[i].c_str());

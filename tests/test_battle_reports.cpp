@@ -1,7 +1,6 @@
-// Fights against those whom players meet: people, masters, champions and the wild. What each of their lines claims has
-// happened (TrueLines.h).
-//     FIGHTS=100 SEED=7 ./test reports    a hundred times as many as usual, and others
-//     FIGHT=7000012 ./test reports        the one with this seed, with its report
+// Random fights against the NPCs and wild creatures that players meet. TrueLines.h checks each line of their reports.
+//     FIGHTS=100 SEED=7 ./test reports    a hundred times as many fights, with other random values
+//     FIGHT=7000012 ./test reports        only the fight with this seed, and prints its report
 #include <cstdlib>
 #include <random>
 
@@ -20,10 +19,10 @@
 
 static int Told(const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 1; }
 
-TEST("The report of a fight tells what has happened") {
+TEST("Each line of a battle report is true") {
     ConfigTables::ReadAgain();
     struct Opponents {
-        const XwLocalNpc* person = nullptr;  // none: they are wild
+        const XwLocalNpc* person = nullptr;  // null for wild creatures
         rec::List<int> team;
     };
     std::vector<Opponents> all;
@@ -54,11 +53,11 @@ TEST("The report of a fight tells what has happened") {
         for (const int enemy : others.team) info.AddEnemy(enemy);
         if (info.m_enemyList.empty()) continue;
 
-        // About as strong as they are, with whatever it can have learned, found and been given by then.
+        // About the opponents' level, with moves that it can have learnt by then, and any ability and items.
         for (int i = 0; i < 3; ++i) {
             const auto& species = pick(XwCharacterDataMgr::GetLocalCharacterList());
             Card card = SampleCreature(species.m_id, std::max(5, info.m_enemyList[0]->level + int(random() % 7) - 3));
-            card.id = 1 + i;  // a fight is the same whatever came before it
+            card.id = 1 + i;  // so that a fight doesn't depend on earlier ones
             card.personalityId = 1 + int(random() % 10);
             for (Ability& value : card.individualAbility) value.value = int(random() % 32);
             card.hp = XwCharacterDataMgr::GetCharacterAbility(card).m_hp;

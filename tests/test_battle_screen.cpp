@@ -1,5 +1,5 @@
-// What a player sees of a battle, and what his touches do. Creatures are those of SampleBattle: 粽芽兽 with four moves,
-// 毛栗团, 云帆翁, and 石圈獾, who has fainted.
+// The battle screen and its buttons. The player's creatures are those of SampleBattle: 粽芽兽 with four moves, 毛栗团,
+// 云帆翁, and 石圈獾, which has fainted.
 #include "BattleSim.h"
 #include "Engine.h"
 #include "Game.h"
@@ -35,7 +35,7 @@ namespace {
 
 using Status = XwCharacterBuffer::BuffType;
 
-// Hears an event of the battle.
+// Counts how often an event is broadcast.
 template <class... A>
 struct Listener {
     explicit Listener(const EventId<A...>& event) : event(event) {
@@ -47,7 +47,7 @@ struct Listener {
     int times = 0;
 };
 
-// The player's turn, with all in place.
+// A battle at the player's turn, after the animations.
 struct Turn : Game {
     SampleBattle battle;
     XwCharacterEntity &own = battle.First(battle.own), &enemy = battle.First(battle.enemy);
@@ -60,7 +60,7 @@ struct Turn : Game {
 
 }  // namespace
 
-TEST("A battle goes the same way whether somebody watches or not") {
+TEST("A battle runs the same with and without its screen") {
     ConfigTables::ReadAgain();
     const std::vector<Card> own{SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20)},
         others{SampleCreature(Named::CONE_FOX, 19), SampleCreature(Named::DEWHOOK, 19)};
@@ -77,7 +77,7 @@ TEST("A battle goes the same way whether somebody watches or not") {
     Engine::Reset();
 }
 
-TEST("Whoever one fights against has a picture") {
+TEST("Every NPC that can be fought has a picture") {
     ConfigTables::ReadAgain();
     TestLog log;
     for (const XwLocalNpc& who : XwSceneDataMgr::GetAllLocalNpcInfo()) {
@@ -90,19 +90,19 @@ TEST("Whoever one fights against has a picture") {
     Engine::Reset();
 }
 
-TEST("A board shows health, ailments and who is left") {
+TEST("A creature's board shows its health and ailments") {
     Turn turn;
     const auto hp = [&] { return turn.own.GetCurrHp(); };
     const std::string full = "/" + std::to_string(turn.own.GetDefaultHp());
     turn.own.SetCurrHp(hp() - 10, true, true);
     turn.Wait(0.5f);
-    turn.See(std::to_string(hp() + 10) + full);  // the hit is seen first
+    turn.See(std::to_string(hp() + 10) + full);  // changes after the hit's animation
     turn.Wait(2);
     turn.See(std::to_string(hp()) + full);
 
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Burn));
     turn.SeeText("BUFF_TYPE_3001");
-    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));  // takes its place
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));  // replaces it
     turn.SeeText("BUFF_TYPE_3005");
     CHECK(!turn.ShowsText("BUFF_TYPE_3001"));
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));
@@ -110,7 +110,7 @@ TEST("A board shows health, ailments and who is left") {
     CHECK(!turn.ShowsText("BUFF_TYPE_3005"));
 }
 
-TEST("The board of an enemy who has gone is off high screens, too") {
+TEST("The board of an enemy that is gone is off the screen, even on high screens") {
     constexpr float HALF_A_HIGH_SCREEN = 480;
     Turn turn;
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, turn.enemy, false);
@@ -121,7 +121,7 @@ TEST("The board of an enemy who has gone is off high screens, too") {
     }
 }
 
-TEST("A move is chosen once; one that can't be used says why; without any the creature struggles") {
+TEST("A move can be chosen once; an unusable one says why; without any, Struggle is used") {
     Turn turn;
     const auto& moves = turn.own.m_activeSkillInfoList;
     Listener chosen(XwMacro::CST_BATTLE_DO_MANUAL_SKILL);
@@ -150,7 +150,7 @@ TEST("A move is chosen once; one that can't be used says why; without any the cr
     CHECK(turn.own.m_currUseSkillInfo == struggle);
 }
 
-TEST("The move that takes its user away ends fights in the grass, and no others") {
+TEST("Teleport ends fights with wild creatures, but no others") {
     for (const int kind : {XwInstanceType::E_TYPE_NORMAL, XwInstanceType::E_TYPE_NPC}) {
         Turn turn(kind);
         Listener left(XwMacro::CST_BATTLE_ESCAPE_IMMEDIATLY);
@@ -162,7 +162,7 @@ TEST("The move that takes its user away ends fights in the grass, and no others"
     }
 }
 
-TEST("Another creature comes in after a look at its moves; one that has fainted doesn't") {
+TEST("Before a creature comes in, its moves are shown; a fainted one can't be chosen") {
     Turn turn;
     Listener changed(XwMacro::CST_BATTLE_CHANGE_VN);
     turn.TapText("BATTLE_PET");
@@ -174,11 +174,11 @@ TEST("Another creature comes in after a look at its moves; one that has fainted 
     turn.TapText("BATTLE_CHANGE_GO");
     CHECK_EQ(changed.times, 1);
     turn.SeeText("BATTLE_PANEL_PET");
-    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);  // it has fallen at once
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);  // it was defeated at once
     turn.SeeText("BATTLE_PANEL_PET_MUST");
 }
 
-TEST("Who only has moves that hurt nobody is weak, and not without any effect") {
+TEST("A creature whose moves do no damage is marked as weak, not as having no effect") {
     Turn turn;
     XwCharacterEntity& other = *turn.battle.own->m_wavePoolList.at(1)->m_characterList[0];
     other.m_activeSkillInfoList = {XwSkillDataMgr::CreateSkillInfo(XwSkillInfo::SkillId::Rest)};
@@ -195,7 +195,7 @@ TEST("Who only has moves that hurt nobody is weak, and not without any effect") 
     CHECK_EQ(marks("none_effect"), 0);
 }
 
-TEST("How fast a battle runs depends on the player's level and rank; others set the pace of online ones") {
+TEST("Battle speed depends on the player's level and VIP level, and is fixed in online fights") {
     struct Case {
         int type, level, vip;
         float stored, expected;
@@ -215,7 +215,7 @@ TEST("How fast a battle runs depends on the player's level and rank; others set 
     }
 }
 
-TEST("What one reads about a creature or its move doesn't stay behind when the fight ends") {
+TEST("Details of creatures and moves are closed when the fight ends") {
     Turn turn;
     const std::string move = XwSkillDataMgr::GetActiveSkillInfo(turn.own.m_activeSkillInfoList[0]->m_id)->m_desc;
     for (const auto& [button, line] :
@@ -230,7 +230,7 @@ TEST("What one reads about a creature or its move doesn't stay behind when the f
         turn.Frames(2);
         CHECK(!turn.Shows(line), button);
     }
-    turn.own.m_cardInfo->skillStrengthAddValue = 7;  // as its own page tells it
+    turn.own.m_cardInfo->skillStrengthAddValue = 7;  // the creature's own page adds this, too
     turn.own.m_activeSkillInfoList[0]->SetOwner(turn.own);
     turn.TapAt("skillBtn00/About");
     turn.See(Text("SKILL_SHORTCUT_POWER", turn.own.m_activeSkillInfoList[0]->m_skillPower + 7));
@@ -242,7 +242,7 @@ TEST("What one reads about a creature or its move doesn't stay behind when the f
     CHECK(!turn.ShowsText("BATTLE_CHANGE_GO"));
 }
 
-TEST("Buttons that were tucked away stay so in the next battle") {
+TEST("Battle buttons that the player has folded away stay so in the next battle") {
     Game game;
     game.isMadeUp = true;
     Settings::SetInt("BtPullOffFlag", 1);
@@ -256,7 +256,7 @@ TEST("Buttons that were tucked away stay so in the next battle") {
     CHECK_EQ(Settings::GetInt("BtPullOffFlag"), 0);
 }
 
-TEST("A result that the server refuses still lets the player go") {
+TEST("The player can leave a battle whose result the server refuses") {
     Turn turn;
     Listener closed(XwMacro::CST_BATTLE_CLOSE_SCENE);
     turn.server.NextError("磨坊停电了", ProtocolId::E_BATTLE_RESULT_1203);
@@ -267,7 +267,7 @@ TEST("A result that the server refuses still lets the player go") {
     CHECK_EQ(closed.times, 1);
 }
 
-TEST("A pair of the team is shown once, also when the next round begins") {
+TEST("A bonded pair in the team is shown once, also when the next round begins") {
     Turn turn;
     XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 2, .value = 64, .level = 2}}});
     for (int round = 1; round <= 2; ++round) {
@@ -277,7 +277,7 @@ TEST("A pair of the team is shown once, also when the next round begins") {
     }
 }
 
-TEST("What is picked up on the field flies to the counter, and counts once") {
+TEST("An item that is picked up in battle flies to the counter and counts once") {
     Turn turn;
     using Type = XwBattleDroppingItem::DroppingType;
     const auto counted = [&] { return turn.Texts("LootPanel/Row/*").back(); };

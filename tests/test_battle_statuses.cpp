@@ -1,4 +1,4 @@
-// Statuses and what lies on the field, turn by turn.
+// Statuses and field effects, turn by turn.
 #include "Duel.h"
 #include "Messenger.h"
 #include "WeatherMgr.h"
@@ -14,7 +14,7 @@ using Move = XwSkillInfo::SkillId;
 using Field = XwFieldBufferMgr;
 
 // clang-format off
-TEST("Statuses act at the end of each turn, and end in their time") {
+TEST("Statuses act at the end of each turn and last as long as they should") {
     struct Case { const char* what; int status, turns, skill; std::vector<std::string> states; int ability = NONE; };
     const Case cases[] = {
         {"burn", Status::Burn, -1, 0, {"target 88 Burn", "target 76 Burn"}},
@@ -51,7 +51,7 @@ TEST("Statuses act at the end of each turn, and end in their time") {
 }
 // clang-format on
 
-TEST("A status is told once when it comes, and not at all when its creature falls") {
+TEST("The report names a new status once, and not again when its creature is defeated") {
     for (const int status : {Status::Burn, Status::Freeze, Status::Paralysis, Status::Poison, Status::Sleep,
                              Status::Confused, Status::PartiallyTrapped}) {
         Duel duel;
@@ -67,7 +67,7 @@ TEST("A status is told once when it comes, and not at all when its creature fall
     }
 }
 
-TEST("A stage tells how far it goes, and when it is at its end") {
+TEST("The report says when a stage rises, and when it is at its limit") {
     Duel duel;
     duel.target.SetAttackLevel(5);
     for (const char* line : {"BATTLE_ATTACK_UP", "BATTLE_STAGE_AT_ITS_END"}) {
@@ -77,7 +77,7 @@ TEST("A stage tells how far it goes, and when it is at its end") {
     }
 }
 
-TEST("A status counts the turn in which it came, a new start only takes the new duration") {
+TEST("A status counts the turn in which it begins; a restart only takes the new duration") {
     Duel duel;
     const auto give = [&](int turns) { return duel.target.AddBufferDynamic(Status::Burn, turns, duel.attacker); };
     const Ref<XwCharacterBuffer> burn = give(3);
@@ -89,7 +89,7 @@ TEST("A status counts the turn in which it came, a new start only takes the new 
     CHECK_EQ(duel.State(), "target 76");
     CHECK(!burn);
 
-    // Who is cured in the middle of the turn's end isn't hurt any more.
+    // A creature that is cured while the turn ends isn't hurt any more.
     give(-1);
     duel.Frames(2);
     struct Cure {
@@ -99,13 +99,13 @@ TEST("A status counts the turn in which it came, a new start only takes the new 
     const Ref<XwCharacterBuffer> second = duel.target.FindBuffer(Status::Burn);
     second->SetEnabled(false);
     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, &cure, &Cure::Act);
-    second->SetEnabled(true);  // it hears the turn after the cure
+    second->SetEnabled(true);  // registers again, to be called after the cure
     duel.Turn();
     CHECK_EQ(duel.State(), "target 76");
     Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, &cure, &Cure::Act);
 }
 
-TEST("Statuses keep a creature from acting") {
+TEST("Some statuses keep a creature from acting") {
     struct Case {
         int status, move;
         float luck;
@@ -130,7 +130,7 @@ TEST("Statuses keep a creature from acting") {
     }
 }
 
-TEST("Who taunts draws what would hit one of several; nothing reaches the invincible") {
+TEST("A taunting creature draws moves with a single target; an invincible one can't be hit") {
     using enum XwBattlePriority::AttackPriority;
     Duel duel;
     duel.attacker.m_standPos = 1, duel.target.m_standPos = 2;
@@ -153,16 +153,16 @@ TEST("Who taunts draws what would hit one of several; nothing reaches the invinc
     CHECK_EQ(duel.Log(), Strings{});
 }
 
-TEST("Whom a move would hit can be asked without aiming it") {
+TEST("The probable targets of a move can be queried without changing its aim") {
     Duel duel;
     duel.move->m_attackPriority = XwBattlePriority::AttackPriority::E_FRONT;
     const auto ask = [&] { return duel.attacker.FindProbablyTargetList(*duel.move); };
     CHECK(ask().size() == 1 && ask()[0] == &duel.target);
-    duel.attacker.m_isInChaos = true;  // then it is one of its own
+    duel.attacker.m_isInChaos = true;  // then it aims at its own side
     CHECK(ask().empty() && duel.attacker.m_targetList.size() == 1);
 }
 
-TEST("Whatever harms goes at once, and what helps stays") {
+TEST("RemoveAllDebuff removes harmful statuses at once and keeps helpful ones") {
     Duel duel;
     for (const int status : {Status::Burn, Status::AquaRing, Status::LeechSeed})
         duel.target.AddBufferDynamic(status, 9, duel.attacker);
@@ -170,7 +170,7 @@ TEST("Whatever harms goes at once, and what helps stays") {
     CHECK(duel.target.m_buffList.size() == 1 && duel.target.IsExistBuffer(Status::AquaRing));
 }
 
-TEST("Delayed attacks hit who stands there two turns later") {
+TEST("Delayed attacks hit the creature that is there two turns later") {
     Duel duel;
     XwCharacterProfBuffInfo record;
     record.m_buffType = Status::FutureSight;
@@ -187,7 +187,7 @@ TEST("Delayed attacks hit who stands there two turns later") {
     CHECK(hit->m_targetEntity == &duel.target);
 }
 
-TEST("Grass, rain and wishes heal who needs it, and speak of nobody else") {
+TEST("Grass, rain and wishes heal hurt creatures, and the report names no others") {
     Duel duel;
     Field::Instance->Init();
     Field::Instance->CreateFieldBuffer(1, Field::XwFieldBuffer_GrassyTerrain, 5, 1, duel.attacker);
@@ -209,7 +209,7 @@ TEST("Grass, rain and wishes heal who needs it, and speak of nobody else") {
     CHECK_EQ(std::ranges::count(told, "BATTLE_DLG_BUFFER_9002"), 1);
 }
 
-TEST("What lies on the field has its sides, its time and its victims") {
+TEST("Field effects act on the right side and creatures, for the right time") {
     Duel duel;
     Field& field = *Field::Instance;
     field.Init();
@@ -223,7 +223,7 @@ TEST("What lies on the field has its sides, its time and its victims") {
     CHECK(!lay(Field::XwFieldBuffer_TrickRoom) && on(Field::XwFieldBuffer_TrickRoom) == std::pair(false, false));
     CHECK_EQ(duel.Log(), Strings{"BATTLE_AS_IT_WAS"});
 
-    // Laid in turn 3 for five turns, it lies there until the end of turn 7.
+    // Created in turn 3 for five turns, it lasts until the end of turn 7.
     lay(Field::XwFieldBuffer_Reflect, 3);
     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, 6);
     CHECK(field.IsExistBuffer(Field::XwFieldBuffer_Reflect));

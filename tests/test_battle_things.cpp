@@ -1,4 +1,5 @@
-// What the player gives a creature, the fruit that it eats by itself, and what one creature hands to the next.
+// Items in battle: medicine from the player, fruit that creatures eat by themselves, and bells. Also what creatures
+// leave behind or pass on.
 #include "Duel.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -27,7 +28,7 @@ static XwUIItemBaseItem Held(const XwLocalItemInfo& row) {
     return item;
 }
 
-struct Skips {  // of the player's turn
+struct Skips {  // counts the player's skipped turns
     Skips() { Messenger::AddListener(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN, this, &Skips::Count); }
     ~Skips() { Messenger::RemoveListener(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN, this, &Skips::Count); }
     void Count() { ++count; }
@@ -35,7 +36,7 @@ struct Skips {  // of the player's turn
 };
 
 // clang-format off
-TEST("Medicine does what its row says, or says why not") {
+TEST("Medicine has the effect of its table row, or the report says why not") {
     struct Case { const char* what; void (*change)(Duel&); int use; XwLocalItemMedicineEffect effect; std::string state, line; };
     const auto hurt = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); };
     const auto ill = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::Burn, -1, d.target); };
@@ -64,7 +65,7 @@ TEST("Medicine does what its row says, or says why not") {
     }
 }
 
-TEST("Medicine gives uses of one move or of all, up to what they had") {
+TEST("Medicine restores the PP of one move or of all, up to their maximum") {
     for (const bool forAll : {false, true}) {
         Duel d;
         const auto other = std::make_shared<XwSkillInfo>(*d.move);
@@ -78,7 +79,7 @@ TEST("Medicine gives uses of one move or of all, up to what they had") {
     }
 }
 
-TEST("Who gets something on the bench takes the turn, not the place of who stands") {
+TEST("Medicine for a resting creature takes the turn, but doesn't replace the active one") {
     Duel d;
     Skips skips;
     d.attacker.m_currCharacteristicId = SweetVeil;
@@ -86,13 +87,13 @@ TEST("Who gets something on the bench takes the turn, not the place of who stand
     resting.m_playerEntity = d.side;
     const XwLocalItemInfo row = Medicine({.m_statusRecover = Cure::All});
     resting.UseItem(Held(row), Use::E_STATUS, {}, true);
-    d.Frames(250);  // until it was read
+    d.Frames(250);  // the time to read the report
     CHECK_EQ(skips.count, 1);
     d.attacker.AddBufferDynamic(Status::Sleep, -1, d.target);
     CHECK_EQ(d.State(), "");
 }
 
-TEST("A fruit is eaten once, when it helps") {
+TEST("A fruit is eaten only once, and only if it helps") {
     struct Case { const char* what; int effect; int ability, opponents; int status; std::string state; bool eaten; };
     const Case cases[] = {
         {"against burns", 4014, 0, 0, Status::Burn, "target 40", true},
@@ -121,7 +122,7 @@ TEST("A fruit is eaten once, when it helps") {
     }
 }
 
-TEST("Whoever leaves lets go of all that it has tied, also twice") {
+TEST("A creature that leaves frees those that it has trapped, even if trapped several times") {
     Duel d;
     for (const int id : {0, 12})  // by its ability, and by a move
         for (const int bond : {Status::PartiallyTrapped, Status::MeanLook}) {
@@ -134,7 +135,7 @@ TEST("Whoever leaves lets go of all that it has tied, also twice") {
     CHECK_EQ(d.attacker.m_buffList.size(), 0u);
 }
 
-TEST("Whoever has fallen eats no fruit any more, and ties nobody") {
+TEST("A defeated creature eats no fruit and can't trap others") {
     Duel d;
     const XwLocalItemInfo fruit = Medicine({.m_effectId = 4013});
     d.target.m_autoUseBerries = &fruit;
@@ -148,13 +149,13 @@ TEST("Whoever has fallen eats no fruit any more, and ties nobody") {
     d.target.m_autoUseBerries = nullptr;
 }
 
-TEST("Who is dizzy twice over is told to be well when both have passed") {
+TEST("The end of a double confusion is reported only when both are over") {
     Duel d;
     XwCharacterProfBuffInfo record;
     record.m_buffType = Status::Confused;
     record.m_id = 3;
     d.target.AddBufferInner(XwCharacterBuffer::Info::Create(record), d.attacker);
-    d.target.AddBufferDynamic(Status::Confused, 3, d.target);  // as a rampage ends
+    d.target.AddBufferDynamic(Status::Confused, 3, d.target);  // as at the end of a rampage
     for (const bool isOver : {false, true}) {
         d.Log();
         d.target.RemoveBuffer(Status::Confused);
@@ -163,7 +164,7 @@ TEST("Who is dizzy twice over is told to be well when both have passed") {
     }
 }
 
-TEST("A baton carries stages and what clings, not ailments; what was tied goes with who tied it") {
+TEST("BatonPass passes on stages and some statuses; traps end when their creator leaves") {
     Duel d;
     d.attacker.SetAttackLevel(2);
     d.attacker.SetSpeedLevel(-1);
@@ -181,12 +182,12 @@ TEST("A baton carries stages and what clings, not ailments; what was tied goes w
     e.target.AddBufferDynamic(Status::LeechSeed, -1, e.attacker);
     e.target.AddBufferDynamic(Status::MeanLook, -1, e.attacker);
     CHECK_EQ(e.target.CanLeaveBattle(true), "BATTLE_HELD_ENTANGLED");
-    e.attacker.ChangePetHandleBuff(e.target, {e.target});  // whoever comes
+    e.attacker.ChangePetHandleBuff(e.target, {e.target});  // any newcomer
     CHECK(e.target.FindBuffer(Status::LeechSeed)->m_creator == &e.target);
     CHECK_EQ(e.target.CanLeaveBattle(true), "");
 }
 
-TEST("A called creature breaks free and goes on, or comes along and is gone") {
+TEST("A creature that escapes the bell fights on; a caught one leaves the battle") {
     using State = XwEntityBattleState;
     for (const bool comes : {false, true}) {
         Duel d;

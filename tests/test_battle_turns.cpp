@@ -1,11 +1,11 @@
-// What a turn is made of: draws, who acts first, weather.
+// The parts of a turn: random draws, the order of actions and the weather.
 #include "Duel.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameUtils.h"
 
-TEST("The draws of a battle are the same on every machine") {
+TEST("The random draws of a battle are the same on every machine") {
     struct Row {
         int seed, bound;
         std::vector<int> draws;
@@ -20,7 +20,7 @@ TEST("The draws of a battle are the same on every machine") {
     }
 }
 
-TEST("Who acts first: a switch, a quick move, quick feet; in the turned room slow feet") {
+TEST("Order of actions: exchanges, move priority, then speed, which TrickRoom reverses") {
     using enum XwBattleActionType;
     struct Row {
         const char* name;
@@ -63,7 +63,7 @@ TEST("Who acts first: a switch, a quick move, quick feet; in the turned room slo
     }
 }
 
-TEST("Rain of five turns is over after the fifth, also when who brings it comes before the first") {
+TEST("Rain of five turns ends after the fifth, even if it begins before the first") {
     for (const bool isBefore : {false, true}) {
         Duel duel;
         WeatherMgr& weather = *WeatherMgr::Instance;
