@@ -1,4 +1,4 @@
-// From the world into a battle and out again, against the small server.
+// From the world into battles and back, with the server's part in it.
 #include "BattleSim.h"
 #include "Battles.h"
 #include "Clock.h"
@@ -87,22 +87,22 @@ struct OnTheWay : FightingGame {
 
     void Choose() {
         Reaches([] { return InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
-        Wait(1.2f);  // the bar slides in
+        Wait(1.2f);  // until the buttons have slid in
     }
     void StepIntoGrass() { XwBattleManager::OnTriggerVN(GRASS); }
     void PlayOn() { XwBattleDataMgr::m_staIsAutoPlay = true; }
     void Throw(int bell) {
         TapText("BATTLE_BAG"), Frames(5);
         if (ShowsText("BATTLE_BAG_BELLS"))
-            TapText("BATTLE_BAG_BELLS"), Frames(5);  // the bells stay open after the first
+            TapText("BATTLE_BAG_BELLS"), Frames(5);  // this tab stays selected after the first time
         Wait(0.3f), Settle();
         const Object& slot = *Find(std::to_string(bell)).at(0);
         const Vec2 pixel = slot.GetAbove<KitCamera>()->WorldToScreen(slot.GetPosition()).Flat();
-        Touch::Down(pixel), Wait(0.5f), Touch::Up(pixel), Settle();  // a slow finger rings, too
+        Touch::Down(pixel), Wait(0.5f), Touch::Up(pixel), Settle();  // a long press works, too
     }
     void GoBack() {
         Reaches([this] { return ShowsText("BATTLE_RS_BACK"); });
-        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // some tell a number first
+        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // some fights show a number first
         if (InBattle()) TapText("BATTLE_RS_BACK");
         Reaches([] { return !InBattle(); });
     }
@@ -111,7 +111,7 @@ struct OnTheWay : FightingGame {
 
 }  // namespace
 
-TEST("Grass, a creature, a win: experience for the team, and the world is back") {
+TEST("A win against a wild creature gives the team experience and leads back to the world") {
     OnTheWay game;
     game.player.cards[0].equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     game.LogIn();
@@ -122,18 +122,18 @@ TEST("Grass, a creature, a win: experience for the team, and the world is back")
     XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity->BerriesHaveUsed = true;
     game.PlayOn();
     game.GoBack();
-    CHECK(game.player.cards[0].equipments.empty());  // a fruit helps once
+    CHECK(game.player.cards[0].equipments.empty());  // the fruit is used up
     CHECK_EQ(game.player.CountItem(Player::TIRED), 118);
     CHECK(game.player.cards[0].exp > 0);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)->exp, game.player.cards[0].exp);
     CHECK(game.Shows("软草坡"));
 
-    game.StepIntoGrass();  // the next one begins clean
+    game.StepIntoGrass();  // the next fight has a state of its own
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
 }
 
-TEST("One tap on the way out loses no trainer's fight, nor a creature that one has gone to find") {
+TEST("Leaving a trainer's fight or a creature that the player has looked for needs a confirmation") {
     OnTheWay game;
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
@@ -141,7 +141,7 @@ TEST("One tap on the way out loses no trainer's fight, nor a creature that one h
     game.TapText("CANCEL");
     game.Choose();
     game.TapText("BATTLE_RUN"), game.TapText("CONFIRM");
-    Card grown = game.player.cards[0];  // that is told first, alone: the buttons behind it wait
+    Card grown = game.player.cards[0];  // its new level is shown first, and blocks the buttons behind it
     ++grown.level;
     XwTeamsData::SetOldTeamCardList(XwTeamsData::GetPveTeamCardList());
     Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, std::vector{grown});
@@ -151,7 +151,7 @@ TEST("One tap on the way out loses no trainer's fight, nor a creature that one h
     CHECK(game.Reaches([&] { return game.ShowsText("BATTLE_RS_GAVE_UP"); }));
     game.GoBack();
 
-    const auto meet = [&] {  // true: he is asked
+    const auto meet = [&] {  // returns the creature, and whether a confirmation was needed
         game.StepIntoGrass();
         game.Choose();
         const Enemy met = game.player.Get<Battles>().now.enemies.at(0);
@@ -173,7 +173,7 @@ TEST("One tap on the way out loses no trainer's fight, nor a creature that one h
     CHECK(isAskedAgain);
 }
 
-TEST("What a creature can without doing it holds whatever happens to its statuses") {
+TEST("A passive effect of a creature stays when all its statuses are removed") {
     OnTheWay game;
     Card& own = game.player.cards[0];
     const Card before = own;
@@ -188,12 +188,12 @@ TEST("What a creature can without doing it holds whatever happens to its statuse
     CHECK_EQ(badger.GetCurrPhysicalDefend(), int(float(badger.m_currPhysicalDefend) * (1 + 0.12f)));
 }
 
-TEST("A person who fights pays for it, more for a clean win, and whoever loses goes home with what he had") {
-    Clock::Set(DateTime(2026, 5, 1, 12));  // in some weeks he pays more
+TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
+    Clock::Set(DateTime(2026, 5, 1, 12));  // in some weeks the reward is higher
     OnTheWay game;
     const int gold = game.player.CountItem(Player::GOLD);
     const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(Named::A_DOU);
-    XwPlayer::Instance->m_ap = 0;  // the first time costs nothing
+    XwPlayer::Instance->m_ap = 0;  // the first fight needs none
     CHECK(XwBattleManager::OnNpcBattle(dou));
     game.Choose();
     game.PlayOn();
@@ -216,7 +216,7 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     CHECK_EQ(game.player.Get<Battles>().wins[Named::A_DOU], 1);
 }
 
-TEST("Whoever has paid for a challenge gets his fight, though the answer had to be told again") {
+TEST("A challenge that is paid for begins, even if the server's reply has to be sent again") {
     OnTheWay game;
     TestLog log;
     game.server.Next(Server::CUT_OFF, ProtocolId::E_START_BATTLE_1202);
@@ -224,10 +224,10 @@ TEST("Whoever has paid for a challenge gets his fight, though the answer had to 
     game.Choose();
 }
 
-TEST("Whoever rises a level by a fight is told, after his creatures; the result shows those who fought") {
+TEST("After a fight, new levels of creatures are shown first, then the player's") {
     OnTheWay game;
     game.player.cards.insert(game.player.cards.begin(),
-                             MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // stays at home
+                             MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
     const int64_t fighter = game.player.cards[1].id;
     game.player.AddItem({.itemId = Player::EXPERIENCE,
                          .itemCount = XwUserDataMgr::GetLvNeedExp(game.player.info.level) - 1 -
@@ -243,14 +243,14 @@ TEST("Whoever rises a level by a fight is told, after his creatures; the result 
     CHECK(!game.ShowsText("LEVEL_UP_TITLE"));
     game.Reaches([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
     GetCardsSC all;
-    all.cards.assign(game.player.cards.begin(), game.player.cards.end());  // all have become stronger
+    all.cards.assign(game.player.cards.begin(), game.player.cards.end());  // all creatures have changed
     game.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, all);
     game.Poll();
     const auto shown = Engine::FindAll<XwUICharacterBattleResultSlot>(false);
     CHECK(shown.size() == 1 && shown[0]->GetItemSerId() == fighter);
 }
 
-TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gives the turn back") {
+TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     OnTheWay game;
     for (const int bell : {Named::SILVER_BELL, Named::COPPER_BELL, Named::HEART_BELL})
         game.player.AddItem({.itemId = bell, .itemCount = 1});
@@ -264,7 +264,7 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     const auto tap = [&, finger = Touch::GetPosition()] { Touch::Down(finger), Touch::Up(finger), game.Settle(); };
     tap();
     CHECK(!game.ShowsText("BATTLE_SURE_BELL_ASK"));
-    game.Wait(0.3f), tap();  // now one can have seen which bell has come to lie there
+    game.Wait(0.3f), tap();  // long enough to see which bell is now below the finger
     game.SeeText("BATTLE_SURE_BELL_ASK"), game.Wait(1), game.TapText("CANCEL"), game.Wait(1);
 
     game.server.NextError("铃舌掉了。", ProtocolId::E_CATCH_PET_2006);
@@ -278,7 +278,7 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
     const auto& wild = XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity;
-    CHECK(wild->GetObject().GetBelow<KitClips>(true)->GetObject().GetScale().x > 0.5f);  // it is as big as before
+    CHECK(wild->GetObject().GetBelow<KitClips>(true)->GetObject().GetScale().x > 0.5f);  // it has its full size again
 
     int& sought = XwSceneDataMgr::Instance->m_soughtEnemyId;
     sought = game.player.Get<Battles>().now.enemies.at(0).enemyId;
@@ -288,18 +288,18 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.Reaches([&] { return game.player.cards.size() == 2; });
     CHECK_EQ(game.player.CountItem(Named::HEART_BELL), 0);
     game.Reaches([&] { return game.ShowsText("GETPET_KEEP"); });
-    game.Wait(5), game.TapAt("Story"), game.Frames(5);  // it comes with some pomp
+    game.Wait(5), game.TapAt("Story"), game.Frames(5);  // until the new creature has been presented
     game.TapText("GETPET_KEEP");
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
     game.GoBack();
-    CHECK_EQ(sought, 0);  // running from the next one of its kind asks nothing
-    // Nobody has fed it up to its level, and so nothing of that comes back.
+    CHECK_EQ(sought, 0);  // leaving the next one of its species needs no confirmation
+    // A reset only takes back levels that were fed, which caught creatures don't have.
     HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.player.cards[1].id, .confirm = true});
     game.Settle();
     CHECK(game.player.cards[1].level > 1);
 }
 
-TEST("Whoever has rung his last bell reads who sells them") {
+TEST("If no bells are left, the bag in battle says who sells them") {
     OnTheWay game;
     std::erase_if(game.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
     game.LogIn();
@@ -311,7 +311,7 @@ TEST("Whoever has rung his last bell reads who sells them") {
     game.SeeText("BATTLE_BAG_NO_BELLS");
 }
 
-TEST("Nightfall is heard, also when the server is the first to tell of it") {
+TEST("The background sounds change at nightfall, even if the server announces it") {
     Game game(Game::IN_THE_GAME);
     for (const auto& [sound, level] :
          {std::pair{"VN_Music_TownMusic", 0.0f}, {"VN_Air_TownMusic", 0.2f}, {"VN_Air_TownMusic_Night", 0.1f}})
@@ -329,7 +329,7 @@ TEST("Nightfall is heard, also when the server is the first to tell of it") {
     }
 }
 
-TEST("After a fight the area's music plays again, by night a softer one") {
+TEST("After a fight, the area's music plays again, or its night version") {
     Game game(Game::IN_THE_GAME);
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/";
     Files::Write(sounds + "VN_Music_TownMusic.assetbundle", FlatWav(60, 0.2f));
@@ -354,12 +354,12 @@ TEST("After a fight the area's music plays again, by night a softer one") {
     Files::Write(sounds + "VN_Music_TownMusic_Night.assetbundle", FlatWav(60, 0.1f));
     XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
     GameTimeMgr::Instance->SetGameTime({.hour = 20, .timeRate = 60});
-    CHECK(hear() > before);  // night falls, and he fights on
+    CHECK(hear() > before);  // night begins during the fight
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     CHECK(hear() < before);
 }
 
-TEST("Who it is against can be heard, and that one creature is left of a keeper's") {
+TEST("Battle music depends on the opponent, and changes for the last creature of a keeper") {
     OnTheWay game;
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/VNP_Music_Battle_";
     Files::Write(sounds + "Keeper.assetbundle", FlatWav(60, 0.2f));
@@ -386,7 +386,7 @@ TEST("Who it is against can be heard, and that one creature is left of a keeper'
     CHECK(heard[1] > heard[0] + 0.1f);
 }
 
-TEST("Automatic play may be switched on while the next creature is awaited") {
+TEST("Automatic play can be switched on while the next creature has to be chosen") {
     OnTheWay game;
     for (const int species : {10, 20})
         game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 12));
@@ -407,7 +407,7 @@ TEST("Automatic play may be switched on while the next creature is awaited") {
     game.Reaches([&] { return own() != first; }, 20);
 }
 
-TEST("Whom the main line waits for isn't knocked out by automatic play") {
+TEST("Automatic play can't start against a creature that the main story asks to catch") {
     constexpr int COMPANY = 200100004;  // asks for a burrball
     OnTheWay game;
     game.isMadeUp = true;
@@ -428,11 +428,11 @@ TEST("Whom the main line waits for isn't knocked out by automatic play") {
     tell(0);
     CHECK(!plays());
     game.SeeText("AUTO_PLAY_MUST_CATCH");
-    tell(1);  // he has one
+    tell(1);  // one is caught
     CHECK(plays());
 }
 
-TEST("Who came for incense is fought by himself, and his place tells how it ended") {
+TEST("Creatures lured by incense are fought one by one, and their places show the result") {
     OnTheWay game;
     game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});
     game.LogIn();
@@ -477,7 +477,7 @@ TEST("Who came for incense is fought by himself, and his place tells how it ende
     game.SeeText("INCENSE_SOME_CAUGHT");
 }
 
-TEST("While guilds fight for a place its defender stands there, and asks who walks up to it") {
+TEST("During the guild war, the way to a place's defender leads to the question for a fight") {
     Clock::Set(DateTime(2026, 5, 1, 9, 10));
     OnTheWay game;
     game.player.formations.push_back({.type = TeamType::E_TYPE_GULIDWAR, .info = game.player.formations[0].info});
@@ -487,13 +487,13 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     game.Wait(3), game.Settle();
     UnionWar::Request();
     game.Settle(), game.Frames(2);
-    XwTaskController::Open(1);  // whose errands lead to the guild
+    XwTaskController::Open(1);  // another window below, from which the player has come
     game.Open("XwGuild");
     game.TapText("GUILD_WAR_MAP");
     game.TapAt("GuildWar");
     game.TapText("GUILD_WAR_FIGHT");
     game.TapText("CONFIRM");
-    CHECK(XwUIWindowMgr::SharedInstance()->IsEmpty());  // he sees where he goes
+    CHECK(XwUIWindowMgr::SharedInstance()->IsEmpty());  // no window covers the way
     const std::string question = Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft);
     game.Reaches([&] { return game.Shows(question); });
     game.TapText("CONFIRM");
@@ -503,7 +503,7 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     Clock::Release();
 }
 
-TEST("What is taken off the defender of a place that guilds fight for counts in the end: none of them heals") {
+TEST("Defenders in the guild war never heal, so all damage to them counts at the end") {
     Clock::Set(DateTime(2026, 5, 1, 9, 10));
     Fighter game({TeamType::E_TYPE_PVE, TeamType::E_TYPE_GULIDWAR}, 60);
     JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
@@ -527,7 +527,7 @@ TEST("What is taken off the defender of a place that guilds fight for counts in 
     Clock::Release();
 }
 
-TEST("Who runs away is back at once") {
+TEST("Running away from a wild creature ends the fight at once") {
     OnTheWay game;
     game.StepIntoGrass();
     game.Choose();
@@ -536,7 +536,7 @@ TEST("Who runs away is back at once") {
     CHECK_EQ(game.player.Get<Battles>().now.against, 0);
 }
 
-TEST("Whoever leaves a fight while the line is bad is asked to try again, before he goes on") {
+TEST("If the connection fails while the player leaves a fight, a retry is offered") {
     const std::function<void(OnTheWay&)> ways[] = {
         [](auto& game) { game.TapText("BATTLE_RUN"); },
         [](auto& game) { game.TapAt("Pause"), game.TapText("BATTLE_LEAVE"); }};
@@ -552,7 +552,7 @@ TEST("Whoever leaves a fight while the line is bad is asked to try again, before
     }
 }
 
-TEST("Whoever drives a wild creature away is back, and hasn't lost") {
+TEST("A move that drives a wild creature away ends the fight without a defeat") {
     constexpr int DRIVES_AWAY = 400100015;
     OnTheWay game(30);
     game.isMadeUp = true;
@@ -569,7 +569,7 @@ TEST("Whoever drives a wild creature away is back, and hasn't lost") {
     CHECK_EQ(game.player.Get<Battles>().now.against, 0);
 }
 
-TEST("A refused start leaves the player where he is; a refused result lets him go") {
+TEST("If the server refuses a fight's start, none begins; if it refuses the result, the fight ends") {
     OnTheWay game;
     game.server.NextError("草里没有谁。", ProtocolId::E_APPEAR_PET_2007);
     game.StepIntoGrass();
@@ -585,7 +585,7 @@ TEST("A refused start leaves the player where he is; a refused result lets him g
     game.Reaches([&] { return !game.InBattle(); });
 }
 
-TEST("No battle begins on the way out of the game") {
+TEST("No battle begins after the player has left for the login") {
     OnTheWay game;
     game.StepIntoGrass();
     game.Wait(0.5f);
@@ -595,7 +595,7 @@ TEST("No battle begins on the way out of the game") {
     CHECK_EQ(Scenes::GetActiveName(), XwAppManager::GetLoginWindowSceneName());
 }
 
-TEST("A wild creature that one left behind is still there on the next day") {
+TEST("A fight with a wild creature that a logout interrupted is offered again") {
     OnTheWay game;
     game.StepIntoGrass();
     game.Choose();
@@ -607,7 +607,7 @@ TEST("A wild creature that one left behind is still there on the next day") {
     game.Choose();
     CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId, species);
 
-    game.LogIn();  // who leaves it for good is asked no more
+    game.LogIn();  // once declined, it isn't offered again
     game.Reaches([&] { return game.ShowsText("CANCEL"); });
     game.Wait(6);
     game.TapText("CANCEL");
@@ -616,7 +616,7 @@ TEST("A wild creature that one left behind is still there on the next day") {
     CHECK(!game.ShowsText("CANCEL"));
 }
 
-TEST("A battle with somebody whom only a newer game knows ends at once") {
+TEST("A battle with a creature that only a newer version knows ends at once") {
     OnTheWay game;
     game.server.NextReply(EnemyAppearedSC{.enemy = {{.enemyId = 1, .petId = 170109999, .level = 5}}},
                           ProtocolId::E_APPEAR_PET_2007);
@@ -629,12 +629,12 @@ TEST("A battle with somebody whom only a newer game knows ends at once") {
     game.Choose();
 }
 
-TEST("Every kind of battle begins, is fought to its end and tells the server") {
+TEST("Every kind of battle can be played to its end and reports its result to the server") {
     struct Kind {
         const char* name;
-        int result;  // the request
+        int result;  // id of the request that reports the result
         std::function<void(const XwBattleManager::Cards& own, const CardPtr& other)> start;
-        XwInstanceType begun = XwInstanceType::E_MAX;  // by a request that a window sends
+        XwInstanceType begun = XwInstanceType::E_MAX;  // for kinds that a window's request begins on the server
     };
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
     const Enemy enemy{.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
@@ -670,7 +670,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         game.player.formations.push_back({.type = type, .info = game.player.formations[0].info});
     game.LogIn();
     game.Wait(3), game.Settle();
-    // Who has no guild couldn't fight for it.
+    // The player has no guild, so the server would refuse these.
     game.isMadeUp = true;
     game.server.NextReply(StartGuildWarSC{.remainNum = 1}, ProtocolId::E_GUILD_POINT_251114);
     game.server.NextReply(AddGuildWarRankInfoSC{}, ProtocolId::E_GUILD_POINT_251109);
@@ -681,21 +681,22 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, Named::LEAFWRAP, 3)));
         game.Reaches([&] { return game.InBattle(); });
         game.Choose();
-        game.TapText("BATTLE_RUN"), game.TapText("CANCEL");  // one tap too many ends none of them
+        game.TapText("BATTLE_RUN"), game.TapText("CANCEL");  // a single tap never ends a fight
         game.PlayOn();
         game.Reaches([&] { return game.server.Count(kind.result) == 1; });
-        // The result doesn't say all that it has brought. That isn't told over the result, but once he is back.
+        // The result doesn't list everything that was won. The rest is shown once the player is back, not above the
+        // result.
         const auto tellsRest = [&] { return game.Shows(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 300"); };
         const bool hasRest = kind.result == ProtocolId::E_RECHARGE_ARENAS_MSG_1604;
         if (hasRest) game.Wait(2), CHECK(!tellsRest());
         if (kind.result == ProtocolId::E_GUILD_POINT_251109)
-            game.SeeText("BATTLE_RS_HURT_IT");  // nobody fells that one
+            game.SeeText("BATTLE_RS_HURT_IT");  // this boss can't be defeated
         game.GoBack();
         if (hasRest) CHECK(game.Reaches(tellsRest));
     }
 }
 
-TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the player picks, a drink heals") {
+TEST("Manual play: an exchange and medicine cost the turn, and the player picks replacements") {
     OnTheWay game;
     const auto own = [&](int species, int level) {
         game.player.cards.push_back(MakeCreature(game.server, species, level));
@@ -705,7 +706,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.player.formations[0].info =
         own(Named::LEAFWRAP + 10, 1) + "," + own(Named::LEAFWRAP, 12) + "," + own(Named::LEAFWRAP + 20, 12) + ",0,0,0";
     game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 3});
-    EndStory(game.player);  // the road to her is open
+    EndStory(game.player);  // opens the way to this NPC
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
@@ -723,7 +724,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     CHECK_EQ(present()->m_characterName, "粽芽兽");
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
     const int64_t hurt = present()->GetCurrHp();
-    CHECK(hurt < present()->GetDefaultHp());  // it took the hit
+    CHECK(hurt < present()->GetDefaultHp());  // it has taken the hit
 
     const int juice = XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE);
     game.TapText("BATTLE_BAG"), game.Frames(5);
@@ -738,7 +739,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.TapText("BATTLE_PET"), game.Frames(5);
     click("帆耳兔");
     game.TapText("BATTLE_CHANGE_GO");
-    game.Reaches([&] {  // it is too small for this
+    game.Reaches([&] {  // until this weak creature is defeated
         if (XwBattleEntityManager::m_self->m_isInSelectingSkill) game.Wait(1.2f), game.TapAt("skillBtn00");
         return XwBattleEntityManager::m_self->m_changeVNQueryFlag;
     });
@@ -756,7 +757,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE), juice - 1);
 }
 
-TEST("What was drunk is gone, whatever battle it was") {
+TEST("Medicine that was used in a battle is gone afterwards, whatever kind of battle it was") {
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
     OnTheWay game(30);
     game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 9});
@@ -774,7 +775,7 @@ TEST("What was drunk is gone, whatever battle it was") {
         {XwInstanceType::E_TYPE_NORMAL,
          [&] {
              const Enemy enemy{.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
-             XwInstanceItem::GoBattle(enemy, true, false, false);  // after it everybody is well
+             XwInstanceItem::GoBattle(enemy, true, false, false);  // one that heals the team afterwards
          }},
         {XwInstanceType::E_HOMELAND_BOSS,
          [] {
@@ -806,7 +807,7 @@ TEST("What was drunk is gone, whatever battle it was") {
     }
 }
 
-TEST("By hand: moves that bring in another ask who it is") {
+TEST("Manual play: moves that bring in another creature ask for it") {
     constexpr int STRIKES_FIRST = 400100362, PASSES_ON = 400100224;
     for (const int move : {STRIKES_FIRST, PASSES_ON}) {
         OnTheWay game(30);
@@ -833,7 +834,7 @@ TEST("By hand: moves that bring in another ask who it is") {
                 if (slot->GetEntity() && slot->GetEntity()->m_characterName == "石圈獾") slot->Get<KitBox>()->Click();
         game.Frames(5);
         game.TapText("BATTLE_CHANGE_GO");
-        CHECK(!XwBattleBottomRightBarPanel::m_staIsShown, move);  // or he would go on choosing while they fight
+        CHECK(!XwBattleBottomRightBarPanel::m_staIsShown, move);  // no choosing during the fight
         game.Choose();
         CHECK_EQ(XwBattleEntityManager::m_staCurrHeroEntity->m_characterName, "石圈獾", move);
         game.PlayOn();
@@ -841,11 +842,11 @@ TEST("By hand: moves that bring in another ask who it is") {
     }
 }
 
-// What a client hears and sees of a fight over the fight server.
+// Records the messages and states of a fight over the fight server.
 class FightLog : public Component {
 public:
     std::vector<PVPRoundActionsSC> actions;
-    std::vector<uint64_t> turns;  // the state at the end of each
+    std::vector<uint64_t> turns;  // hash of the state at the end of each turn
     std::optional<bool> lost;
 
 protected:
@@ -863,7 +864,7 @@ private:
 };
 XW_COMPONENT(FightLog)
 
-TEST("A fight over the fight server; both clients see the same one") {
+TEST("A fight over the fight server has the same states on both clients") {
     constexpr int OTHER = 5, SEED = 11;
     OnTheWay game(30);
     const auto make = [&](int id, int index, std::initializer_list<int> species) {
@@ -885,7 +886,7 @@ TEST("A fight over the fight server; both clients see the same one") {
             game.Frames(5);
             if (XwBattleEntityManager::m_self->m_isInSelectingSkill ||
                 XwBattleEntityManager::m_self->m_changeVNQueryFlag)
-                Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);  // he takes too long, and it is chosen for him
+                Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);  // time is up, and the choice is made by itself
         });
     CHECK(isOver);
     CHECK(log->turns.size() > 5);
@@ -895,7 +896,7 @@ TEST("A fight over the fight server; both clients see the same one") {
     game.Wait(3), game.Poll();
     game.GoBack();
 
-    // The other client plays by what it hears, with the sides exchanged.
+    // The other client plays the same messages, with the sides exchanged.
     XwInstanceItem::Info info;
     info.m_type = XwInstanceType::E_REAL_PVP;
     info.m_isFullHpAndState = true;

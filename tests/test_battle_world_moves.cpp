@@ -1,4 +1,4 @@
-// The moves of the world from choice to last effect, used by a lucky creature at half health.
+// All moves in the game's content, from the choice to the last effect. The user has half health and lucky draws.
 #include "Duel.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
@@ -31,18 +31,18 @@ static std::string Use(Duel& duel, int id) {
     duel.attacker.m_activeSkillInfoList = {duel.move};
     duel.attacker.SetCurrHp(50, false, false);
     duel.target.SetDefaultHp(1000);
-    duel.target.m_element1 = XwVNElementType::E_PSYCHIC;  // which nothing leaves cold
+    duel.target.m_element1 = XwVNElementType::E_PSYCHIC;  // no element has no effect on it
     duel.target.m_historySkillList = {{BUMP, false, 1, XwSkillInfo::ClassType::E_PHYSICAL}};
     duel.luck.assign(60, 0);
     return UseAgain(duel);
 }
 
-TEST("Every move of the world ends, costs one use, hurts by its power and leaves what its row says") {
+TEST("Every move ends, costs 1 PP, does damage if it has power, and causes its table row's statuses") {
     const auto moves = (Duel(), XwSkillDataMgr::m_data->m_activeSkillList);
     CHECK(moves.size() >= 80);
     for (const XwLocalActiveSkillInfo& row : moves) {
         const int needsMore[] = {Move::BatonPass, Move::SleepTalk, Move::Nightmare,
-                                 Move::Curse};  // somebody else, or sleep
+                                 Move::Curse};  // another creature, or sleep
         if (std::ranges::count(needsMore, row.m_id)) continue;
         Duel duel;
         WeatherMgr::Instance->ClearWeather();
@@ -64,7 +64,7 @@ TEST("Every move of the world ends, costs one use, hurts by its power and leaves
     }
 }
 
-TEST("Moves with a rule of their own keep it") {
+TEST("Moves with special rules follow them") {
     struct Case {
         const char* what;
         int id;
@@ -93,14 +93,14 @@ TEST("Moves with a rule of their own keep it") {
     }
 }
 
-TEST("Of a song that all hear in the end, the deaf hear nothing") {
+TEST("PerishSong doesn't affect soundproof creatures") {
     Duel duel;
     duel.target.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Soundproof;
     Use(duel, Move::PerishSong);
     CHECK(duel.attacker.IsExistBuffer(Status::PerishSong) && !duel.target.IsExistBuffer(Status::PerishSong));
 }
 
-TEST("Blows toughen; words don't, nor those of whom no ability stops") {
+TEST("Stamina raises defence after hits, but not after status moves or against MoldBreaker") {
     using enum XwCharacteristicMgr::Characteristic;
     struct Case {
         int move, ability, stage;
@@ -114,7 +114,7 @@ TEST("Blows toughen; words don't, nor those of whom no ability stops") {
     }
 }
 
-TEST("What can only numb is no use against thunder") {
+TEST("A move that only paralyses is marked as ineffective against electric creatures") {
     enum { NUMBING = 400200066, SOUR_SOUP = 400200068 };
     Duel duel;
     const auto hint = [&](int move, int element) {
@@ -123,14 +123,14 @@ TEST("What can only numb is no use against thunder") {
     };
     CHECK_EQ(hint(NUMBING, XwVNElementType::E_ELECTRIC), 0);
     CHECK_EQ(hint(NUMBING, XwVNElementType::E_POISON), 1);
-    CHECK_EQ(hint(SOUR_SOUP, XwVNElementType::E_POISON), 1);  // it weakens besides
+    CHECK_EQ(hint(SOUR_SOUP, XwVNElementType::E_POISON), 1);  // it also lowers a stage
 }
 
-TEST("What a move has done, or why nothing came of it, is told") {
+TEST("The report says what a move has done, or why it had no effect") {
     struct Case {
         int move;
         const char* line;
-        void (*beforeNext)(Duel&) = nullptr;  // the line is that of the second use
+        void (*beforeNext)(Duel&) = nullptr;  // if set, the line comes from a second use
     };
     const Case cases[] = {
         {Move::Haze, "BATTLE_DLG_HAZE"},
@@ -150,7 +150,7 @@ TEST("What a move has done, or why nothing came of it, is told") {
     }
 }
 
-TEST("Whoever has taken another's shape has its own again once it has left the field") {
+TEST("A transformed creature has its own stats again after leaving the field") {
     constexpr int MIRROR = 400100156;
     Duel duel;
     duel.target.m_currPhysicalDamage = 180;
@@ -160,7 +160,7 @@ TEST("Whoever has taken another's shape has its own again once it has left the f
     CHECK_EQ(duel.attacker.m_currPhysicalDamage, 100);
 }
 
-TEST("What a sleeper does by talking has been paid for, and a baton falls out of his hand") {
+TEST("Moves used by SleepTalk cost no PP; sleeping creatures can't use BatonPass") {
     constexpr int PEP = 400200059;
     Duel duel;
     Use(duel, Move::SleepTalk);
@@ -183,7 +183,7 @@ TEST("What a sleeper does by talking has been paid for, and a baton falls out of
     CHECK(!std::ranges::count(duel.Log(), "BATTLE_USES_MOVE"));
 }
 
-TEST("What a move only leaves with others can be blocked") {
+TEST("Protect also blocks moves that only cause statuses") {
     int tried = 0;
     for (const XwLocalActiveSkillInfo& row : (Duel(), XwSkillDataMgr::m_data->m_activeSkillList)) {
         if (row.m_power > 0 || row.m_skillTargetType != 1 || !row.m_buffContext) continue;

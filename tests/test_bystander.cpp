@@ -6,7 +6,7 @@
 #include "Template.h"
 #include "WindowKit.h"
 
-TEST("Who looks on below a list makes way for its rows") {
+TEST("A bystander below a list is hidden when the rows need its place") {
     Game game;
     Templates::Add("Windows/Looked", R"(<Node><KitRoot/><Camera><Panel>
         <Scroll size="400 600"><Grid name="Rows" columns="1" cell="400 100"/></Scroll><Bystander at="0 -300"/></Panel></Camera></Node>)");
@@ -18,13 +18,13 @@ TEST("Who looks on below a list makes way for its rows") {
         game.Frames(3);
         return bool(window->GetBelow<KitClips>());
     };
-    CHECK(!shows(0));  // there is a word for that
+    CHECK(!shows(0));  // an empty list has a text instead
     CHECK(shows(3));
     CHECK(!shows(5));
     CHECK(shows(1));
 }
 
-TEST("Who stands in a small window stands before it, also when that lies over others") {
+TEST("A bystander in a popup is drawn in front of it") {
     Game game;
     Templates::Add("Windows/Peeked", R"(<Node><KitRoot/><Camera><Popup><Bystander/></Popup></Camera></Node>)");
     const Ref<Object> window = Make("Windows/Peeked");

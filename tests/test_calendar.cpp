@@ -1,4 +1,4 @@
-// What comes round by itself, letters, and news that nobody has asked for.
+// What happens by date: new days, weeks and seasons, mails, and data that the server pushes.
 #include "Bots.h"
 #include "Buying.h"
 #include "Clock.h"
@@ -47,7 +47,7 @@ namespace {
 
 constexpr int SPECIES = 170100000;
 
-struct Heard {  // how often the client gets a record
+struct Heard {  // counts how often the client receives a message
     int msgId, count = 0;
     explicit Heard(int id) : msgId(id) { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Heard::Hear); }
     ~Heard() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Heard::Hear); }
@@ -62,7 +62,7 @@ int CountIn(const MailMsg& mail, int itemId) {
 
 }  // namespace
 
-TEST("Who plays through midnight has his new day with the next request") {
+TEST("The first request after midnight counts for the new day") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     Game game;
     Player& player = game.server.player;
@@ -77,20 +77,20 @@ TEST("Who plays through midnight has his new day with the next request") {
     while (rest()) ++bought;
     CHECK_EQ(bought, 5);
     for (player.vipLv = 2; rest();) ++bought;
-    CHECK_EQ(bought, 7);  // as the offer to become a better guest says
+    CHECK_EQ(bought, 7);  // as the VIP offer says
     game.Open("XwRegn");
     game.Tap(Text("SIGN_IN_DAY", 1));
     game.TapText("CONFIRM");
 
     FakeClock::Set(DateTime(2026, 3, 4, 0, 0, 5));
-    CHECK(rest());  // the first request counts for the new day already
+    CHECK(rest());  // the first request counts for the new day
     game.Tap(Text("SIGN_IN_DAY", 2));
     game.TapText("CONFIRM");
     CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
     CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 2);
 }
 
-TEST("Whoever hears only after midnight what he did before it has the whole new day all the same") {
+TEST("A reply that is delayed past midnight uses up nothing of the new day") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59, 55));
     Game game;
     game.server.Next(Server::VANISHED);
@@ -100,13 +100,13 @@ TEST("Whoever hears only after midnight what he did before it has the whole new 
     CHECK_EQ(PetCenterBuffMgr::Instance->GetPetCenterInfo()->receiveNum, 3);
 }
 
-TEST("A week away counts once, and what was paid for and not taken comes by letter") {
+TEST("After a week away, one login is counted, and unclaimed rewards come by mail") {
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     Player& player = game.server.player;
-    player.info.level = 9;  // too young for what the valley reaches together
+    player.info.level = 9;  // too low for the valley's common goals
     game.Poll();
-    player.Get<AccPaGetEventSC>().accpay.at(0) = 0;  // reached
+    player.Get<AccPaGetEventSC>().accpay.at(0) = 0;  // reached, but not claimed
     player.mails.clear();
     SendMail(game.server, player, "慢慢看", "不急。");
 
@@ -120,7 +120,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     CHECK_EQ(game.Texts("Title/Date"), (Strings{Text("MAILBOX_DAYS_LEFT", 21), Text("MAILBOX_DAYS_LEFT", 30)}));
     game.TapText("TAKE_IT");
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 3);
-    std::set<int64_t> busy;  // days on which strangers did something for their guilds meanwhile
+    std::set<int64_t> busy;  // days on which bots did something for their guilds
     for (const Guild& guild : GetGuilds(game.server))
         for (const AllianceTaskLog& line : guild.task.log) busy.insert(line.logTime / Days::LENGTH);
     CHECK(busy.size() > 2, busy.size());
@@ -128,7 +128,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     FakeClock::Set(DateTime(2026, 4, 10, 12));
     game.Poll();
     CHECK(player.mails.empty());
-    FakeClock::Set(DateTime(2026, 4, 11, 12));  // others play, and he doesn't
+    FakeClock::Set(DateTime(2026, 4, 11, 12));  // the server runs while the player is away
     SendMail(game.server, player, "屋子没喊到", "瓦片还你。");
     for (const int month : {6, 8}) {
         FakeClock::Set(DateTime(2026, month, 1, 12));
@@ -137,7 +137,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     }
 }
 
-TEST("What was earned and not taken in its time isn't lost") {
+TEST("Rewards that weren't claimed in time aren't lost") {
     using enum ProtocolId;
     const FakeClock monday(DateTime(2026, 3, 2, 12));
     Game game;
@@ -149,11 +149,11 @@ TEST("What was earned and not taken in its time isn't lost") {
         HttpMgr::HttpCmdRequest(msgId, request);
         game.Settle();
     };
-    Buy(game, 200100012), Buy(game, 200100011);  // 36 yuan are a draw of the ring, and a fifth of another
+    Buy(game, 200100012), Buy(game, 200100011);  // 36 yuan pay for one draw of the ring and a fifth of the next
     ask(E_DEPTREASURE_DATA_260010, 0);
     ask(E_DEPTREASURE_LOTTERY_260011, DepTreasureLotteryCS{.type = 1});
     for (TargetActivityReward& step : player.Get<TargetActivityInfoSC>().topRewardInfo->rewards) step.state = 1;
-    for (const int day : {9, 16, 23}) {  // one of the weeks counts what is spent
+    for (const int day : {9, 16, 23}) {  // one of the weeks has the activity for spent dew
         for (int i = 0; i < 12; ++i) ask(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
         FakeClock::Set(DateTime(2026, 3, day, 12));
         ask(E_DEPTREASURE_DATA_260010, 0);
@@ -165,14 +165,14 @@ TEST("What was earned and not taken in its time isn't lost") {
     CHECK_EQ(count("头七天落下的"), 1);
     const auto letter = std::ranges::find(player.mails, "头七天落下的", &MailMsg::title);
     CHECK(CountIn(*letter, 101101111) == 1 && CountIn(*letter, Named::HEART_BELL) == 1);
-    CountTask(player, TaskKind::FIGHT, 0, 50);  // what the first week asked for is done too late
+    CountTask(player, TaskKind::FIGHT, 0, 50);  // too late for the targets of the first week
     game.Poll();
     FakeClock::Set(DateTime(2026, 3, 24, 12));
     game.Poll();
     CHECK_EQ(count("头七天落下的"), 1);
 }
 
-TEST("Whoever has grown past two levels since brings what both are worth") {
+TEST("An invited friend who passes two rewarded levels at once brings both rewards") {
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     Game game;
     Player& player = game.server.player;
@@ -183,12 +183,12 @@ TEST("Whoever has grown past two levels since brings what both are worth") {
     CHECK(letter != player.mails.end() && CountIn(*letter, Named::COPPER_BELL) == 2 + 4);
 }
 
-TEST("What waits for those who come every day comes by letter when their calendar begins anew") {
+TEST("Unclaimed rewards for daily logins come by mail when their calendar restarts") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;
     game.LogIn();
-    player.Get<GetLoginCountSC>().loginCount = 28;  // he has taken nothing
+    player.Get<GetLoginCountSC>().loginCount = 28;  // without claiming anything
     game.Poll();
     FakeClock::Set(DateTime(2026, 3, 4, 12));
     game.Poll();
@@ -196,11 +196,11 @@ TEST("What waits for those who come every day comes by letter when their calenda
     CHECK(letter != player.mails.end() && CountIn(*letter, 101101161) == 1);
 }
 
-TEST("The mailbox holds fifty letters, first of all those that bring something, and lights up for a new one") {
+TEST("The mailbox keeps 50 mails, preferably those with items, and has a red dot for new ones") {
     Game game;
     Player& player = game.server.player;
     HttpMgr::HttpCmdRequest(GetAllMainExtCS{}), game.Settle();
-    HttpMgr::HttpCmdRequest(GetMailCS{}), game.Settle();  // asked for at once, it may be the list from before
+    HttpMgr::HttpCmdRequest(GetMailCS{}), game.Settle();  // only now, or it might be the older list
     CHECK(!XwSetRedPoint::Waits("MailboxBtn"));
     SendMail(game.server, player, "gift", "", {{.itemId = Player::GOLD, .itemCount = 1}});
     for (int i = 0; i < 50; ++i) SendMail(game.server, player, std::to_string(i), "");
@@ -209,7 +209,7 @@ TEST("The mailbox holds fifty letters, first of all those that bring something, 
     CHECK(XwSetRedPoint::Waits("MailboxBtn"));
 }
 
-TEST("News go out when they change, once, whoever changes them") {
+TEST("Changed data is pushed once, whatever has changed it") {
     Game game;
     game.isMadeUp = true;
     Player& player = game.server.player;
@@ -219,7 +219,7 @@ TEST("News go out when they change, once, whoever changes them") {
     CHECK(titles.count == 0 && XwFetterDataMgr::Instance->m_FettersData.empty());
     for (const int species : {1011, 1021, 1041}) player.cards.push_back({.id = species, .cardId = SPECIES + species});
     player.info.level = 20;
-    player.AddItem({.itemId = Named::TIMBER, .itemCount = 20});  // what a mount likes
+    player.AddItem({.itemId = Named::TIMBER, .itemCount = 20});  // for a mount
     for (int i = 0; i < 3; ++i) game.Poll();
     CHECK_EQ(titles.count, 1);
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleInfo.size(), before + 1);
@@ -227,7 +227,7 @@ TEST("News go out when they change, once, whoever changes them") {
     CHECK(XwPersonalityDataMgr::MountRedContainId(2));
 }
 
-TEST("A rank pays by letter for a week after a fight, and once more on the 1st, when scores come down") {
+TEST("A rank pays by mail for a week after a fight, and on the 1st, when scores are halved") {
     const FakeClock noon(DateTime(2026, 3, 24, 12));
     Game game;
     Player& player = game.server.player;
@@ -236,7 +236,7 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     HttpMgr::HttpCmdRequest(EndChallengeCS{.isWin = true});
     game.Settle();
     while (GetRank(game.server, ARENA, GetSeason(player, ARENA)) < 2)
-        Score(player, ARENA, true);  // only so many fights fit in a day
+        Score(player, ARENA, true);  // without fights, which are limited per day
     Score(player, GYM, true);
     const int score = GetSeason(player, ARENA).score;  // of the second rank
     player.mails.clear();
@@ -247,7 +247,7 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
 
     FakeClock::Set(DateTime(2026, 3, 30, 12));  // a Monday
     game.Poll();
-    CHECK_EQ(player.mails.size(), 2u);  // all together
+    CHECK_EQ(player.mails.size(), 2u);  // one mail for all days
     CHECK_EQ(CountIn(player.mails.back(), Named::SPARRING_TOKEN), 5 * 10);
     CHECK(player.mails.back().msgStr.find("井台") != std::string::npos);
     FakeClock::Set(DateTime(2026, 4, 12, 12));
@@ -257,10 +257,10 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     CHECK_EQ(GetSeason(player, ARENA).score, score / 2);
     FakeClock::Set(DateTime(2026, 5, 2, 12));
     game.Poll();
-    CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // he hasn't fought since
+    CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // no fight since
 }
 
-TEST("Each week has an activity of its own; what it owes at its end comes by letter") {
+TEST("Each week has an activity of its own, whose unclaimed rewards come by mail") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     game.isMadeUp = true;
@@ -279,10 +279,10 @@ TEST("Each week has an activity of its own; what it owes at its end comes by let
     }
     CHECK_EQ(std::ranges::count(player.mails, "谁带得好", &MailMsg::title), 1);
     const auto letter = std::ranges::find(player.mails, "攒拳头", &MailMsg::title);
-    CHECK(letter != player.mails.end() && CountIn(*letter, Named::BELL_CHIPS) == 120 + 20);  // for 100 and 20 of them
+    CHECK(letter != player.mails.end() && CountIn(*letter, Named::BELL_CHIPS) == 120 + 20);  // for 100 and 20 points
 }
 
-TEST("On Monday a contest pays by letter, and begins anew") {
+TEST("On Monday, a ranking contest pays by mail and restarts") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;
@@ -295,15 +295,15 @@ TEST("On Monday a contest pays by letter, and begins anew") {
     for (const int day : {9, 16}) {
         FakeClock::Set(DateTime(2026, 3, day, 0, 1));
         game.Poll();
-        CHECK_EQ(countPrizes(), 1);  // he hasn't paid since
+        CHECK_EQ(countPrizes(), 1);  // no purchase since
     }
-    FakeClock::Set(DateTime(2026, 4, 1));  // a month has points of its own for whoever pays
+    FakeClock::Set(DateTime(2026, 4, 1));  // purchases also give points for the month
     game.Poll();
     const auto letter = std::ranges::find(player.mails, "上个月落下的", &MailMsg::title);
     CHECK_EQ(CountIn(*letter, Named::MEAT_BUN), 3);
 }
 
-TEST("After its season the pass begins anew, and what was left comes by letter") {
+TEST("After its season, the pass restarts, and unclaimed gifts come by mail") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;
@@ -318,7 +318,7 @@ TEST("After its season the pass begins anew, and what was left comes by letter")
     CHECK_EQ(std::ranges::count(player.mails, "上一季落下的", &MailMsg::title), 1);
 }
 
-TEST("The people of the valley grow, see to their guild and raid shafts, whoever plays") {
+TEST("Bots gain levels, work for their guilds and raid mines") {
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     Game game;
     game.isMadeUp = true;
@@ -339,7 +339,7 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
         HttpMgr::HttpCmdRequest(StopMinerCS{.id = 1, .isGetAward = true});
         game.Settle();
     }
-    player.Get<GetMinesSC>().mine.at(0).itemIdList = {Named::ORE};  // to look for what is there anyhow
+    player.Get<GetMinesSC>().mine.at(0).itemIdList = {Named::ORE};  // a search for what is found there anyway
     HttpMgr::HttpCmdRequest(BeginMinerCS{.id = 1, .mineCardsList = {77}, .itemId = Named::ORE});
     game.Settle();
     FakeClock::Set(DateTime(2026, 5, 29, 18));
@@ -351,12 +351,12 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
     const Guild& guild = GetGuilds(game.server).front();
     CHECK(guild.members[0].merit > 420 + 28 / 2);
     CHECK(!guild.hurts.empty() && !guild.task.log.empty() && GetScience(&guild, GuildScience::HALL).m_scienceLv > 1);
-    for (const House& house : AdvanceHouses(game.server))  // they sow again
+    for (const House& house : AdvanceHouses(game.server))  // bots sow again after the harvest
         for (const House::Plot& plot : house.plots)
             CHECK(!plot.plantId || plot.ripeAt > Clock::UnixMs() - 4 * 3'600'000);
 }
 
-TEST("People who have all come to the highest level still differ, and none has more than there is") {
+TEST("Bots at the highest level still differ, and stay within the game's limits") {
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     Game game;
     game.isMadeUp = true;
@@ -375,7 +375,7 @@ TEST("People who have all come to the highest level still differ, and none has m
     CHECK(spenders.at(2) != spenders.at(6));
 }
 
-TEST("People write to who has come so far, each once; the code in the first letter is good once") {
+TEST("NPCs write once to players who have reached a level; the first mail's code works once") {
     Game game;
     game.isMadeUp = true;
     Player& player = game.server.player;
@@ -392,12 +392,12 @@ TEST("People write to who has come so far, each once; the code in the first lett
     CHECK_EQ(player.CountItem(Named::GRASS_BELL), before + 5);
 }
 
-TEST("Small tasks take turns: three are there every day, the others come round") {
+TEST("Three of the eight daily tasks are the same every day, the others rotate") {
     constexpr int DAYS = 8, A_DAY = 8, ALWAYS = 3;
     FakeClock time(DateTime(2026, 3, 3, 8));
     Game game;
     game.server.player.info.level = 60;
-    EndStory(game.server.player);  // what lies behind closed doors is no task
+    EndStory(game.server.player);  // tasks don't lead to places that are still closed
     game.LogIn();
     std::map<int, int> days;  // by task
     for (int day = 0; day < DAYS; ++day) {
@@ -411,7 +411,7 @@ TEST("Small tasks take turns: three are there every day, the others come round")
     CHECK(days.size() > 25, days.size());
 }
 
-TEST_EACH("The day ends by the main screen's clock, wherever the player lives", MOMENTS, const Moment& moment) {
+TEST_EACH("The day ends by the main screen's clock, whatever the player's time zone", MOMENTS, const Moment& moment) {
     moment.Begin();
     const DateTime time = moment.utc.AddSeconds(Days::ZONE);
     const FakeClock still(time);
@@ -426,7 +426,7 @@ TEST_EACH("The day ends by the main screen's clock, wherever the player lives", 
     CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, left.substr(0, 2), left.substr(3, 2), left.substr(6)));
 }
 
-TEST("What is open on Sunday night goes on with the new week") {
+TEST("Windows that are open on Sunday night switch to the new week") {
     using enum OpenUIStyle;
     DateTime midnight(2026, 6, 22);
     FakeClock now(midnight.AddSeconds(-10));
@@ -436,8 +436,8 @@ TEST("What is open on Sunday night goes on with the new week") {
     game.Open("XwActivityIng");
     game.Tap("师傅请客");
     game.TapText("TASK_GO");
-    CHECK(game.Visible("Sprite_DoubleDrop"));  // the masters are generous for a week
-    CHECK(game.Find("XwEnterWinPVE/Scroll").at(0)->Get<KitScroll>()->GetProgress() > 0);  // and he is led to them
+    CHECK(game.Visible("Sprite_DoubleDrop"));  // masters give double rewards for a week
+    CHECK(game.Find("XwEnterWinPVE/Scroll").at(0)->Get<KitScroll>()->GetProgress() > 0);  // the list scrolls to them
     FakeClock::Set(midnight);
     game.Poll();
     CHECK(!game.Visible("Sprite_DoubleDrop"));
@@ -445,7 +445,7 @@ TEST("What is open on Sunday night goes on with the new week") {
     FakeClock::Set(midnight.AddSeconds(-10));
     XwUIDataMgr::OpenUI(OPENUI_EGG);
     game.Settle();
-    CHECK(game.Visible("Right/Banner"));  // a guest of the weekend
+    CHECK(game.Visible("Right/Banner"));  // only at weekends
     for (const OpenUIStyle event : {OPENUI_EGG, OPENUI_GROUP_BUY, OPENUI_LIMITED, OPENUI_THEME, OPENUI_STAGES,
                                     OPENUI_RANK_COIN, OPENUI_RANK_DEW}) {
         FakeClock::Set(midnight.AddSeconds(-10));

@@ -1,4 +1,4 @@
-// docs/engine-card.md is what windows are written against: it must know what the code knows, and nothing else.
+// docs/engine-card.md is the reference for writing windows. It has to match the code exactly.
 #include <filesystem>
 #include <fstream>
 #include <regex>
@@ -34,14 +34,15 @@ void CheckCalls(const std::string& card, std::initializer_list<const char*> room
             if (file.path().extension() == ".h") headers += Read(file.path());
     std::set<std::string> known;
     for (const auto& word : FindAll(headers, R"(\w+)")) known.insert(word[0]);
-    const std::string calls = std::regex_replace(card, std::regex(R"(\nvoid \w+\()"), "\n");  // without examples' own
+    // Without functions that the examples define themselves.
+    const std::string calls = std::regex_replace(card, std::regex(R"(\nvoid \w+\()"), "\n");
     for (const auto& call : FindAll(calls, R"(\b([A-Z]\w*|on[A-Z]\w*)(?:<\w+>)?\()"))
         CHECK_EQ(known.contains(call[1]), true, call[1].str());
 }
 
 }  // namespace
 
-TEST("The engine card names every tag, widget and attribute, and no call that isn't there") {
+TEST("The engine card has every tag, widget and attribute, and no function that doesn't exist") {
     const std::string card = Read(Root() / "docs/engine-card.md");
     CHECK(std::count(card.begin(), card.end(), '\n') < 120);
 
@@ -51,7 +52,7 @@ TEST("The engine card names every tag, widget and attribute, and no call that is
     for (const auto& [tag, components] : Templates::GetTags()) CHECK_EQ(tags[std::string(tag)], components, tag);
     CHECK_EQ(tags.size(), Templates::GetTags().size());
 
-    // "KitSlider : KitProgress [attributes]", or several classes of one kind.
+    // Lines like "KitSlider : KitProgress [attributes]", also with several classes.
     std::map<std::string, std::pair<std::string, std::set<std::string>>> classes;
     for (const auto& line : FindAll(card, R"(\n(Kit\w+(?: Kit\w+)*)(?: : (\w+))? \[([^\]]*)\])"))
         for (const std::string& name : SplitText(line[1], " ")) classes[name] = {line[2], Words(line[3])};
@@ -68,7 +69,7 @@ TEST("The engine card names every tag, widget and attribute, and no call that is
         std::set<std::string> listed;
         for (const Member& m : type->members) {
             const std::string name = (m.type->bind ? "ref:" : "") + m.name;
-            // Members with m_ may be for copies alone.
+            // Members with the prefix m_ may exist only to be copied, and needn't be listed.
             if (!type->base->FindMember(m.name) && (!m.name.starts_with("m_") || attributes.contains(name)))
                 listed.insert(name);
         }
@@ -79,6 +80,6 @@ TEST("The engine card names every tag, widget and attribute, and no call that is
     CheckCalls(card, {"engine", "wire"});
 }
 
-TEST("The window card names no call that isn't there") {
+TEST("The window card has no function that doesn't exist") {
     CheckCalls(Read(Root() / "docs/window-card.md"), {"engine", "wire", "client", "server", "showcase", "tests"});
 }

@@ -1,4 +1,4 @@
-// What makes one creature more than others of its kind.
+// Care for a single creature: intimacy, patches (emblems), knacks (talents), and advice by other players.
 #include "Drops.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -49,7 +49,7 @@ struct Care : Game {
 
 }  // namespace
 
-TEST("A creature comes closer step by step, as far as there is something for it") {
+TEST("The steps of intimacy open one after the other, while there are items for them") {
     Care game("Intimacy");
     game.TapAt("Tree/4");
     game.SeeText("INTIMACY_LATER");
@@ -62,7 +62,7 @@ TEST("A creature comes closer step by step, as far as there is something for it"
     CHECK(game.Visible("GainAndComposeWindow(Clone)"));
 }
 
-TEST("A patch goes on a place of its colour; one that is there is exchanged after a question") {
+TEST("A patch goes on a place of its colour; replacing another needs a confirmation") {
     Care game("Emblem");
     game.server.NextReply(PetEmblemUpgradeSC{.success = false});
     game.Do("EMBLEM_OPEN");
@@ -85,7 +85,7 @@ TEST("A patch goes on a place of its colour; one that is there is exchanged afte
     }
 }
 
-TEST("Every fifth level of a creature brings a patch, also after others have left") {
+TEST("Every fifth level of a creature brings a patch, but not again after others were released") {
     constexpr int THREAD_EACH = 3;
     Care game("Emblem");
     game.isMadeUp = true;
@@ -109,13 +109,13 @@ TEST("Every fifth level of a creature brings a patch, also after others have lef
     letGo(7);
     player.cards[1].level += 10;
     CHECK_EQ(earn(), 2);
-    CHECK_EQ(meet(8), 0);  // nobody lives on coming and going
+    CHECK_EQ(meet(8), 0);  // new creatures only replace the released one
     player.cards[1].level += 5;
     CHECK_EQ(earn(), 1);
     CHECK_EQ(CountDone(player, TaskKind::SEND_HOME), 1);
 }
 
-TEST("All the patches of a full shed can be unpicked at once") {
+TEST("All patches of 500 creatures can be unpicked in one request") {
     Care game("Emblem");
     game.isMadeUp = true;
     Player& player = game.server.player;
@@ -132,7 +132,7 @@ TEST("All the patches of a full shed can be unpicked at once") {
     CHECK(player.CountItem(THREAD) > thread, all.items.size());
 }
 
-TEST("No patches lie over where their thread comes from") {
+TEST("The window of patches closes when the player goes to the source of thread") {
     Care game("Emblem");
     game.TapText("EMBLEM_UNPICK");
     game.TapText("CHOOSE_ALL");
@@ -141,7 +141,7 @@ TEST("No patches lie over where their thread comes from") {
     CHECK(!game.Visible("Unpicking(Clone)"));
 }
 
-TEST("Patches that are chosen stay so while something happens to their wearer") {
+TEST("Selected patches stay selected when their creature's data changes") {
     Care game("Emblem");
     game.TapText("EMBLEM_UNPICK");
     game.TapAt("List/*");
@@ -157,7 +157,7 @@ TEST("Patches that are chosen stay so while something happens to their wearer") 
     CHECK_EQ(game.Count("Thread/*"), 0);
 }
 
-TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothing else") {
+TEST("Holding a patch only shows its details; a tap selects it and opens nothing") {
     Care game("Emblem");
     game.TapText("EMBLEM_UNPICK");
     game.Frames(3);
@@ -183,9 +183,9 @@ TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothi
     CHECK(heard == 1 && !XwGainAndComposeWindow::IsOpen());
 }
 
-TEST("Knacks that shall stay are left out when the others are thought over; one at least is not") {
+TEST("Locked knacks are kept when others are redrawn; not all can be locked") {
     Care game("Talent");
-    game.Do("TALENT_OPEN");  // the first is chosen
+    game.Do("TALENT_OPEN");  // the first one is selected
     game.TapAt("Rows/2");
     game.Do("TALENT_OPEN");
     game.TapAt("Rows/2/Stays");
@@ -204,7 +204,7 @@ TEST("Knacks that shall stay are left out when the others are thought over; one 
     CHECK(!game.Visible("Rows/1/Arrow"));
     CHECK_EQ(game.Text("Rows/3/Now"), learnedSince);
 
-    // Some knacks are no stat, but count in fights.
+    // Some knacks don't change a stat, but act in fights.
     const auto& fights = game.server.player.cards[0].fettersbattleAttributeAdd;
     for (int i = 0; i < 30 && fights.empty(); ++i)
         for (const char* step : {"TALENT_THINK", "TALENT_TAKE", "CONFIRM"}) game.TapText(step), game.Settle();
@@ -215,13 +215,13 @@ TEST("Knacks that shall stay are left out when the others are thought over; one 
     CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1, .valueType = 1}), "");
 }
 
-TEST("Whoever reads which moves suit a creature reads how it comes by each") {
+TEST("The recommended moves of a creature say how it learns them") {
     Game game;
     XwRecommendSkill::CreatWindow(Named::LEAFWRAP, {});
     game.SeeText("MOVE_COMES_WITH_LEVELS");
 }
 
-TEST("Advice needs something to carry and some words; a vote counts once and can be changed") {
+TEST("Advice on a creature needs an item and a text; a vote counts once and can be changed") {
     Care game("Comments");
     const int before = game.Count("Board/*");
     game.TapText("COMMENT_WRITE");
@@ -251,17 +251,17 @@ TEST("Advice needs something to carry and some words; a vote counts once and can
     CHECK_EQ(game.Count("Board/*"), before);
     HttpMgr::HttpCmdRequest(CommentCardCS{.cardId = Named::LEAFWRAP, .describe = "all", .skills = {1, 2, 3, 4, 5}});
     game.Settle();
-    CHECK_EQ(game.Count("Board/*"), before);  // nobody fights with five moves
+    CHECK_EQ(game.Count("Board/*"), before);  // creatures have at most four moves
 
     game.Wait(3);
-    game.server.NextError("gone", ProtocolId::E_COMMENT_PET_1492);  // what isn't there any more can't be praised
+    game.server.NextError("gone", ProtocolId::E_COMMENT_PET_1492);  // deleted in the meantime
     game.TapAt("Board/*/Like");
     game.Settle();
     game.See("gone");
     CHECK(!game.ShowsText("COMMENT_LIKED"));
 }
 
-TEST("Whomever the player has just shut out is gone from what is said about a creature") {
+TEST("Advice by a player who was just blocked disappears at once") {
     Care game("Comments");
     const std::string author = game.Texts("Board/*/Author").at(0);
     game.Tap(author);

@@ -43,7 +43,7 @@ struct Fixture : Game {
 
 }  // namespace
 
-TEST("Good company improves a creature and stays with it; who stands in a team is asked first") {
+TEST("Strengthening a creature uses up others, except those in teams, after a confirmation") {
     Fixture game;
     game.server.player.FindCard(2)->star = 2;
     game.LogIn();
@@ -53,7 +53,7 @@ TEST("Good company improves a creature and stays with it; who stands in a team i
     game.SeeText("MEAL_CHOOSE_FIRST");
     game.TapText("MEAL_ALL");
     game.TapText("MEAL_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("IMPROVE_ASK", 2));  // its player has lit a star of one of them
+    game.See(Text("RAISED_PET_LEAVES") + Text("IMPROVE_ASK", 2));  // one of them has an additional star
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<int64_t>{3, 2}));
     CHECK(!game.IsThere(2) && !game.IsThere(3) && game.IsThere(4));
@@ -63,24 +63,24 @@ TEST("Good company improves a creature and stays with it; who stands in a team i
     game.SeeText("GROWN_TITLE");
 }
 
-TEST("Who has left the team to be eaten is not put back by the window") {
+TEST("A creature that was taken off the team to be used up isn't put back by the window") {
     Fixture game;
     XwTeamsData::SavePveTeam({XwCharacterDataMgr::GetPbCard(1), XwCharacterDataMgr::GetPbCard(4)});
     game.Settle();
     game.Open("Improve");
     const auto& window = XwCharacterWindow::GetInstance();
-    KitBox::On(*game.Find("4").at(1)).Click();  // the first one stands in the team's list
+    KitBox::On(*game.Find("4").at(1)).Click();  // the first one is in the list of the team
     game.Settle();
     game.TapText("DOWN_FORMATION");
     CHECK(!window->IsInFormation(4));
     CHECK_EQ(window->GetCard()->id, 1);
-    game.TapText("MEAL_GO");  // it is still ticked
+    game.TapText("MEAL_GO");  // it is still selected
     game.TapText("CANCEL");
     game.TapAt("CloseButton");
     CHECK_EQ(game.server.player.GetTeam().size(), 1u);
 }
 
-TEST("News of a creature leaves the ticks beside it alone") {
+TEST("New data of a creature doesn't change the selection and order in the list beside it") {
     Fixture game;
     game.Open("Improve");
     game.TapAt("3");
@@ -101,7 +101,7 @@ TEST("News of a creature leaves the ticks beside it alone") {
     CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, rec::List<int64_t>{3});
 }
 
-TEST("The list of those who may go stays where it was when some have gone") {
+TEST("Lists of creatures to use up keep their scroll position when some are gone") {
     struct List {
         int species;
         void (*open)(Fixture&);
@@ -128,19 +128,19 @@ TEST("The list of those who may go stays where it was when some have gone") {
     }
 }
 
-TEST("Who was ticked and has left by another way is asked for no more") {
+TEST("A selected creature that has left in another way is no longer selected") {
     Fixture game;
     game.Open("Improve");
     game.TapAt("3");
     HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {3}});
     game.Settle();
     XwCharacterDataMgr::RemovePbCard(3);
-    XwCharacterWindow::GetInstance()->Show(XwCharacterDataMgr::GetPbCard(1));  // as when one comes back to it
+    XwCharacterWindow::GetInstance()->Show(XwCharacterDataMgr::GetPbCard(1));  // as when the player returns to the page
     game.TapText("MEAL_GO");
     game.SeeText("MEAL_CHOOSE_FIRST");
 }
 
-TEST("Whoever sits on a bench may move in with others of its kind, and its player reads who will miss it") {
+TEST("Before an awakening uses up a creature of a bond, the question mentions the bond") {
     Fixture game;
     HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = 2, .info = "0,5,0"}), game.Settle();
     game.Open("Awake");
@@ -152,7 +152,7 @@ TEST("Whoever sits on a bench may move in with others of its kind, and its playe
     CHECK(!game.IsThere(5));
 }
 
-TEST("Others of its kind wake a creature as far as the page has told") {
+TEST("Awakening by creatures of the same species brings as much as the page has announced") {
     Fixture game;
     game.server.player.FindCard(5)->strengthenLevel = 1;
     game.LogIn();
@@ -161,14 +161,14 @@ TEST("Others of its kind wake a creature as far as the page has told") {
     game.TapText("MEAL_ALL");
     const std::string told = game.Text("Exp");
     game.TapText("MEAL_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("AWAKE_EAT_ASK", 2));  // it has had company of its own
+    game.See(Text("RAISED_PET_LEAVES") + Text("AWAKE_EAT_ASK", 2));  // one of them was strengthened
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{6, 5}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));
     CHECK_EQ(Format("{0}/{1}", game.own().awakenExp, 100 * (game.own().awakenLevel + 1)), told);
 }
 
-TEST("Whoever looks for mates for a second waking reads that they need two stars") {
+TEST("The page for a second awakening says that the other creatures need two stars") {
     Fixture game;
     game.server.player.FindCard(1)->awakenAgain = true;
     game.LogIn();
@@ -177,7 +177,7 @@ TEST("Whoever looks for mates for a second waking reads that they need two stars
     game.See(Text("AWAKE_NULL_EAT_STARS", 2));
 }
 
-TEST("A creature eats a breakfast with each tap, also while the server hears of the one before") {
+TEST("Each tap feeds one breakfast, even while the previous request is under way") {
     Fixture game;
     const int breakfast = Awakening::GetBreakfasts(game.own()).at(0)->m_id;
     game.server.player.AddItem({.itemId = breakfast, .itemCount = 5});
@@ -193,7 +193,7 @@ TEST("A creature eats a breakfast with each tap, also while the server hears of 
     CHECK_EQ(game.server.player.CountItem(breakfast), 2);
 }
 
-TEST("Nobody is taken in who doesn't fit") {
+TEST("The server refuses to use up creatures that don't fit") {
     Fixture game;
     for (const int64_t other : {1, 4, 5, 99}) {
         HttpMgr::HttpCmdRequest(CardStrengthenCS{.cardId = 1, .usingCardIds = {other}});

@@ -16,7 +16,7 @@ static std::string Read(const fs::path& file) {
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-TEST("The game's codec reads every packed table and map, and would write the same") {
+TEST("Decoding and encoding every packed table and map gives the same bytes") {
     const fs::path build = fs::read_symlink("/proc/self/exe").parent_path(), package = build / "package";
     const std::regex root(R"(// root of (/Xml/\S+)\n(?://.*\n)*message (\w+))");
     Strings tables, different;
@@ -26,7 +26,7 @@ TEST("The game's codec reads every packed table and map, and would write the sam
             const fs::path path = package.string() + (*match)[1].str();
             const rec::Type* type = rec::Find("LocalDataProto." + (*match)[2].str());
             for (const auto& file : fs::directory_iterator(path.parent_path())) {
-                // A name with {0} stands for all that no other table is called.
+                // A name with {0} stands for all files that no other table names.
                 const bool named = file.path().filename() == path.filename();
                 if (!named && (path.stem() != "{0}" || file.path().stem() == "WorldMap")) continue;
                 std::string bytes = Read(file.path());
@@ -41,7 +41,7 @@ TEST("The game's codec reads every packed table and map, and would write the sam
     CHECK(tables.size() > 40);
 }
 
-TEST("Every place has its tune, in both ways to play it, and a loop ends where the next round begins") {
+TEST("The music of every area exists in both versions, and a loop has its exact length") {
     const fs::path package = fs::read_symlink("/proc/self/exe").parent_path() / "package";
     std::string bytes = Read(package / "Xml/RC2/scene.pb");
     Scramble(bytes, TABLE_SCRAMBLE);
@@ -56,11 +56,11 @@ TEST("Every place has its tune, in both ways to play it, and a loop ends where t
             if (!tune.empty() && !fs::exists(file(tune))) silent.push_back(area.m_areaName + " " + tune);
     CHECK_EQ(silent, Strings());
 
-    const float ferry = 24 * 6 / 140.0f * 60;  // bars, beats a bar, beats a minute
+    const float ferry = 24 * 6 / 140.0f * 60;  // seconds, from 24 bars of 6 beats at 140 beats per minute
     CHECK(std::fabs(SoundClip::Decode(Read(file("VN_Music_Ferry")), "ferry")->Length() - ferry) < 0.001f);
 }
 
-TEST("The packer tells what stands twice, what nobody can pay or do, with file and line") {
+TEST("The packer reports duplicates, impossible prices and impossible tasks with file and line") {
     const fs::path source = fs::read_symlink("/proc/self/exe").parent_path() / "..",
                    folder = fs::temp_directory_path() / ("bellwild_pack_" + std::to_string(getpid()));
     fs::create_directories(folder / "tools");

@@ -1,4 +1,4 @@
-// What replies change for the whole player, whatever window is open.
+// Replies that change the player's data, whatever window is open.
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -30,7 +30,7 @@ XW_COMPONENT(ReplyWindow)
 
 }  // namespace
 
-TEST("The player's data is up to date before a window hears the same reply") {
+TEST("Stores handle a reply before windows do") {
     Game game;
     ReplyWindow& window = Object::Create("window").Add<ReplyWindow>();
     game.server.player.Push(DisappearSC{.petIds = {7, 8}});
@@ -38,7 +38,7 @@ TEST("The player's data is up to date before a window hears the same reply") {
     CHECK_EQ(window.m_seen, (rec::List<int32_t>{7, 8}));
 }
 
-TEST("Purchases and broken fights are told in a dialog") {
+TEST("A dialog reports purchases and fights that were broken off") {
     Game game;
     const auto push = [&](int id, const auto& record) {
         game.server.player.Push(id, record);
@@ -52,7 +52,7 @@ TEST("Purchases and broken fights are told in a dialog") {
     CHECK(game.Shows("the other one left"));
 }
 
-TEST("The guild war opens, ends and says what is to be had") {
+TEST("Replies announce the start, the end and the rewards of the guild war") {
     static std::string s_heard;
     struct Listener {
         static void Ends(int) { s_heard += "ended "; }
@@ -75,7 +75,7 @@ TEST("The guild war opens, ends and says what is to be had") {
     Messenger::Cleanup();
 }
 
-TEST("The ring's server is asked until it is ready, seven times at most, and then for the room") {
+TEST("The ring's server is asked up to seven times whether it is ready, and then for the room") {
     constexpr int READY = ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001;
     Game game;
     const auto logIn = [&] {

@@ -1,4 +1,4 @@
-// From the start to the login scene, in the game, and back.
+// From the start to the login scene, into the game, and back.
 #include "AsyncLoadingScene.h"
 #include "DialogueMgr.h"
 #include "Game.h"
@@ -41,7 +41,7 @@ TEST("A first start registers the device once and leads to the login scene") {
         Scenes::Load("main");
         XwGame::Begin();
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
-        game.server.Next(Server::HANGING);  // nobody there waits for this answer
+        game.server.Next(Server::HANGING);  // the login scene shows no waiting window for it
         HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
         game.Frames(3);
         CHECK(!IsActive(Engine::FindOne<XwWaitingWindow>()));
@@ -55,7 +55,7 @@ TEST("A first start registers the device once and leads to the login scene") {
     XwPlatformDataMgr::m_platformInfo = {};
 }
 
-TEST("Where the login server is asked first, the start waits for it behind its cover") {
+TEST("If the login server has to be asked first, the start waits for its reply") {
     Game game;
     XwPlatformDataMgr::m_platformInfo.m_domain = Domain(game.server);
     XwPlatformDataMgr::m_platformInfo.m_checkServerSwitchOnLaunch = true;
@@ -82,12 +82,12 @@ TEST("Where the login server is asked first, the start waits for it behind its c
     XwPlatformDataMgr::m_platformInfo = {};
 }
 
-TEST("Who enters asks once for what lights his dots") {
+TEST("Entering the game requests the data for red dots once") {
     Game game(Game::IN_THE_WORLD);
     CHECK_EQ(game.server.Count(ProtocolId::E_PASS_MSG_252074), 1);
 }
 
-TEST("Heartbeats carry the server's time on; the chat of all servers is polled") {
+TEST("Heartbeats carry the server's time; the chat of all servers is polled") {
     Game game;
     const auto beats = [&] { return game.server.Count(ProtocolId::E_HEART_BEAT_1000); };
     const auto polls = [&] { return game.server.Count(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010); };
@@ -112,7 +112,7 @@ TEST("Heartbeats carry the server's time on; the chat of all servers is polled")
     CHECK(beats() == 2 && polls() == 2);
 }
 
-TEST("A session that ends says why, and leads back to the login") {
+TEST("When a session ends, the game says why and returns to the login") {
     const struct {
         const char* text;
         void (*end)(Game&);
@@ -136,7 +136,7 @@ TEST("A session that ends says why, and leads back to the login") {
         CHECK(game.ShowsText(c.text) && !XwAppManager::m_staHadLogined);
         game.Wait(0.3f);
         game.server.EndSession(game.server.player);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);  // what asks by itself goes on
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);  // periodic requests go on
         game.Settle();
         Keys::Press("Enter");
         game.Wait(3);
@@ -145,7 +145,7 @@ TEST("A session that ends says why, and leads back to the login") {
     }
 }
 
-TEST("A heartbeat's answer that comes garbled accuses nobody") {
+TEST("A damaged reply to a heartbeat isn't taken for cheating") {
     Game game;
     for (const Server::Fault fault : {Server::CUT_OFF, Server::WRONG_LENGTH}) {
         game.server.Next(fault, ProtocolId::E_HEART_BEAT_1000);
@@ -154,18 +154,18 @@ TEST("A heartbeat's answer that comes garbled accuses nobody") {
     }
 }
 
-TEST("Whoever logs in after somebody else walks as himself, and sees his windows") {
+TEST("A second player on the same client has their own avatar and sees their windows") {
     Game game(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();
     game.Open("XwMailbox");
-    DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");  // it hides them
+    DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");  // hides all windows
     game.Wait(1);
     game.server.EndSession(game.server.player);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     game.Settle();
     game.TapText("CONFIRM");
     game.Until([] { return !XwPlayer::Instance->GetId(); });
-    CHECK(!game.Visible("XwMailbox"));  // it would show what nobody is
+    CHECK(!game.Visible("XwMailbox"));  // its player is logged out
     game.Wait(3);
     Player& next = game.server.GetPlayer("next");
     game.server.GiveRole(next, "石头", "VN2_Hero_Du");
@@ -175,7 +175,7 @@ TEST("Whoever logs in after somebody else walks as himself, and sees his windows
     CHECK(XwUIWindowMgr::m_self->GetObject().GetBelow<KitCamera>(true)->IsEnabled());
 }
 
-TEST("News for whoever has logged out aren't told to the next one, as if they were his") {
+TEST("Data for a player who has logged out isn't sent to the next one") {
     Game game(Game::IN_THE_WORLD);
     XwGame::GobackToLoginWindow();
     game.Wait(3);
@@ -187,11 +187,11 @@ TEST("News for whoever has logged out aren't told to the next one, as if they we
     CHECK(XwPlayer::Instance->GetId() == next.info.id && XwCharacterDataMgr::Instance->m_pbCharacterList.empty());
 }
 
-TEST("The way back to the login isn't lost while another scene loads") {
+TEST("Returning to the login works while another scene is loading") {
     Game game(Game::AT_THE_START);
     game.LogIn();
     CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
-    game.server.Next(Server::HANGING);  // nobody there waits for this answer
+    game.server.Next(Server::HANGING);  // the login scene shows no waiting window for it
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     XwGame::GobackToLoginWindow();
     game.Wait(3);
@@ -204,7 +204,7 @@ TEST("The way back to the login isn't lost while another scene loads") {
     game.server.EndSession(game.server.player);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     game.Settle();
-    game.Wait(5), game.Settle();  // whoever else has asked opens the window anew
+    game.Wait(5), game.Settle();  // other requests open the window again
     game.TapText("CONFIRM");
     game.Wait(5);
     CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
@@ -216,13 +216,13 @@ TEST("The way back to the login isn't lost while another scene loads") {
     CHECK(game.Until([&] { return isThere; }));
     Messenger::RemoveListener(XwMacro::CST_SWITCH_SCENE_FINISH, arrive);
     game.Wait(0.1f);
-    CHECK(AsyncLoadingScene::mStaIsLoadingNow);  // its window fades away
+    CHECK(AsyncLoadingScene::mStaIsLoadingNow);  // the loading window is still fading out
     XwGame::GobackToLoginWindow();
     game.Wait(5);
     CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
 }
 
-TEST("Whoever logs out and in again finds the tables that are there already") {
+TEST("Config tables stay loaded when a player logs out and in again") {
     Game game(Game::AT_THE_START);
     game.Wait(2);
     const auto* bell = XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL);
@@ -233,7 +233,7 @@ TEST("Whoever logs out and in again finds the tables that are there already") {
     CHECK(Scenes::GetActiveName() == "LoginWindow" && XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL) == bell);
 }
 
-TEST("Whoever has left a server that is about to end plays on elsewhere") {
+TEST("The countdown to a server's stop ends at the logout") {
     Game game(Game::IN_THE_WORLD);
     game.server.player.Push(ServerStopSC{.count_down = 12});
     game.Poll(), game.Wait(1);
@@ -246,11 +246,11 @@ TEST("Whoever has left a server that is about to end plays on elsewhere") {
     CHECK(XwAppManager::m_staHadLogined && Scenes::GetActiveName() != "LoginWindow");
 }
 
-TEST("Every screen shows what 16:9 does, and more on its longer side, up to bars") {
+TEST("Every screen shows the view of 16:9, and more on its longer side, up to a limit") {
     const struct {
         Size screen;
         Rect picture;
-        Vec2 half;  // of what is seen, in units
+        Vec2 half;  // half the size of the visible area, in units
     } cases[] = {{{1920, 1080}, {0, 0, 1920, 1080}, {16, 9}},       {{1024, 768}, {0, 0, 1024, 768}, {16, 12}},
                  {{1440, 960}, {0, 0, 1440, 960}, {16, 10.66667f}}, {{1600, 720}, {0, 0, 1600, 720}, {20, 9}},
                  {{1080, 1920}, {0, 555, 1080, 810}, {16, 12}},     {{3840, 1080}, {624, 0, 2592, 1080}, {21.6f, 9}}};

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float FRAME = 0.05f;
 
-// A sound manager, and clips that are told apart by how loud they are.
+// A sound manager, and clips with different constant levels.
 struct Ears {
     TestFolder folder;
     Ears() {
@@ -42,7 +42,7 @@ struct Ears {
 
 }  // namespace
 
-TEST("Music fades from one piece to the next and loops; without a clip the old one goes on") {
+TEST("Music fades to the next piece and loops; if that has no file, the old one goes on") {
     const Ears ears;
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
     CHECK_EQ(ears.After(1), 0.4f);
@@ -51,9 +51,9 @@ TEST("Music fades from one piece to the next and loops; without a clip the old o
     CHECK_EQ(ears.After(0.8f), 0.2f);
     XwSoundMgr::PlayBgMsc("no such piece");
     CHECK_EQ(ears.After(70), 0.2f);
-    XwSoundMgr::PlayBgMsc("VN_Music_Wild_01_Night");  // sounds as by day, and so goes on
+    XwSoundMgr::PlayBgMsc("VN_Music_Wild_01_Night");  // has no file of its own, so the day version goes on
     CHECK_EQ(ears.After(0.3f), 0.2f);
-    XwSoundMgr::PlayBgMsc("VN_Music_Dojo");  // not downloaded yet, and neither is what stands in for it
+    XwSoundMgr::PlayBgMsc("VN_Music_Dojo");  // neither this piece nor its substitute is downloaded
     CHECK_EQ(ears.After(1), 0.2f);
 
     XwSoundMgr::PlayWeatherBgMsc("rain");
@@ -74,11 +74,11 @@ TEST("Music fades from one piece to the next and loops; without a clip the old o
     XwSoundMgr::PlayWeatherBgMsc("rain");
     CHECK_EQ(ears.After(1), 0.f);
     XwAppManager::m_musicSwitch = 0;
-    XwSoundMgr::SetMusicMute(false);  // what was asked for meanwhile is heard
+    XwSoundMgr::SetMusicMute(false);  // plays what was requested in the meantime
     CHECK_EQ(ears.After(1), 0.25f);
 }
 
-TEST("Effects and interface sounds have channels of their own; an ended manager is silent") {
+TEST("Effects and interface sounds have their own channels; a disabled manager is silent") {
     const Ears ears;
     KitButton::playSound("click");
     CHECK_EQ(ears.After(0.1f), 0.3f);

@@ -1,4 +1,4 @@
-// Numbers and texts of tables and players, files, config tables.
+// Parsing numbers and typed texts, data files, config tables.
 #include "Digest.h"
 #include "Scramble.h"
 #include "Test.h"
@@ -12,7 +12,7 @@
 #include "items.h"
 #include "tile_map.h"
 
-TEST("Numbers in texts: whatever isn't one reads as 0") {
+TEST("Texts that aren't numbers are parsed as 0") {
     const struct {
         const char* text;
         int whole;
@@ -44,7 +44,7 @@ TEST("Numbers in texts: whatever isn't one reads as 0") {
     CHECK(XwUtils::ParseVector2("1,2") == Vec2{1, 2} && XwUtils::ParseVector2("1") == Vec2());
 }
 
-TEST("What players type") {
+TEST("Typed texts are recognised as numbers, ids, plain texts and e-mail addresses") {
     const struct {
         const char* text;
         bool numeric, positive, qq, plain, email;
@@ -71,7 +71,7 @@ TEST("What players type") {
     }
 }
 
-TEST("Prices and digests as the servers reckon them") {
+TEST("Prices and digests are calculated as the servers do it") {
     Texts::Replace("MONEY_TYPE_FACTOR = 0.01");
     CHECK_EQ(ToText(XwStringUtils::GetRealCurrencyVal(199)), "1.99");
     CHECK_EQ(ToText(XwStringUtils::GetRealCurrencyVal(64800)), "648");
@@ -80,7 +80,7 @@ TEST("Prices and digests as the servers reckon them") {
     CHECK_EQ(XwStringUtils::CentReplaceToUsd("5 Cent, 6 Cents"), "5 USD, 6 USDs");
 
     CHECK_EQ(XwUtils::GetMD5("abc"), "900150983cd24fb0d6963f7d28e17f72");
-    CHECK_EQ(XwUtils::GetMD5("铃"), Digest::Md5("\xE9"));  // three bytes, but one character
+    CHECK_EQ(XwUtils::GetMD5("铃"), Digest::Md5("\xE9"));  // only as many bytes as there are characters: one of three
 }
 
 namespace {
@@ -92,7 +92,7 @@ std::string Scrambled(std::string bytes, std::string_view word) {
 
 }  // namespace
 
-TEST("Data files: scrambled, plain, in rows, and others for the store review") {
+TEST("Data files can be scrambled, plain or CSV, and replaced for the store review") {
     const TestFolder folder;
     Files::Write("/Xml/RC2/shop.rc2", Scrambled("<a>one\\ntwo</a>\\n", TEXT_SCRAMBLE));
     Files::Write("/Xml/RC2/privacy.rc2", "one\\ntwo");
@@ -112,7 +112,7 @@ TEST("Data files: scrambled, plain, in rows, and others for the store review") {
     CHECK_EQ(log.Errors(), 1);
 }
 
-TEST("A map is as large as its maker wants") {
+TEST("Maps can be large") {
     constexpr size_t TILES = 512 * 512;
     const TestFolder folder;
     PixelMapContext map;
@@ -132,7 +132,7 @@ static void WriteItems(const std::string& firstName) {
     ConfigTables::ReadAgain();
 }
 
-TEST("A config table finds its rows by id, and rows outlive a new table") {
+TEST("A config table finds its rows by id, and old rows stay valid after a reload") {
     const TestFolder folder;
     WriteItems("seven");
     const XwLocalItemInfo* seven = s_items.Get(7);
@@ -147,11 +147,11 @@ TEST("A config table finds its rows by id, and rows outlive a new table") {
     Files::Write("/Xml/RC2/items.pb", "damaged");
     ConfigTables::ReadAgain();
     CHECK(!s_items.Get(7) && s_file->m_dropList.empty());
-    CHECK_EQ(log.Errors(), 1);  // told once, not at every question
+    CHECK_EQ(log.Errors(), 1);  // logged once, not at every access
     ConfigTables::ReadAgain();
 }
 
-TEST("A table of XML reads the fields it names and leaves the others") {
+TEST("An XML table reads the declared fields and ignores others") {
     struct Slot {
         int cost = 5;
         bool open = false;

@@ -1,4 +1,5 @@
-// Timers, the server's clock, messages between entities, states, motion: all that counts time.
+// Everything that depends on time: timers, the server's clock, delayed messages, states, motion. Also pools and
+// singletons.
 #include "BaseGameEntity.h"
 #include "Engine.h"
 #include "EntityMessageManager.h"
@@ -35,7 +36,7 @@ constexpr auto ONE = XwTimerID::E_UNKOWN_1, TWO = XwTimerID::E_UNKOWN_2;
 
 }  // namespace
 
-TEST("Timers share ids, count game time, and may start others") {
+TEST("Timers replace those with the same id, count game time, and can start others") {
     const Stage stage;
     XwTimerMgr::StartTimer(ONE, 0.05f, [] { Say("a"); });
     XwTimerMgr::StartTimer(ONE, 0.25f, [] { Say("b"); });
@@ -44,7 +45,7 @@ TEST("Timers share ids, count game time, and may start others") {
 
     XwTimerMgr::StartTimer(
         ONE, 0.25f, [] { Say("c"); }, true);
-    CHECK_EQ(stage.Frames(7), "cc");  // once a frame at most, and each time from the frame in which it fired
+    CHECK_EQ(stage.Frames(7), "cc");  // fires once a frame at most; the next interval begins in that frame
     Time::SetScale(0);
     XwTimerMgr::StartTimer(TWO, 0, [] { Say("d"); });
     CHECK_EQ(stage.Frames(5), "");
@@ -53,7 +54,7 @@ TEST("Timers share ids, count game time, and may start others") {
     Time::SetScale(1);
     XwTimerMgr::StopTimer(ONE);
 
-    // One that starts itself again at once would otherwise never let the frame end.
+    // A timer that restarts itself without delay must not run twice in a frame, or the frame would never end.
     static int s_left = 3;
     struct Again {
         static void Run() {
@@ -72,7 +73,7 @@ TEST("Timers share ids, count game time, and may start others") {
     CHECK_EQ(log.Errors(), 1);
 }
 
-TEST("The server's clock goes on from what it was told last") {
+TEST("The server's clock goes on from the last time that it was set to") {
     Clock::Set(DateTime(2030, 5, 1, 12));
     XwServerTime::SetServerTime(Clock::UnixMs() + 5000);
     XwServerTime::SetServerTime(0);
@@ -117,7 +118,7 @@ const State<Figure> s_hear{.OnMessage = &Figure::Hear};
 
 }  // namespace
 
-TEST("Entities hear messages at once or later, those in a battle by its ticks") {
+TEST("Entities get messages at once or after a delay, which battles count in ticks") {
     const Stage stage;
     Figure &a = Object::Create("a").Add<Figure>(), &b = Object::Create("b").Add<Figure>();
     for (Figure* figure : {&a, &b}) figure->SetId(), figure->m_machine.SetCurrState(&s_hear);
@@ -133,7 +134,7 @@ TEST("Entities hear messages at once or later, those in a battle by its ticks") 
     CHECK_EQ(stage.Frames(2), "2;3;");
 
     b.GetObject().SetTicking(true);
-    Time::SetScale(2);  // a faster battle; real time stays what it is
+    Time::SetScale(2);  // makes the battle faster, but not real time
     send(a, 4, 0.95f);
     send(b, 5, 0.95f);
     CHECK_EQ(stage.Frames(5), "5;");
@@ -146,7 +147,7 @@ TEST("Entities hear messages at once or later, those in a battle by its ticks") 
     EntityMessageManager::SendMsg(1, gone, 7);
 }
 
-TEST("States follow each other; what the present one refuses goes to the global one") {
+TEST("States can change to the next or previous one; messages they refuse go to the global state") {
     const Stage stage;
     Figure& figure = Object::Create("figure").Add<Figure>();
     StateMachine<Figure>& machine = figure.m_machine;
@@ -167,7 +168,7 @@ TEST("States follow each other; what the present one refuses goes to the global 
     CHECK_EQ(Said(), "><");
 }
 
-TEST("A glide speeds up, ends on its target and tells it; a new one replaces it") {
+TEST("XwMoveTowards speeds up, ends exactly on its target and calls back; a new one replaces it") {
     const Stage stage;
     Object& object = Object::Create("tip");
     const auto x = [&] { return object.GetLocalPosition().x; };
@@ -189,7 +190,7 @@ TEST("A glide speeds up, ends on its target and tells it; a new one replaces it"
     CHECK(!ref);
 }
 
-TEST("The object pool gives back what fits and keeps 20 of a kind") {
+TEST("The object pool returns matching objects and keeps at most 20 of a kind") {
     const Stage stage;
     constexpr auto KIND = ObjectPoolType::Grass1;
     CHECK(!XwObjectPoolMgr::GetObject(KIND) && XwObjectPoolMgr::GetObjectList(KIND, 5).empty());
@@ -199,7 +200,7 @@ TEST("The object pool gives back what fits and keeps 20 of a kind") {
     CHECK(!XwObjectPoolMgr::GetObject(KIND, "20"));
     const Ref<Object> taken = XwObjectPoolMgr::GetObject(KIND, "7");
     CHECK(taken && taken->IsActive());
-    Destroy(Engine::Find("8"));  // by somebody else
+    Destroy(Engine::Find("8"));  // not by the pool
     CHECK_EQ(XwObjectPoolMgr::GetObjectList(KIND, 2).size(), 2u);
     XwObjectPoolMgr::ClearPool(KIND, 5);
     CHECK_EQ(XwObjectPoolMgr::GetObjectList(KIND, 99).size(), 5u);
@@ -219,7 +220,7 @@ XW_COMPONENT(Keeper)
 
 }  // namespace
 
-TEST("There is one of each singleton: made when asked for, or the one in the scene") {
+TEST("Singletons are created on first use, or are the one that the scene has") {
     const Stage stage;
     CHECK_EQ(Plain::Instance->m_value + Plain::Instance->m_value, 2);
     Plain::Release();
