@@ -1,9 +1,10 @@
-// Somebody who presses whatever he sees, in windows, fights and at home: it does something, leaves nothing behind, and
-// he is never stuck. Whoever lacks something reads so before he is asked to pay.
+// Presses random buttons in windows, fights and at home. Each press must have an effect and leave no window behind, and
+// there must always be something to press. If the player can't have an offer, the game must say so before it asks for a
+// confirmation of the price.
 //     ./test crawl                the same presses each time
-//     CRAWL=100 ./test crawl      a hundred times as many; SEED=7 goes other ways
-//     CRAWL=100 ./test trouble    and answers get lost meanwhile, midnight passes, letters and neighbours come
-//     SAVE=FILE ./test crawl      as the player whom KEEP=FILE DAYS=21 ./test weeks has left; ./test dots, too
+//     CRAWL=100 ./test crawl      a hundred times as many; SEED=7 presses other buttons
+//     CRAWL=100 ./test trouble    with lost replies, midnight, mails and requests by another player in between
+//     SAVE=FILE ./test crawl      as the player that KEEP=FILE DAYS=21 ./test weeks has saved; also for ./test dots
 #include <random>
 #include <ranges>
 #include <regex>
@@ -100,7 +101,7 @@ bool IsMeant(const std::string& where) {
     return std::ranges::any_of(MEANT, [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
 }
 
-// What is on the screen, by its place: texts but for their clocks, pictures, colours, and where they are.
+// What the screen shows, by object path: texts without the digits of clocks, pictures, colours and positions.
 using Look = std::map<std::string, std::string>;
 void Add(Look& look, const Object& object, const std::string& place) {
     std::string& what = look[place];
@@ -126,11 +127,11 @@ Look TakeLook() {
     for (const auto& camera : KitCamera::All())
         if (const auto root = camera->GetWindowRoot()) {
             Add(look, *root, root->GetName());
-            look["order"] += root->GetName();  // one that lay below may come up
+            look["order"] += root->GetName();  // a covered window may come to the top
         }
     return look;
 }
-// Leaves out what had been moving before.
+// Whether the screen has changed since `before`. Ignores what already changed between `earlier` and `before`.
 bool Differs(const Look& earlier, const Look& before, const Look& after) {
     const auto get = [](const Look& look, const std::string& place) {
         const auto found = look.find(place);
@@ -143,7 +144,7 @@ bool Differs(const Look& earlier, const Look& before, const Look& after) {
     return std::ranges::any_of(before, changes) || std::ranges::any_of(after, changes);
 }
 
-// One of several, and the one that is shown already.
+// Whether the button belongs to a group and is the selected one, so that pressing it does nothing.
 bool IsChosen(const Object& button) {
     const auto toggle = button.Get<KitToggle>();
     if (toggle && toggle->GetGroup() && toggle->GetValue()) return true;
@@ -159,7 +160,7 @@ struct Button {
     Ref<KitBox> box;
     std::string path, name;
     Vec2 at;
-    std::string Key() const {  // rows of a list have one path
+    std::string Key() const {  // the same for all rows of a list
         std::string key = path + name;
         std::erase_if(key, [](char c) { return isdigit(c); });
         return key;
@@ -174,7 +175,7 @@ bool IsOnMainScreen(const std::vector<Button>& buttons) {
                                [](const Button& b) { return b.path.starts_with("/SceneObj(Clone)/CityMainUI"); });
 }
 
-// People, doors, grass, fields: whatever lies on the map where nothing covers it; and further on.
+// Adds what can be tapped on the map where nothing covers it: NPCs, doors, grass, fields, and the way to each side.
 void AddPlaces(KitBox& ground, std::vector<Button>& all) {
     const Ref<KitCamera> eye = CameraMgr::SharedInstance()->Camera();
     for (const auto& area : Engine::FindAll<KitArea>(false)) {
@@ -188,7 +189,7 @@ void AddPlaces(KitBox& ground, std::vector<Button>& all) {
         if (Touch::FindAt(at) == &ground) all.push_back({&ground, std::string("/TouchScreen/") + name, name, at});
 }
 
-// From the topmost window down to the first that covers the others.
+// Returns the buttons of the top window and of those below, down to the first that covers the screen.
 std::vector<Button> FindButtons() {
     std::vector<Button> all;
     const Refs<KitCamera> cameras = KitCamera::All();
@@ -206,7 +207,7 @@ std::vector<Button> FindButtons() {
             const std::string text = label ? label->GetText().substr(0, label->GetText().find('\n')) : "";
             const auto sprite = object.Get<KitSprite>();
             const bool isGray = sprite && (sprite->IsGray() || sprite->GetSpriteName() == "btn_gray");
-            const bool isHeld = box.onPress && !box.onClick;  // tells something as long as the finger stays
+            const bool isHeld = box.onPress && !box.onClick;  // only acts while it is held
             if (Driver::Hears(box) && !object.Get<KitInput>() && !isGray && !isHeld && !IsChosen(object) &&
                 Touch::FindAt(at) == &box)
                 all.push_back({box, object.GetPath(),
@@ -221,10 +222,10 @@ std::vector<Button> FindButtons() {
     return all;
 }
 
-// Asks whether to pay for something, and names or shows what.
+// A dialog that asks whether to pay for something. `things` are the items that it names or shows.
 struct Question {
     Button yes;
-    std::string text, key;  // the key is the same for all amounts
+    std::string text, key;  // the key is the text without numbers
     std::vector<int> things;
 };
 std::optional<Question> FindQuestion() {
@@ -261,7 +262,7 @@ struct Crawler : Game {
         Wait(3), Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
-            const bool isCutOff = line.starts_with("ParseCmd Not enough") ||  // by the test
+            const bool isCutOff = line.starts_with("ParseCmd Not enough") ||  // caused by the test
                                   line.ends_with(std::to_string(XwProtocol::UNREADABLE));
             if (level == Log::Level::Error && !isCutOff) error = line;
         });
@@ -275,15 +276,15 @@ struct Crawler : Game {
         if (reply.code) refusal = XwProtocol::GetErrorMsg(reply.cmd).msg;
     }
 
-    // As the player whom KEEP has left.
+    // Continues as the player in the file SAVE, if that is set.
     bool GoOn() {
         const char* file = std::getenv("SAVE");
         if (!file) return false;
         Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
-        Server kept({.file = file, .patience = 60});  // others play him, too
+        Server kept({.file = file, .patience = 60});  // other processes open the file, too
         server.FeatureData::Load(kept.FeatureData::Save());
         server.player.Load(kept.player.Save());
-        for (const int64_t last = kept.NewId(); server.NewId() < last;) continue;  // whoever comes has one of his own
+        for (const int64_t last = kept.NewId(); server.NewId() < last;) continue;  // skips ids that the file has used
         StartAgain(IN_THE_GAME);
         return isMadeUp = true;
     }
@@ -306,20 +307,21 @@ struct Crawler : Game {
         const auto& battle = XwBattleEntityManager::m_self;
         return battle && !battle->m_isInSelectingSkill;
     }
-    // Whether anybody would notice it.
+    // Presses the button. Returns whether the player would notice an effect.
     bool Does(const Button& button) {
-        const auto look = [] { return XwPopupWindow::HidePopupWindow(), TakeLook(); };  // it may say the same again
+        const auto look = [] { return XwPopupWindow::HidePopupWindow(), TakeLook(); };  // a message may repeat
         const Look earlier = look();
         Wait(0.2f);
         const Look before = look();
         const int asked = CountAsked();
-        if (Touch::FindAt(button.at) != button.box) return true;  // something has come over it
-        // Most squares only tell something while held.
+        if (Touch::FindAt(button.at) != button.box) return true;  // something covers it now
+        // Most slots only act while they are held.
         const bool isButton = button.box->HasListener() || button.box->Get<KitToggle>();
         Press(button.at);
         return !isButton || CountAsked() != asked || Differs(earlier, before, TakeLook());
     }
-    // What is chosen, or as far as it goes, does something again after one beside it.
+    // Presses the button again after another one beside it: it may have had no effect because it was already selected,
+    // or at its limit.
     bool DoesAfterAnother(const Button& button) {
         const std::string group = button.path.substr(0, button.path.rfind('/'));
         const auto find = [](const std::string& path, const std::string& name) {
@@ -336,8 +338,8 @@ struct Crawler : Game {
         }
         return false;
     }
-    // He loses or gets so many, as far as he has them or has room, and nothing shows it. His creatures lie down, or
-    // stand up as before.
+    // Silently adds or removes items, as far as the player has room or has them, and returns the actual change. HEALTH
+    // instead makes all creatures faint (count < 0), or gives them their health back.
     int Change(int thing, int count) {
         server.WithLock([&] {
             Player& player = server.player;
@@ -356,7 +358,7 @@ struct Crawler : Game {
         });
         return Poll(), count;
     }
-    // Goes back to the button, and presses it once more.
+    // Returns to the button and presses it again. Returns the question if it is the same as before.
     std::optional<Question> AskAgain(const Button& button, const Question& wanted) {
         for (int closed = 0; closed < 4; ++closed) {
             const std::vector<Button> all = FindButtons();
@@ -371,12 +373,12 @@ struct Crawler : Game {
         }
         return {};
     }
-    // Whoever says yes isn't refused, and pays what he was told.
+    // Confirms a question. This must not be refused, and must cost what the question has said.
     void SayYes(const Question& asked, const std::string& where) {
         const auto count = [&] {
             std::map<int, int> all;
             for (const ItemMsg& item : server.player.items)
-                if (item.itemId != Player::EXPERIENCE) all[item.itemId] += item.itemCount;  // less after a new level
+                if (item.itemId != Player::EXPERIENCE) all[item.itemId] += item.itemCount;  // falls with a new level
             return all;
         };
         const std::map<int, int> before = count();
@@ -395,7 +397,7 @@ struct Crawler : Game {
                            paid + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
         }
     }
-    // Whether he was asked again, once he has lost it or has no room for more.
+    // Takes away an item, or the room for more of it, and presses the button again. Returns whether it asked the same.
     bool AskWithout(int thing, int count, const Button& button, const Question& asked) {
         const auto isPile = [=](const ItemMsg& item) { return item.itemId == thing && !item.id; };
         const bool isThere = thing == HEALTH ? count < 0 : std::ranges::any_of(server.player.items, isPile);
@@ -409,18 +411,19 @@ struct Crawler : Game {
         Change(thing, -changed);
         return again.has_value();
     }
-    // Somebody who lacks one of its things, strength, room or a team that stands.
+    // If the button has opened a question, repeats it without one of its items, without stamina, room or healthy
+    // creatures.
     void AskPoor(const Button& button) {
-        constexpr const char* SHELF = "/Shelf/";  // of shops that ask first: whoever keeps one knows whom he sells to
+        constexpr const char* SHELF = "/Shelf/";  // of shops: they ask first, and only then does the server check
         const auto asked = FindQuestion();
         if (!asked || button.path.find(SHELF) != std::string::npos) return;
         std::vector<int> things = asked->things;
-        std::ranges::sort(things);  // money first: once he has paid, he may never be asked again
+        std::ranges::sort(things);  // money first: after a payment the question may never come again
         things.insert(things.end(), {Player::ACTION_POINTS, Player::TIRED, Player::CAPACITY, HEALTH});
         for (const int thing : things)
             if (AskWithout(thing, -MANY, button, *asked) || AskWithout(thing, MANY, button, *asked)) return;
     }
-    // Above all windows of the stack.
+    // Returns the windows above the window stack.
     Refs<Object> GetOverlays() {
         Refs<Object> all;
         for (const auto& camera : KitCamera::All()) {
@@ -430,7 +433,7 @@ struct Crawler : Game {
         }
         return all;
     }
-    // Whether it is no part of the place, and doesn't fade by itself.
+    // Whether a window that isn't part of the scene or listed in MEANT is still open after ten seconds.
     bool Stays(const Ref<Object>& root) {
         if (root && (root->GetPath().starts_with("/SceneObj") || IsMeant(root->GetPath()))) return false;
         for (int waited = 0; waited < 10 && root && root->IsActive(); ++waited) Wait(1);
@@ -444,13 +447,13 @@ struct Crawler : Game {
         };
         for (int waited = 0; isWalking() && waited < LONGEST; ++waited) Wait(1), Settle();
     }
-    // Lists have more than one sees at first.
+    // Scrolls some lists, to reach all of their rows.
     void Scroll() {
         for (const auto& list : Engine::FindAll<KitScroll>(false))
             if (dice() % 2) list->SetProgress(float(dice() % 4) / 3);
         Frames(2), Settle();
     }
-    // What has been chosen least often comes first.
+    // Returns a random one of those that were chosen least often.
     template <class All, class Name>
     auto Choose(All all, const Name& name) {
         const auto count = [&](const auto& one) -> int& { return chosen[std::invoke(name, one)]; };
@@ -466,11 +469,11 @@ struct Crawler : Game {
         return all;
     }
 
-    virtual bool Befall() { return false; }  // before each press: something that comes between, or still may
+    virtual bool Befall() { return false; }  // called before each press; returns whether something may disturb it
     virtual void ClearUp() { Check(*this, Way()); }
 
     void Walk(int presses) {
-        const int inFights = presses / 8;  // they take their time
+        const int inFights = presses / 8;  // which are slow
         for (int i = 0, fighting = 0; i < presses && fighting < inFights; ++i) {
             fighting += bool(XwBattleEntityManager::m_self);
             if (dice() % 2) Arrive(), Scroll();
@@ -487,7 +490,7 @@ struct Crawler : Game {
                                   (cover ? "but " + cover->GetObject().GetPath() : "at all") + " after " + Way());
             }
             if (IsOnMainScreen(buttons)) way.clear();
-            // Where nothing is new he rather leaves.
+            // If no button is new, rather leaves the window.
             const bool isNew = std::ranges::any_of(buttons, [&](const Button& b) { return !chosen[b.Key()]; });
             if (!isNew && dice() % 2 && std::ranges::any_of(buttons, IsExit))
                 std::erase_if(buttons, std::not_fn(IsExit));
@@ -510,9 +513,9 @@ struct Crawler : Game {
         ClearUp();
     }
 
-    static constexpr int HEALTH = 0, MANY = 1'000'000'000;  // beside the things that he may lack; of any of them
-    std::map<int64_t, int> health;                          // of those who lie down
-    std::set<std::string> lacked;                           // of which question
+    static constexpr int HEALTH = 0, MANY = 1'000'000'000;  // used as an item id; more than any amount
+    std::map<int64_t, int> health;                          // of fainted creatures, to restore it
+    std::set<std::string> lacked;                           // questions with what was lacking
     std::string error, refusal;
     Watchdog doing;
     std::mt19937_64 dice;
@@ -520,16 +523,16 @@ struct Crawler : Game {
     Strings way;
 };
 
-// Wherever buttons and tasks lead to.
+// Opens a place that buttons and tasks lead to.
 void OpenPlace(Crawler& game) {
     static const EnumNames places = ReadEnumNames(EnumList(OpenUIStyle()));
     std::vector<int> ids;
     for (const auto& [id, name] : places) ids.push_back(id);
     XwUIDataMgr::OpenUI(OpenUIStyle(game.Choose(ids, [](int id) { return std::to_string(id); })));
 }
-// What the two halls of fights offer.
+// Opens one of the two windows that list kinds of fights.
 void OpenMode(Crawler& game) { game.Open(game.dice() % 2 ? "XwEnterWinPVE" : "XwEnterWinPVP"); }
-// Whoever it is, wherever he stands.
+// Goes to a random NPC.
 void Visit(Crawler& game) {
     constexpr int LONGEST = 60;
     const auto& people = XwSceneDataMgr::GetAllLocalNpcInfo();
@@ -540,13 +543,13 @@ void Fight(Crawler& game) {
     BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = Named::SHEN_DU});
     XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU));
 }
-// To something that stands there, and what can be done with it.
+// Goes to the home land, to something that stands there, and interacts with it.
 void GoHome(Crawler& game) {
     if (!PetHomeLandSysMgr::m_inHomeLandSys) {
         XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
         game.Settle();
-        const char* way = game.ShowsText("HOMELAND_ENTER") ? "HOMELAND_ENTER" : "HOMELAND_GO";  // he may have sold it
-        if (!game.ShowsText(way)) return;  // he has begun anew, and has no land yet
+        const char* way = game.ShowsText("HOMELAND_ENTER") ? "HOMELAND_ENTER" : "HOMELAND_GO";  // the house may be sold
+        if (!game.ShowsText(way)) return;  // no land yet after a new start
         game.TapText(way);
         game.Wait(4), game.Settle();
     }
@@ -558,15 +561,15 @@ void GoHome(Crawler& game) {
     if (game.Visible("InteractionBtn")) game.TapAt("InteractionBtn");
 }
 
-// A day later, at another hour.
+// Restarts the game a day later, at another hour.
 void ComeBack(Crawler& game) {
-    game.way = {"a new start"};  // if he isn't let in, it's no fault of what he pressed before
+    game.way = {"a new start"};  // if the login fails, earlier presses aren't the cause
     Clock::Start(Clock::UtcNow().AddDays(1 + double(game.dice() % 24) / 24));
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
 }
 
-// He takes whatever the red dots of the main screen lead to.
+// Takes everything that the red dots of the main screen lead to.
 struct Collector : Crawler {
     Collector() : Crawler(1, false) {
         if (!isMadeUp) server.player.info.level = 22;
@@ -610,7 +613,7 @@ struct Collector : Crawler {
                                             GainAwardCS{house.areaId, house.houseId, plot.farmId}),
                         Settle();
     }
-    // Presses what takes something, else what is marked, at last what leads out; the same only a few times.
+    // Presses buttons that take something, then those with a red dot, then exits. Each is pressed only a few times.
     void Follow(const std::string& mainButton) {
         constexpr int MOST = 100, EACH = 5;
         std::map<std::string, int> pressed;
@@ -624,7 +627,7 @@ struct Collector : Crawler {
                 return pressed[b.path + b.name + Format("{0}", b.at.x)];
             };
             std::erase_if(buttons, [&](const Button& b) { return !GetUse(b) || count(b) >= EACH; });
-            if (buttons.empty()) continue;  // something moves
+            if (buttons.empty()) continue;  // something is still moving
             const Button next = *std::ranges::max_element(
                 buttons, {}, [&](const Button& b) { return std::pair(GetUse(b), -count(b)); });
             ++count(next);
@@ -634,8 +637,8 @@ struct Collector : Crawler {
     }
 };
 
-// Much comes between what he presses and what he wants: answers that are lost, late or refused, midnight, a letter, and
-// a neighbour who calls. When the dust has settled he has what the server says that he has.
+// Disturbs the presses: replies are lost, late or refused, midnight passes, mails arrive, and another player sends
+// requests. Once this is over, client and server must have the same data.
 struct Unlucky : Crawler {
     explicit Unlucky(int number) : Crawler(number) {
         server.GiveRole(neighbour.player, "石榴", "VN2_Hero_Du");
@@ -645,12 +648,12 @@ struct Unlucky : Crawler {
     bool Befall() override {
         const int me = server.player.info.id;
         const auto fault = [this](Server::Fault what) {
-            return [=, this] {  // one answer, or some in a row
+            return [=, this] {  // one reply, or some in a row
                 for (size_t i = dice() % 4; i < 4; ++i) ++planned, server.Next(what);
             };
         };
         const auto hers = [this](const auto&... requests) {
-            return [=, this] { EndFaults(), (neighbour.Ask(requests), ...); };  // else they would befall her
+            return [=, this] { EndFaults(), (neighbour.Ask(requests), ...); };  // or they would hit this request
         };
         const std::pair<const char*, std::function<void()>> events[] = {
             {"(server out of order)", fault(Server::REFUSED)},
@@ -684,7 +687,7 @@ struct Unlucky : Crawler {
     }
     void ClearUp() override {
         EndFaults();
-        for (int i = 0; i < 5; ++i)  // what was lost is sent again, once what is asked above that has been answered
+        for (int i = 0; i < 5; ++i)  // lost requests are repeated once the questions above are answered
             for (const Button& button : FindButtons())
                 if (button.path.starts_with("/QueryWindow") && !button.path.ends_with("/ConfirmButton"))
                     Press(button.at);
@@ -721,14 +724,14 @@ void Go(Crawler& game, const Walker& walker, int presses) {
     for (int i = 0; i < Told("CRAWL"); ++i) {
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
         game.Wait(1), game.Settle();
-        if (IsOnMainScreen(FindButtons())) walker.begin(game);  // else he fights, or stands at the gate
+        if (IsOnMainScreen(FindButtons())) walker.begin(game);  // otherwise in a fight, or at the login
         game.Wait(4), game.Settle();
-        XwBattleDataMgr::m_staIsAutoPlay = i % 2;  // so that fights come to their end
+        XwBattleDataMgr::m_staIsAutoPlay = i % 2;  // so that fights end
         game.Walk(presses);
     }
 }
 
-// What somebody does in a window before he looks into another one.
+// What the player has done in a window that is then covered by another one.
 constexpr struct Covered {
     const char* name;
     void (*leave)(Crawler&);
@@ -777,9 +780,9 @@ constexpr struct Covered {
 
 }  // namespace
 
-TEST_EACH("A window that another one has covered comes back as it was left", COVERED, const Covered& below) {
+TEST_EACH("A window that another one has covered looks the same afterwards", COVERED, const Covered& below) {
     Crawler game(1);
-    Clock::Set(Clock::UtcNow());  // else neighbours talk meanwhile
+    Clock::Set(Clock::UtcNow());  // or bots would chat in the meantime
     below.leave(game);
     game.Wait(4), game.Settle();
     const Look earlier = TakeLook();
@@ -791,19 +794,20 @@ TEST_EACH("A window that another one has covered comes back as it was left", COV
     CHECK(!Differs(earlier, before, TakeLook()), below.name);
 }
 
-TEST("dots: whoever takes what the main screen's red dots lead to has none left") {
-    Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));  // a Monday's noon there, three weeks after the kept player's first
+TEST("dots: after taking all that the main screen's red dots lead to, none are left") {
+    // Monday noon in the game, three weeks after the saved player's start.
+    Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
     Collector game;
     Strings lit = game.GetLit();
     CHECK(lit.size() > 5, lit.size());
-    for (int rounds = 0; !lit.empty() && rounds < 3; ++rounds) {  // one thing brings another
+    for (int rounds = 0; !lit.empty() && rounds < 3; ++rounds) {  // one reward leads to another
         for (const std::string& button : lit) game.GetLit(), game.Follow(button);
         lit = game.GetLit();
     }
     CHECK_EQ(lit, Strings(), game.Way());
 }
 
-TEST("dots: at any hour the same are lit as after a new login") {
+TEST("dots: at any hour, the same red dots are on as after a new login") {
     Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
     Collector game;
     for (int i = 0; i < 5; ++i) {
@@ -818,14 +822,13 @@ TEST("dots: at any hour the same are lit as after a new login") {
     }
 }
 
-TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and logs no error", WALKERS,
-          const Walker& walker) {
+TEST_EACH("crawl: each press has an effect, leaves no window behind and logs no error", WALKERS, const Walker& walker) {
     constexpr int PRESSES = 50;
     Crawler game(walker.number);
     Go(game, walker, PRESSES);
 }
 
-TEST_EACH("trouble: whatever comes between, nobody is stuck, and nothing is lost or doubled", UNLUCKY_ONES,
+TEST_EACH("trouble: despite faults, the player is never stuck, and nothing is lost or doubled", UNLUCKY_ONES,
           const Walker& walker) {
     constexpr int PRESSES = 15;
     Unlucky game(walker.number);

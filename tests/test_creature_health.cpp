@@ -1,4 +1,4 @@
-// What full health is, to the client and to the server.
+// Full health, as client and server calculate it.
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -10,7 +10,7 @@
 
 using Mgr = XwCharacterDataMgr;
 
-TEST("Whatever a creature has grown by, client and server know the same full health, and a rest brings it") {
+TEST("Client and server calculate the same full health, and a rest restores it") {
     Game game;
     Player& me = game.server.player;
     me.cards = {MakeCreature(game.server, Named::GREENCLOAK, 40)};
@@ -40,7 +40,7 @@ TEST("Whatever a creature has grown by, client and server know the same full hea
         CHECK_EQ(MaxHealth(card), Mgr::GetCharacterAbility(card).m_hp, what);
     }
     card.hp = 1, card.skills[0].pp = 0, card.buff = {{.buffId = 3001}};
-    card.hpMaxAdd = 0, card.hpAddValue = 0;  // the server reckons these itself
+    card.hpMaxAdd = 0, card.hpAddValue = 0;  // the server calculates these itself
     me.cards = {card};
     me.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     game.LogIn();
@@ -51,7 +51,7 @@ TEST("Whatever a creature has grown by, client and server know the same full hea
     CHECK(Mgr::IsPveStateMax());
 }
 
-TEST("Nobody has more health than all of it, nor less for a stone that gives him some") {
+TEST("Changing a stone never leaves more than full health, and adds the health that it gives") {
     Game game;
     Player& me = game.server.player;
     me.items = {{.itemId = Named::RED_PEBBLE, .itemCount = 1, .id = 71}};
@@ -61,7 +61,7 @@ TEST("Nobody has more health than all of it, nor less for a stone that gives him
     me.cards[0].hp = MaxHealth(me.cards[0]) - 1;
     game.LogIn();
     const CardPtr card = Mgr::GetPbCard(me.cards[0].id);
-    const auto putOn = [&] {  // what it wears comes back into the bag
+    const auto putOn = [&] {  // the previous stone returns to the bag
         HttpMgr::HttpCmdRequest(SetPStoneSC{.petId = card->id, .itemId = me.items.back().id, .index = 1});
         game.Settle();
     };
@@ -71,7 +71,7 @@ TEST("Nobody has more health than all of it, nor less for a stone that gives him
     CHECK_EQ(card->hp, all + 12);
 }
 
-TEST("Whoever is well stays so with better talents and with a point of health") {
+TEST("A healthy creature keeps full health when its talents or its health stat improve") {
     constexpr int HEALTH = 1;
     Game game;
     Card& card = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::GREENCLOAK, 60));

@@ -1,4 +1,4 @@
-// Squares that show a creature: what a touch means, and what they show when something changes.
+// Slots that show a creature: their reaction to touches and to changed data.
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -43,7 +43,7 @@ void LetGo(TestWindow& w, Vec2 at) {
 
 }  // namespace
 
-TEST("A slot tells clicks, long presses and scrolling apart") {
+TEST("A slot distinguishes clicks, long presses and scrolling") {
     TestWindow w(TWO);
     Hold(w, .2f), LetGo(w, A);
     CHECK_EQ(Heard(), Strings{"A click"});
@@ -51,7 +51,7 @@ TEST("A slot tells clicks, long presses and scrolling apart") {
     CHECK_EQ(Heard(), Strings{"A held"});
     w.Frames(50), LetGo(w, A);
     CHECK_EQ(Heard(), Strings{"A let go"});
-    w.Tap(B);  // what was held before is over
+    w.Tap(B);  // the earlier long press is over
     CHECK_EQ(Heard(), Strings{"B click"});
 
     Hold(w, .1f);
@@ -62,7 +62,7 @@ TEST("A slot tells clicks, long presses and scrolling apart") {
     CHECK_EQ(Heard(), (Strings{"A held", "A let go", "B gets A"}));
 }
 
-TEST("Locked, empty and unseen slots hear what they should") {
+TEST("Locked, empty and invisible slots only react to the touches that they should") {
     struct Case {
         bool locked, empty, emptyClicks, unseen;
         Strings tapped, held;
@@ -92,7 +92,7 @@ TEST("Locked, empty and unseen slots hear what they should") {
     }
 }
 
-TEST("A held creature follows the finger, and its callback hears every click") {
+TEST("A held creature follows the finger, and each click calls its callback") {
     TestWindow w("");
     const auto slot =
         XwUICharacterBaseSlot::Create(std::make_shared<Card>(Card{.id = 7, .cardId = Named::LEAFWRAP}), w.root);
@@ -115,7 +115,7 @@ TEST("A held creature follows the finger, and its callback hears every click") {
     CHECK_EQ(clicks, 14);
 }
 
-TEST("A creature slot shows its tier, its cover and its new strength") {
+TEST("A creature slot shows its quality tier, a gray cover and a new level") {
     TestWindow w("");
     const auto slot = Make("Characters/UITrainingCharacterSlot", w.root)->Get<XwUICharacterBaseSlot>();
     const auto ground = [&] { return slot->GetObject().GetBelow<KitSprite>()->GetSpriteName(); };

@@ -1,4 +1,4 @@
-// Stats and combat power against cases that were reckoned apart, in single precision, step by step.
+// Stats and combat power, compared with results that were calculated separately, step by step in single precision.
 #include "Test.h"
 #include "TestLog.h"
 #include "TestTable.h"
@@ -20,7 +20,7 @@ rec::List<Ability> ByStat(std::initializer_list<int> values) {
     return list;
 }
 
-// Small tables in which no term is neutral.
+// Small tables in which each term of the formulas matters.
 struct Tables {
     const TestFolder folder;
     Tables() {
@@ -42,7 +42,7 @@ struct Tables {
                     {.m_BaseStatMaxCount = cap, .m_BaseStatType = type, .m_abilityTransform = worth});
         return table;
     }
-    // Two plain ones of the same colour wake the third.
+    // Two plain stones of the same colour activate the third.
     static XwLocalItemList Stones() {
         XwLocalPetStoneItemList stones;
         stones.m_petStoneList = {{.m_petStoneItemId = 501, .m_petStoneType = 7, .m_petStoneAbilityId = 1}};
@@ -120,7 +120,7 @@ Card Make(int level, int quality, int star = 1, int starNode = 0) {
 
 }  // namespace
 
-TEST("Stats and combat power are exactly those that the server reckons") {
+TEST("Stats and combat power are exactly those that the server calculates") {
     const Tables tables;
     std::vector<Expected> cases;
     const auto add = [&](const char* what, Card card, std::array<int, 6> stats, int power) -> Expected& {
@@ -161,12 +161,12 @@ TEST("Stats and combat power are exactly those that the server reckons") {
         CHECK_EQ(InOrder(Mgr::GetCharacterAbility(e.card)), e.stats, e.what);
         CHECK_EQ(Mgr::GetPetPowerNum(e.card), e.power, e.what);
     }
-    // Own base values stay the creature's own.
+    // A creature's own base values don't change those of its species.
     CHECK_EQ(Mgr::GetLocalCharacter(1)->m_abilityInfo->m_speed, 50);
     CHECK_EQ(Mgr::GetLocalAbilityTotal(cases[0].card), 306);
 }
 
-TEST("Opponents take individual values and awakening from their row; without one they have what was added") {
+TEST("Opponents use values of their table row; without one, they only have what was added") {
     const Tables tables;
     Card card = Make(9, 1);
     card.individualAbility = ByStat({31, 31, 31, 31, 31, 31});
@@ -183,7 +183,7 @@ TEST("Opponents take individual values and awakening from their row; without one
     CHECK_EQ(log.Errors(), 1);
 }
 
-TEST("Points from training count by phase, and no further than the last") {
+TEST("Points from training count by phase, up to the limit of the last one") {
     const Tables tables;
     for (const auto& [given, worth] :
          std::map<int, int>{{0, 0}, {1, 0}, {50, 10}, {51, 10}, {100, 25}, {101, 25}, {1000, 25}})

@@ -51,7 +51,7 @@ CardPtr Come(Game& game, const Callback<>& kept, const Callback<>& gone) {
     Card card = SampleCreature(Named::LEAFWRAP, 5);
     card.id = 7001;
     Card own = card;
-    own.hpAddValue = 50;  // by what makes all of them stronger
+    own.hpAddValue = 50;  // by a bonus for all creatures
     game.server.player.cards.push_back(own);
     XwCharacterDataMgr::SetPbCharacterList({own});
     XwGetCharacterWindow::Create(card, "", kept, gone);
@@ -61,7 +61,7 @@ CardPtr Come(Game& game, const Callback<>& kept, const Callback<>& gone) {
     return XwCharacterDataMgr::GetPbCard(7001);
 }
 
-// Serial ids from 1 on; so many of them are the main team.
+// Gives the player creatures of these species, with ids from 1 on, and a main team.
 void Own(Game& game, const std::vector<int>& species, const std::string& team) {
     game.server.player.cards.clear();
     for (const int id : species) {
@@ -73,7 +73,7 @@ void Own(Game& game, const std::vector<int>& species, const std::string& team) {
 }
 std::string SavedTeam(Game& game) { return game.server.player.formations.front().info; }
 
-// So many places down the list; somebody's finger is still on it.
+// Drags a creature so many places down the list, without releasing it.
 KitBox& Carry(Game& game, const std::string& what, int places) {
     Object& creature = *game.Find(what).at(0);
     const float cell = creature.GetParent()->Get<KitGrid>()->GetCell().y;
@@ -85,27 +85,27 @@ KitBox& Carry(Game& game, const std::string& what, int places) {
 
 }  // namespace
 
-TEST("Who has come stays with a name, or goes once the server agrees") {
+TEST("A new creature can be kept and named, or released if the server agrees") {
     Game game;
     game.isMadeUp = true;
     int kept = 0, gone = 0;
     const Callback<> keep([&] { ++kept; }), leave([&] { ++gone; });
 
-    Come(game, keep, leave);  // a beginner's stays
+    Come(game, keep, leave);  // beginners can't release any
     CHECK(!game.ShowsText("GETPET_FREE"));
     game.TapText("GETPET_KEEP");
     CHECK_EQ(kept, 1);
 
     XwPlayer::Instance->m_lv = 11;
-    XwFunctionOpenDataMgr::m_unopenBtnList.clear();  // players name theirs
+    XwFunctionOpenDataMgr::m_unopenBtnList.clear();  // opens the naming of creatures
     Come(game, keep, leave);
     game.TapText("GETPET_KEEP");
     CHECK_EQ(kept, 2);
-    CHECK(KitInput::GetFocused());  // he can type at once
+    CHECK(KitInput::GetFocused());  // ready for typing
     game.Type("Name", "");
     game.TapText("CONFIRM");
     game.SeeText("PET_NAME_NULL");
-    for (const char* unseen : {"   ", "　　", "[ff0000]"}) {  // labels would read a colour
+    for (const char* unseen : {"   ", "　　", "[ff0000]"}) {  // labels would take this for a colour
         game.Type("Name", unseen);
         game.TapText("CONFIRM");
         CHECK_EQ(game.server.player.FindCard(7001)->name, "");
@@ -129,7 +129,7 @@ TEST("Who has come stays with a name, or goes once the server agrees") {
     CHECK(!XwCharacterDataMgr::GetPbCard(7001));
 }
 
-TEST("The longest name of a creature leaves its level to be read") {
+TEST("The longest name of a creature doesn't cover its level") {
     Game game;
     OwnHousehold(game);
     Card& card = game.server.player.cards[0];
@@ -151,7 +151,7 @@ TEST("The longest name of a creature leaves its level to be read") {
     CHECK(getX(level, 1) < getX(name, 0));
 }
 
-TEST("Who has no creature yet reads where the first one is") {
+TEST("Without any creature, the creature window says where to find the first one") {
     Game game;
     XwCharacterWindow::Create();
     game.SeeText("CREATURE_WINDOW_NOBODY");
@@ -169,11 +169,11 @@ TEST("The creature window arranges the main team and saves it on closing") {
     window->ShowNeighbour(1);
     CHECK_EQ(window->GetCard()->id, 1);
 
-    Carry(game, "1", 2).EndDrag();  // it lands where it is let go
+    Carry(game, "1", 2).EndDrag();  // it lands where it is released
     game.Settle();
     CHECK_EQ(SavedTeam(game), "2,3,1,0,0,0");
     Carry(game, "1", -1).EndDrag();
-    XwHeroesWindow::Create();  // what lies over it for a while leaves the order alone
+    XwHeroesWindow::Create();  // a window above keeps the order
     game.Frames();
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_HEROES);
     game.Frames();
@@ -189,7 +189,7 @@ TEST("The creature window arranges the main team and saves it on closing") {
     game.SeeText("STORAGE_TO_TEAM");
 }
 
-TEST("Who leaves the team walks with the player no more, whichever way the window ends") {
+TEST("A creature that leaves the team stops following the player, however the window closes") {
     Game game;
     Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,2,0,0,0,0");
     XwCharacterWindow::Create();
@@ -205,12 +205,12 @@ TEST("Who leaves the team walks with the player no more, whichever way the windo
     game.Settle();
     XwCharacterShowPanel::SetPetFollow(2);
     game.Settle();
-    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2});  // some work calls it away
+    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2});  // as some work does
     game.Settle();
     CHECK(!game.server.player.FindCard(2)->following && !XwCharacterDataMgr::GetPbCard(2)->following);
 }
 
-TEST("A creature that a finger still carries belongs to the team") {
+TEST("A creature that is being dragged when the window closes stays in the team") {
     Game game;
     Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE}, "1,2,3,0,0,0");
     XwCharacterWindow::Create();
@@ -219,7 +219,7 @@ TEST("A creature that a finger still carries belongs to the team") {
     CHECK_EQ(SavedTeam(game), "2,1,3,0,0,0");
 }
 
-TEST("Ticked creatures change places between team and storage") {
+TEST("Selected creatures move between team and storage") {
     Game game;
     Own(game,
         {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH,
@@ -242,7 +242,7 @@ TEST("Ticked creatures change places between team and storage") {
     CHECK_EQ(SavedTeam(game), "1,8,2,3,4,5");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetTeam().size(), 6u);
     game.SeeText("TEAM_IS_FULL");
-    for (const char* id : {"1", "6"}) game.TapAt(id);  // one for the other
+    for (const char* id : {"1", "6"}) game.TapAt(id);  // exchanges the two
     game.TapText("STORAGE_TO_STORE");
     game.TapText("STORAGE_TO_TEAM");
     CHECK_EQ(SavedTeam(game), "8,2,3,4,5,6");
@@ -252,7 +252,7 @@ TEST("Ticked creatures change places between team and storage") {
     game.SeeText("CREATURE_BASE_TOTAL");
 }
 
-TEST("Whoever comes from the storage is in sight there, however many others there are") {
+TEST("A creature from the storage is scrolled into sight there, even among many others") {
     Game game;
     Own(game, std::vector<int>(60, Named::BURRBALL), "1,2,0,0,0,0");
     XwCharacterWindow::Create(60);
@@ -261,11 +261,11 @@ TEST("Whoever comes from the storage is in sight there, however many others ther
     XwCharacterWindow::GetInstance()->ShowNeighbour(1);
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 1);
     XwCharacterWindow::Create(59);
-    game.TapText("STORAGE_TO_TEAM");  // he is ticked
+    game.TapText("STORAGE_TO_TEAM");  // it is selected
     CHECK(XwCharacterWindow::GetInstance()->IsInFormation(59));
 }
 
-TEST("Mounts in another order, and moves behind another tab, stand at the chosen one") {
+TEST("Sorting mounts or changing the tab of moves scrolls to the selected one") {
     Game game;
     game.server.player.info.level = 60;
     game.server.player.AddItem({.itemId = Named::GUILD_MERIT, .itemCount = 200});
@@ -278,7 +278,7 @@ TEST("Mounts in another order, and moves behind another tab, stand at the chosen
     CHECK_EQ(mounts->GetProgress(), 0.0f);
     mounts->SetProgress(0.3f), game.Tap("滑得飞快的算盘"), game.TapAt("Upgrade");
     game.Settle();
-    CHECK_EQ(mounts->GetProgress(), 0.0f);  // it has come, and leads the list
+    CHECK_EQ(mounts->GetProgress(), 0.0f);  // now owned, it is the first one
     XwSkillShowWindow::ShowSkill(Named::LEAFWRAP);
     game.Frames();
     const auto moves = game.Find("Own/Scroll").at(0)->Get<KitScroll>();
@@ -289,7 +289,7 @@ TEST("Mounts in another order, and moves behind another tab, stand at the chosen
     CHECK_EQ(moves->GetProgress(), 0.0f);
 }
 
-TEST("Whoever comes back from the creature that a mount waits for reads how far it is now") {
+TEST("Back from the creature that a mount requires, the mount window shows its new level") {
     Game game;
     game.server.player.info.level = 60;
     const XwMountInfo& mount = *XwPersonalityDataMgr::MountLocalInfos().front();
@@ -307,7 +307,7 @@ TEST("Whoever comes back from the creature that a mount waits for reads how far 
     game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, wish.m_petLevelRequire));
 }
 
-TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {
+TEST("A team can't have two creatures of a unique family; storage is sold for gold or dew") {
     Game game;
     Own(game, {Named::OLD_MARSHAL, Named::FULL_FIELD, Named::SAILEAR}, "1,0,0,0,0,0");
     XwCharacterWindow::Create();
@@ -330,7 +330,7 @@ TEST("No team has room for two of a family that there is only one of; the storag
     CHECK_EQ(player.CountItem(Player::CRYSTAL), dew - 30);
 }
 
-TEST("Who sits on a bench gets up before it goes into the team") {
+TEST("A creature on a bond's bench has to leave it before it can join the team") {
     constexpr int BENCH = 1, BENCH_LEVEL = 14;
     Game game;
     game.server.player.info.level = BENCH_LEVEL;
@@ -351,7 +351,7 @@ TEST("Who sits on a bench gets up before it goes into the team") {
     CHECK_EQ(SavedTeam(game), "1,2,0,0,0,0");
 }
 
-TEST("Of two alike the chosen one sits down on a bench, and stays the one meant while the place beside it is free") {
+TEST("Of two equal creatures, the selected one goes to a bond's bench and stays selected") {
     Game game;
     Player& player = game.server.player;
     player.info.level = 14;
@@ -378,7 +378,7 @@ TEST("Of two alike the chosen one sits down on a bench, and stays the one meant 
     CHECK_EQ(getSeats(), "0,0,0");
 }
 
-TEST("Pages that come with a higher level say with which") {
+TEST("Pages that open at a higher level say at which") {
     Game game;
     game.server.player.info.level = 5;
     Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
@@ -388,12 +388,12 @@ TEST("Pages that come with a higher level say with which") {
     game.See("门道要到30级才开张。");
     game.SeeText("CREATURE_BASE_TOTAL");
 
-    XwElfCenterHomeFindRun::Create(Named::BURRBALL);  // it lives in the hunting ground, too
+    XwElfCenterHomeFindRun::Create(Named::BURRBALL);  // it also lives in the catching zone
     game.TapText("SAFARI_TITLE");
     CHECK(game.Visible("CloseHome"));
 }
 
-TEST("Who could grow up calls for it once the player's level opens that page") {
+TEST("Creatures that can evolve are marked once the player's level opens that page") {
     Game game;
     game.isMadeUp = true;
     game.server.player.items = {{.itemId = Named::NEW_CLAPPER, .itemCount = 1}};
@@ -406,7 +406,7 @@ TEST("Who could grow up calls for it once the player's level opens that page") {
     }
 }
 
-TEST("A creature is locked, named and taken along from its window") {
+TEST("A creature can be locked, named and taken along from its window") {
     Game game;
     game.isMadeUp = true;
     Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,0,0,0,0,0");
@@ -423,7 +423,8 @@ TEST("A creature is locked, named and taken along from its window") {
     game.TapText("FUNCOLLECT_TYPE_FOLLOW");
     CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
     const std::string species = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)->m_name;
-    for (const std::string& name : {std::string("饭团"), species}) {  // then that of its kind, which may change
+    // The name of the species counts as none, as it may evolve.
+    for (const std::string& name : {std::string("饭团"), species}) {
         XwUIPetNameFixed::F_Create(1, "");
         game.Type("Name", name);
         game.TapText("CONFIRM");
@@ -431,7 +432,7 @@ TEST("A creature is locked, named and taken along from its window") {
     }
 }
 
-TEST("Rests on the way are free five times a day, then they cost, and at last none is offered") {
+TEST("Resting on the way is free five times a day, then costs dew, up to a daily limit") {
     Game game(Game::IN_THE_WORLD);
     game.server.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 30, .row = 24};
     Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,2,0,0,0,0");
@@ -452,7 +453,7 @@ TEST("Rests on the way are free five times a day, then they cost, and at last no
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     rest();
-    game.Wait(1), Keys::Press("Enter"), game.Settle();  // whoever goes on and on hasn't agreed to it
+    game.Wait(1), Keys::Press("Enter"), game.Settle();  // Enter doesn't confirm the price
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(2)->hp, 1);
     game.TapText("CONFIRM");
     CHECK(XwCharacterDataMgr::GetPbCard(2)->hp > 1);
@@ -461,13 +462,13 @@ TEST("Rests on the way are free five times a day, then they cost, and at last no
     for (int paid = 1; paid < most; ++paid) rest(), game.TapText("CONFIRM");
     rest();
     game.SeeText("AP_BUY_NO_BUY_TIME");
-    game.isMadeUp = true;  // they are well where the server has them
+    game.isMadeUp = true;  // only the client's creatures were hurt
 }
 
-TEST("Creatures leave their teams one by one; who must stay is told") {
+TEST("Creatures are taken off their teams one by one, and the last one has to stay") {
     Game game;
     Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE}, "1,2,0,0,0,0");
-    XwPlayer::Instance->m_characterCapacity = 3;  // to leave a team needs no room
+    XwPlayer::Instance->m_characterCapacity = 3;  // leaving a team needs no room
     const auto cards = [](std::vector<int64_t> ids) {
         std::vector<CardPtr> found;
         for (const int64_t id : ids) found.push_back(XwCharacterDataMgr::GetPbCard(id));
@@ -482,15 +483,15 @@ TEST("Creatures leave their teams one by one; who must stay is told") {
     game.TapText("DOWN_FORMATION_YES");
     CHECK_EQ(SavedTeam(game), "0,2,0,0,0,0");
     CHECK_EQ(listener.left, std::vector<int64_t>{1});
-    game.SeeText("DOWN_FORMATION_YES");  // the last one of the team is still asked for
+    game.SeeText("DOWN_FORMATION_YES");  // the last one of the team is still listed
     CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));
 }
 
-TEST("A bond grows with the weakest of its creatures") {
+TEST("The level of a bond depends on the weakest of its creatures") {
     Game game;
     game.server.player.info.level = 20;
     Own(game, {Named::REEDHAT, Named::BURRBALL, Named::CONE_FOX},
-        "1,0,0,0,0,0");  // the first has grown, and is still its friend
+        "1,0,0,0,0,0");  // the first has evolved, and still counts
     game.server.player.FindCard(2)->level = 9;
     XwFetterWin::CreateWin();
     game.Settle();
@@ -507,7 +508,7 @@ TEST("A bond grows with the weakest of its creatures") {
     game.See(Text("FETTER_LV_TIP", 2));
 }
 
-TEST("What several bonds give to the same is told in one sum") {
+TEST("Equal bonuses of several bonds are shown as one sum") {
     Game game;
     game.server.player.info.level = 20;
     Own(game,
@@ -520,7 +521,7 @@ TEST("What several bonds give to the same is told in one sum") {
     CHECK_EQ(gains.GetOfChildren<KitLabel>().size(), 1u);
 }
 
-TEST("A bond counts the stars that a creature had when it woke again, and of two alike those of the better one") {
+TEST("A bond counts stars from before a second awakening, and the better of two equal creatures") {
     Game game;
     game.server.player.info.level = 80;
     game.server.player.items = {{.itemId = Named::BELL_CHIPS, .itemCount = 200},
@@ -542,7 +543,7 @@ TEST("A bond counts the stars that a creature had when it woke again, and of two
     }
 }
 
-TEST("From the storage one finds the collection, and calls whoever has left enough fragments") {
+TEST("The storage leads to the collection, where enough fragments summon a creature") {
     Game game;
     Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
     const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(Named::FINCH);
@@ -552,7 +553,7 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     game.TapText("COMPUTER");
     game.TapAt("Collection");
     game.TapText("HEROES_HANDBOOK");
-    KitBox::On(game.Find("UICharacterHandbookSlot(Clone)")[1]).Click();  // he hasn't met it yet
+    KitBox::On(game.Find("UICharacterHandbookSlot(Clone)")[1]).Click();  // the player hasn't met it yet
     game.SeeText("HOME_TITLE");
     game.TapAt("CloseHome");
     game.TapText("HEROES_LIST");
@@ -566,7 +567,7 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
 }
 
-TEST("Two who share a move learn it better by a book, and whoever lacks one reads where it is") {
+TEST("A book improves the move that two creatures share; without one, its sources are shown") {
     Game game;
     game.server.player.info.level = 10;
     Own(game, {Named::SAILEAR, Named::CONE_FOX}, "1,2,0,0,0,0");
@@ -583,7 +584,7 @@ TEST("Two who share a move learn it better by a book, and whoever lacks one read
     }
 }
 
-TEST("A creature's own personality is in sight among all") {
+TEST("The list of personalities scrolls to the creature's own") {
     Game game;
     const int last = XwCharacterDataMgr::m_data->m_personalityList.back().m_personalityId;
     XwCharacterSetShowWindow::Create(Card{.cardId = Named::LEAFWRAP, .personalityId = last});
@@ -591,7 +592,7 @@ TEST("A creature's own personality is in sight among all") {
     CHECK_EQ(Engine::FindOne<XwCharacterSetShowWindow>()->GetObject().GetBelow<KitScroll>()->GetProgress(), 1.0f);
 }
 
-TEST("The handbook knows whoever was once there, though he has left or grown up") {
+TEST("The handbook counts species that have left or evolved since") {
     Game game;
     Own(game, {Named::LEAFWRAP, Named::FINCH}, "1,0,0,0,0,0");
     HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {2}});
@@ -601,7 +602,7 @@ TEST("The handbook knows whoever was once there, though he has left or grown up"
     game.See(Format("2/{0}", XwCharacterDataMgr::GetHandbookTotalAmount()));
 }
 
-TEST("Whoever can be called is offered, unless the player has called it himself") {
+TEST("A creature that can be summoned is offered, unless the player has just summoned it") {
     for (const bool calls : {false, true}) {
         Game game(Game::IN_THE_WORLD);
         Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
@@ -620,7 +621,7 @@ TEST("Whoever can be called is offered, unless the player has called it himself"
     }
 }
 
-TEST("Creatures blink, but for one that sleeps") {
+TEST("Creatures blink unless they are asleep") {
     for (const auto& [row, looks] : {std::pair("creature-window", 2), {"battle-boards", 1}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);

@@ -1,4 +1,4 @@
-// What the client keeps of the player's creatures: updates, levels, order, teams, lines of forms.
+// The client's data of the player's creatures: updates, levels, sorting, teams, evolutions.
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -46,7 +46,7 @@ void Own(const std::vector<Card>& cards) {
 
 }  // namespace
 
-TEST("An owned creature stays one object while the server changes it, and keeps what is its own") {
+TEST("Updates by the server change the same creature object, and keep its lock and gender") {
     Mgr::ClearServerData();
     Events first;
     Card card = Make(1, Named::LEAFWRAP, 5);
@@ -68,7 +68,7 @@ TEST("An owned creature stays one object while the server changes it, and keeps 
     Mgr::ClearServerData();
 }
 
-TEST("Bonds keep what the server tells; full ones are told apart") {
+TEST("The levels of bonds are updated one by one, and full ones are recognised") {
     Mgr::ClearServerData();
     CHECK(Mgr::IsFetterIntimacyFull(1) && Mgr::GetFetterSkillLv(1) == 0);
     Mgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 40, .level = 2}}});
@@ -78,7 +78,7 @@ TEST("Bonds keep what the server tells; full ones are told apart") {
     Mgr::ClearServerData();
 }
 
-TEST("Experience lifts a creature level by level, up to its cap") {
+TEST("Experience raises a creature's level step by step, up to its cap") {
     const TestFolder folder;
     WriteTable("pets", XwLocalCharacterList{
                            .m_characterList = {{.m_id = 1, .m_improvementCond = 1}},
@@ -113,7 +113,7 @@ TEST("Experience lifts a creature level by level, up to its cap") {
     ConfigTables::ReadAgain();
 }
 
-TEST("Lists keep the same order every time, equal creatures side by side") {
+TEST("Sorting always gives the same order, with equal creatures side by side") {
     const TestFolder folder;
     WriteTable("pets",
                XwLocalCharacterList{.m_characterList = {{.m_id = 1, .m_rare = 1, .m_petRank = 1, .m_serise = 1},
@@ -129,7 +129,7 @@ TEST("Lists keep the same order every time, equal creatures side by side") {
     ConfigTables::ReadAgain();
 }
 
-TEST("A team is read from any text, arranged apart, and taken over when the server has agreed") {
+TEST("A team is parsed from any text, arranged in a copy, and changed when the server agrees") {
     using Teams = XwTeamsData;
     Singletons::Forget();
     Own({Make(11, Named::LEAFWRAP), Make(12, Named::REEDHAT), Make(13, Named::RINGSTONE)});
@@ -140,10 +140,10 @@ TEST("A team is read from any text, arranged apart, and taken over when the serv
         CHECK_EQ(Ids(Teams::GetPveTeamCardList()), std::string(text) == "11,x" ? "11" : "11 12", text);
     }
     Teams::SetTeams({.formations = {{1, "11,99,12,0,0,0"}}, .usePVEFormation = true});
-    CHECK_EQ(Ids(Teams::GetPveTeamCardList()), "11 12");  // 99 is gone
+    CHECK_EQ(Ids(Teams::GetPveTeamCardList()), "11 12");  // the player has no 99
     Teams::UpdateCacheData(Teams::E_TYPE_PVE, 2, 13);
     CHECK(main.IsChanged() && !main.Contains(13) && main.PackData().info == "11,13,12,0,0,0");
-    CHECK_EQ(Teams::Instance->m_pvpTeamInfo.PackData().info, "11,13,12,0,0,0");  // the arena follows
+    CHECK_EQ(Teams::Instance->m_pvpTeamInfo.PackData().info, "11,13,12,0,0,0");  // the arena's team follows
     Teams::UpdateAllRealData();
     CHECK(!main.IsChanged() && main.Contains(13));
     CHECK_EQ(main.PackData(Mgr::Instance->m_pbCharacterList).info, "11,12,13,0,0,0,");
@@ -159,7 +159,7 @@ TEST("A team is read from any text, arranged apart, and taken over when the serv
     Singletons::Forget();
 }
 
-TEST("A new player chooses a companion that is healthy and leads the team; the server keeps teams honest") {
+TEST("A new player's first creature is healthy and leads the team; bad teams are refused") {
     Game game;
     game.isMadeUp = true;
     HttpMgr::HttpCmdRequest(SelectRoleCS{.selectedFormationIds = {Named::RINGSTONE}});
@@ -169,7 +169,7 @@ TEST("A new player chooses a companion that is healthy and leads the team; the s
     const Card first = *team.at(0);
     CHECK(first.cardId == Named::RINGSTONE && first.level == 5 && first.hp == Mgr::GetCharacterAbility(first).m_hp);
     CHECK(first.hp > 0 && Mgr::IsPveStateMax());
-    CHECK_EQ(game.server.player.GetTeam(2).size(), 1u);  // the arena's follows
+    CHECK_EQ(game.server.player.GetTeam(2).size(), 1u);  // the arena's team follows
 
     const auto change = [&](const std::string& info) {
         XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_pveTeamInfo, "0,0,0,0,0,0");
@@ -186,7 +186,7 @@ TEST("A new player chooses a companion that is healthy and leads the team; the s
         CHECK_EQ(change(bad), second, bad);
 }
 
-TEST("Whoever is taken off the main team leaves no gap, and somebody stays") {
+TEST("Taking creatures off the main team leaves no gap, and the last one has to stay") {
     Game game;
     for (int i = 0; i < 3; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::RINGSTONE, 5));
     game.LogIn();
@@ -202,7 +202,7 @@ TEST("Whoever is taken off the main team leaves no gap, and somebody stays") {
     CHECK(left.size() == 2 && left[0] == team[1] && left[1] == team[2]);
 }
 
-TEST("The first of the main team go to a contest until the player arranges others for it") {
+TEST("A contest uses the first creatures of the main team until it is given its own team") {
     constexpr auto ROYAL = TeamType::E_TYPE_RoYAL, MAIN = TeamType::E_TYPE_PVE;
     Game game;
     for (int i = 0; i < 5; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::RINGSTONE, 5));
@@ -218,7 +218,7 @@ TEST("The first of the main team go to a contest until the player arranges other
     };
     game.LogIn();
     CHECK_EQ(arrange(MAIN, {0, 1, 2, 3}), (Strings{"0", "1", "2"}));
-    CHECK_EQ(arrange(ROYAL, {0, 1, 2}), (Strings{"0", "1", "2"}));  // looked at, and left as it was
+    CHECK_EQ(arrange(ROYAL, {0, 1, 2}), (Strings{"0", "1", "2"}));  // saved without a change
     CHECK_EQ(arrange(MAIN, {4, 1}), (Strings{"4", "1"}));
     CHECK_EQ(game.server.player.Summary().fightingCapacity, XwTeamsData::GetTeamsCombatPower(MAIN));
     CHECK_EQ(arrange(ROYAL, {3, 2, 0}), (Strings{"3", "2", "0"}));
@@ -229,12 +229,12 @@ TEST("The first of the main team go to a contest until the player arranges other
     CHECK_EQ(countDefenders(), 1u);
     HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = game.server.player.cards[4].id});
     game.Settle();
-    CHECK_EQ(countDefenders(), 3u);  // nobody else was arranged for the arena
+    CHECK_EQ(countDefenders(), 3u);  // the arena has no team of its own left
 }
 
-TEST("Lines of forms branch, and end with those that are not revealed") {
+TEST("Lines of evolutions can branch, and end with forms that aren't revealed") {
     const TestFolder folder;
-    // 1 becomes 2, which becomes 3; 4 branches off 2 and has two secrets ahead; 5 stands alone.
+    // 1 evolves to 2, which evolves to 3. 4 branches off 2 and has two hidden forms ahead. 5 doesn't evolve.
     WriteTable("pets", XwLocalCharacterList{.m_characterList = {{.m_id = 1, .m_superiorId = 2},
                                                                 {.m_id = 2, .m_superiorId = 3},
                                                                 {.m_id = 3},
@@ -255,7 +255,7 @@ TEST("Lines of forms branch, and end with those that are not revealed") {
     ConfigTables::ReadAgain();
 }
 
-TEST("Prices and steps of growth are those of the creature's own side of the tables") {
+TEST("Prices and steps of growth depend on whether the creature has awakened again") {
     const TestFolder folder;
     Texts::Replace("STAR_NODE_MAX = 3,4,5,6");
     XwLocalCharacterList table;
