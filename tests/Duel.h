@@ -20,12 +20,12 @@ public:
     Duel();
     ~Duel();
 
-    XwLocalCharacterInfo species;  // of both
+    XwLocalCharacterInfo species;  // of both creatures
 
     XwBattlePlayerEntity &side, &otherSide;  // battle indices 1 and 2
     XwCommonRangeEntity &attacker, &target;  // each alone on its side
     SkillPtr move;                           // the attacker's: physical, without element
-    XwAttackCntx cntx;                       // of that move against the target
+    XwAttackCntx cntx;                       // the inputs for the damage of the move against the target
 
     // ---- Random draws. Once `luck` is empty, each draw is the middle of its range.
     std::deque<float> luck;  // the next draws, from 0 (lowest: the effect happens) to 1 (highest: it doesn't)

@@ -12,7 +12,7 @@ struct FakeClock {
 struct Moment {
     const char* name;
     DateTime utc;
-    const char* zone;  // of the player
+    const char* zone;  // the player's, as in TZ
     void Begin() const {
         setenv("TZ", zone, 1), tzset();
         Clock::Start(utc);

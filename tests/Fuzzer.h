@@ -17,7 +17,7 @@ class Fuzzer {
 public:
     explicit Fuzzer(uint64_t seed) : m_dice(seed) {}
     static int GetLength();     // factor for the number of rounds, 1 by default
-    static uint64_t GetSeed();  // of the first round
+    static uint64_t GetSeed();  // seed of the first round, 1 by default
     std::map<std::string, std::vector<int64_t>> known;
     int about = 0;
 

@@ -16,7 +16,7 @@ namespace test {
 struct Case {
     std::string name, file;
     std::function<void()> run;
-    std::string row;       // of a TEST_EACH
+    std::string row;       // name of the row, if any
     bool isQuick = false;  // of a TEST_MANY
 };
 std::vector<Case>& Cases();

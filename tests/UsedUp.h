@@ -8,4 +8,4 @@
 
 class Server;
 
-void UseUpTheDay(Server& server, DateTime midnight);  // of server.player
+void UseUpTheDay(Server& server, DateTime midnight);  // for server.player

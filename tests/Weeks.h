@@ -86,7 +86,7 @@ struct Weeks : Daytime, FightingGame {
     const Player& me = server.player;
 
     struct Record {
-        int opened = 0, first = 0, last = 0;  // days
+        int opened = 0, first = 0, last = 0;  // days: when the chore opened, first and latest success
         int times = 0;                        // number of successes
         std::string why;                      // the latest refusal
     };
@@ -95,7 +95,7 @@ struct Weeks : Daytime, FightingGame {
     std::map<int, std::pair<int, int>> purse;  // by item id: amount, and day of the last change
 
     Weeks() {
-        XwAppManager::m_musicSwitch = XwAppManager::m_soundSwitch = 1;  // off
+        XwAppManager::m_musicSwitch = XwAppManager::m_soundSwitch = 1;  // 1 is off
         XwAppManager::StoreSettings();
         Transfer::waitsForStart = true;  // a fixed order of requests, so that the same seed gives the same weeks
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
@@ -354,7 +354,7 @@ struct Weeks : Daytime, FightingGame {
     }
     int lost = 0;  // latest day with a lost fight for a task; no more such fights on that day
 
-    // ---- Shops: buys the most expensive things that cost at most half of the player's money, but WANTED ones first.
+    // ---- Shops: buys the most expensive items that cost at most half of the player's money, but WANTED ones first.
     template <class Goods, class Buy>
     void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
         auto goods = Get<Goods>(list).itmes;

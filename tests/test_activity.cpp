@@ -187,7 +187,7 @@ TEST("The button for VIP packs opens their page, not the first one of the list")
     game.See(Text("VIP_Activity_PACK", 0));
 }
 
-TEST("The activity window presents new creatures, but only while it is on top") {
+TEST("The activity window presents only new creatures, and only while it is on top") {
     Game game;
     game.isMadeUp = true;
     Run(game, {Make(1, 1, 0, {10})}, {});
@@ -205,7 +205,7 @@ TEST("The activity window presents new creatures, but only while it is on top") 
     CHECK(shows(true));
 }
 
-TEST("The activity for spent dew counts everything spent in its week, even if dew is gained in between") {
+TEST("The activity for spent dew counts all dew spent in its week, whatever is gained meanwhile") {
     constexpr int SPENDING = 121;
     DateTime monday(2026, 3, 2, 12);
     FakeClock now(monday);

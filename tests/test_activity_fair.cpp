@@ -1,4 +1,4 @@
-// Wheels, rings, the mine, rankings, gifts and friends' codes.
+// Lucky wheels, the treasure ring, the mine, rankings, gift boxes and invitation codes.
 #include "Battles.h"
 #include "Buying.h"
 #include "Clock.h"
@@ -200,7 +200,7 @@ TEST("Refreshing the mine's finds without enough dew leads to the shop") {
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = -player.CountItem(Player::CRYSTAL)});
     game.LogIn();
     XwDefendCrystalPanel::Create(), game.Settle();
-    player.Get<GetMinesSC>().mine[0].itemRefreshTimes = 1;  // the free ones are used up
+    player.Get<GetMinesSC>().mine[0].itemRefreshTimes = 1;  // the last one, which isn't free
     XwDefendCrystalMgr::GetMineCs(), game.Settle();
     game.TapText("MINE_SEND");
     game.TapText("MINE_REFRESH");
@@ -208,7 +208,7 @@ TEST("Refreshing the mine's finds without enough dew leads to the shop") {
     game.SeeText("HUD_MALL");
 }
 
-TEST("A higher VIP level adds refreshes and raids at the mine at once, and doesn't raise their price") {
+TEST("A higher VIP level adds refreshes and raids at the mine at once, at no higher price") {
     const FakeClock friday(DateTime(2026, 5, 1, 17));
     AtTheMine game;
     const Mine before = XwDefendCrystalMgr::GetAllMineData().at(0);

@@ -226,10 +226,10 @@ TEST("An ability with too few arguments does nothing, and others still act") {
     duel.move->m_modeList = {Mode::E_MEELEE_ATK};
     duel.luck.assign(10, 0);
     Duel::Ability(duel.attacker, FightHeart);
-    Duel::Ability(duel.target, PRISM_CORE, {1});  // it needs four
+    Duel::Ability(duel.target, PRISM_CORE, {1});  // needs four arguments
     XwCharacteristicMgr::DoBeHitCharacteristicProc(duel.Shot(), duel.target);
     CHECK_EQ(duel.State(), "target Def-1");
-    Duel::Ability(duel.target, CRAZY_PURSUIT, {0.5f});  // it needs three
+    Duel::Ability(duel.target, CRAZY_PURSUIT, {0.5f});  // needs three arguments
     XwCharacteristicMgr::TurnEndProc(1, duel.target);
     CHECK_EQ(duel.State(), "target Def-1");
 }

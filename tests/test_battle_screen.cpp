@@ -226,7 +226,7 @@ TEST("Details of creatures and moves are closed when the fight ends") {
         turn.Frames(2);
         CHECK(!turn.Shows(line), button);
         CHECK(reads(), button);
-        Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // the line is gone
+        Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // as when the connection is lost
         turn.Frames(2);
         CHECK(!turn.Shows(line), button);
     }
@@ -237,7 +237,7 @@ TEST("Details of creatures and moves are closed when the fight ends") {
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false), turn.Frames(2);
     turn.TapText("BATTLE_PET"), turn.TapAt("毛栗团"), turn.Frames(5);
     turn.SeeText("BATTLE_CHANGE_GO");
-    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // the line is gone
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // as when the connection is lost
     turn.Frames(2);
     CHECK(!turn.ShowsText("BATTLE_CHANGE_GO"));
 }

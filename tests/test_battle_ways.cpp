@@ -293,7 +293,7 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
     game.GoBack();
     CHECK_EQ(sought, 0);  // leaving the next one of its species needs no confirmation
-    // A reset only takes back levels that were fed, which caught creatures don't have.
+    // It came with its level and wasn't fed, so there is nothing to reset.
     HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.player.cards[1].id, .confirm = true});
     game.Settle();
     CHECK(game.player.cards[1].level > 1);
@@ -408,7 +408,7 @@ TEST("Automatic play can be switched on while the next creature has to be chosen
 }
 
 TEST("Automatic play can't start against a creature that the main story asks to catch") {
-    constexpr int COMPANY = 200100004;  // asks for a burrball
+    constexpr int COMPANY = 200100004;  // the task that asks for a burrball
     OnTheWay game;
     game.isMadeUp = true;
     game.LogIn();

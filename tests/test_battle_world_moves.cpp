@@ -16,7 +16,7 @@ using Move = XwSkillInfo::SkillId;
 enum { BUMP = 400200001, GLARE = 400200056 };
 
 static std::string UseAgain(Duel& duel) {
-    duel.Frames(3);  // the last turn ends
+    duel.Frames(3);  // ends the last turn
     duel.attacker.SetBattleActionInfo(XwBattleActionType::USE_SKILL, duel.move);
     duel.attacker.DoBattleAction();
     int ticks = 0;
@@ -37,7 +37,7 @@ static std::string Use(Duel& duel, int id) {
     return UseAgain(duel);
 }
 
-TEST("Every move ends, costs 1 PP, does damage if it has power, and causes its table row's statuses") {
+TEST("Every move ends, costs 1 PP, does damage if it has power, and causes its statuses") {
     const auto moves = (Duel(), XwSkillDataMgr::m_data->m_activeSkillList);
     CHECK(moves.size() >= 80);
     for (const XwLocalActiveSkillInfo& row : moves) {

@@ -274,7 +274,7 @@ TEST("Each week has an activity of its own, whose unclaimed rewards come by mail
         for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
             if (activity.activityId >= 121 && activity.activityId <= 123) seen.insert(activity.activityId);
         CHECK_EQ(seen.size(), size_t(day < 17 ? day / 7 + 1 : 3));
-        CountTask(player, TaskKind::FIGHT, 0, 130);  // points that are left on Sunday
+        CountTask(player, TaskKind::FIGHT, 0, 130);  // points that aren't spent by Sunday
         game.Poll();
     }
     CHECK_EQ(std::ranges::count(player.mails, "谁带得好", &MailMsg::title), 1);

@@ -109,7 +109,7 @@ TEST("Every fifth level of a creature brings a patch, but not again after others
     letGo(7);
     player.cards[1].level += 10;
     CHECK_EQ(earn(), 2);
-    CHECK_EQ(meet(8), 0);  // new creatures only replace the released one
+    CHECK_EQ(meet(8), 0);  // its levels only replace those of the released creature
     player.cards[1].level += 5;
     CHECK_EQ(earn(), 1);
     CHECK_EQ(CountDone(player, TaskKind::SEND_HOME), 1);

@@ -519,7 +519,7 @@ struct Crawler : Game {
     std::string error, refusal;
     Watchdog doing;
     std::mt19937_64 dice;
-    std::map<std::string, int> chosen;  // how often
+    std::map<std::string, int> chosen;  // how often, by key
     Strings way;
 };
 
@@ -604,7 +604,7 @@ struct Collector : Crawler {
         for (const Ref<Object>& day : Find("XwRegnSubkey(Clone)"))
             if (XwRegnMgr::CanSignIn() && Shows(*day, "row_chosen")) return KitBox::On(*day).Click(), Settle();
     }
-    void Harvest() {  // as the window of a field does
+    void Harvest() {  // sends what a field's window would send
         const int me = server.player.info.id;
         for (const House& house : std::vector(AdvanceHouses(server)))
             for (const House::Plot& plot : house.plots)

@@ -330,7 +330,7 @@ TEST("A team can't have two creatures of a unique family; storage is sold for go
     CHECK_EQ(player.CountItem(Player::CRYSTAL), dew - 30);
 }
 
-TEST("A creature on a bond's bench has to leave it before it can join the team") {
+TEST("A creature on a bench has to leave it before it can join the team") {
     constexpr int BENCH = 1, BENCH_LEVEL = 14;
     Game game;
     game.server.player.info.level = BENCH_LEVEL;
@@ -351,7 +351,7 @@ TEST("A creature on a bond's bench has to leave it before it can join the team")
     CHECK_EQ(SavedTeam(game), "1,2,0,0,0,0");
 }
 
-TEST("Of two equal creatures, the selected one goes to a bond's bench and stays selected") {
+TEST("Of two equal creatures, the selected one goes to the bench and stays selected") {
     Game game;
     Player& player = game.server.player;
     player.info.level = 14;
