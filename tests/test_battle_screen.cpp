@@ -267,7 +267,7 @@ TEST("The player can leave a battle whose result the server refuses") {
     CHECK_EQ(closed.times, 1);
 }
 
-TEST("A bonded pair in the team is shown once, also when the next round begins") {
+TEST("A pair of families with a shared move is shown once, also when the next round begins") {
     Turn turn;
     XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 2, .value = 64, .level = 2}}});
     for (int round = 1; round <= 2; ++round) {

@@ -567,7 +567,7 @@ TEST("The storage leads to the collection, where enough fragments summon a creat
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
 }
 
-TEST("A book improves the move that two creatures share; without one, its sources are shown") {
+TEST("A book improves the move that two families share; without one, its sources are shown") {
     Game game;
     game.server.player.info.level = 10;
     Own(game, {Named::SAILEAR, Named::CONE_FOX}, "1,2,0,0,0,0");
