@@ -141,7 +141,7 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     game.SeeText("WHEEL_ENOUGH_THIS_WEEK");
 }
 
-TEST("Treasure ring: draws need chances and dew, and ten draws need a confirmation") {
+TEST("Draws of the treasure ring need chances and dew, and ten at once need a confirmation") {
     Game game;
     DepTreasureSC& ring = game.server.player.Get<DepTreasureSC>();
     for (int i = 0; i < 16; ++i) ring.itemList.push_back({.itemId = Named::COPPER_BELL, .itemNum = 1, .index = i});
@@ -168,7 +168,7 @@ TEST("Treasure ring: draws need chances and dew, and ten draws need a confirmati
     game.See("10");  // a closed place makes draws more expensive
 }
 
-TEST("Mine: a refresh changes finds and targets; raided players are reset once all are raided") {
+TEST("In the mine, a refresh changes finds and targets; raids are reset once all are raided") {
     Game game;
     auto& player = game.server.player;
     player.info.level = 30;

@@ -228,7 +228,7 @@ TEST("Sacks of rice can be opened from the bag from the level at which training 
     CHECK_EQ(game.server.player.CountItem(Named::MIXED_RICE), 5);
 }
 
-TEST("Bells are made from smaller ones, while there are enough of them") {
+TEST("A bell is made from smaller ones, while there are enough of them") {
     Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}});
     XwGainAndComposeWindow::Create(Named::COPPER_BELL, GainAndComposeType::ThroughType);
     game.Frames();

@@ -113,7 +113,7 @@ TEST("A move has its effect, takes its time and ends the turn exactly once") {
     }
 }
 
-TEST("Moves that take two turns cost PP only once") {
+TEST("A move that takes two turns costs PP only once") {
     struct Case { const char* what; void (*change)(BattleSim&); std::string first, second; int uses; };
     const Case cases[] = {
         {"light is gathered first", [](BattleSim& b) { b.move->m_id = Move::SolarBeam; }, "", "target 68", 9},
@@ -152,7 +152,7 @@ TEST("A rampage goes on even if it began with the move's last PP") {
     CHECK_EQ(sim.State(), "attacker Confused, target 36");
 }
 
-TEST("Moves with rules of their own have their effects") {
+TEST("Single moves with rules of their own have their effects") {
     struct Case { const char* what; int id; void (*change)(BattleSim&); std::string state; };
     const auto none = [](BattleSim&) {};
     const Case cases[] = {

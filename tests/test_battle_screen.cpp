@@ -150,7 +150,7 @@ TEST("A move can be chosen once; an unusable one says why; without any, Struggle
     CHECK(turn.own.m_currUseSkillInfo == struggle);
 }
 
-TEST("Teleport ends fights with wild creatures, but no others") {
+TEST("The move Teleport ends fights with wild creatures, but no others") {
     for (const int kind : {XwInstanceType::E_TYPE_NORMAL, XwInstanceType::E_TYPE_NPC}) {
         Turn turn(kind);
         Listener left(XwMacro::CST_BATTLE_ESCAPE_IMMEDIATLY);

@@ -407,7 +407,7 @@ TEST("Automatic play can be switched on while the next creature has to be chosen
     game.Reaches([&] { return own() != first; }, 20);
 }
 
-TEST("Automatic play can't start against a creature that the main story asks to catch") {
+TEST("While the main story asks to catch a creature, automatic play against it is refused") {
     constexpr int COMPANY = 200100004;  // the task that asks for a burrball
     OnTheWay game;
     game.isMadeUp = true;

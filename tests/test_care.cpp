@@ -49,7 +49,7 @@ struct Care : Game {
 
 }  // namespace
 
-TEST("The steps of intimacy open one after the other, while there are items for them") {
+TEST("The steps of a creature's intimacy open one by one, while there are items for them") {
     Care game("Intimacy");
     game.TapAt("Tree/4");
     game.SeeText("INTIMACY_LATER");
@@ -261,7 +261,7 @@ TEST("Advice on a creature needs an item and a text; a vote counts once and can 
     CHECK(!game.ShowsText("COMMENT_LIKED"));
 }
 
-TEST("Advice by a player who was just blocked disappears at once") {
+TEST("Advice on a creature disappears at once when its author is blocked") {
     Care game("Comments");
     const std::string author = game.Texts("Board/*/Author").at(0);
     game.Tap(author);

@@ -112,7 +112,7 @@ TEST("Data files can be scrambled, plain or CSV, and replaced for the store revi
     CHECK_EQ(log.Errors(), 1);
 }
 
-TEST("Maps can be large") {
+TEST("A map of 512 x 512 tiles can be read") {
     constexpr size_t TILES = 512 * 512;
     const TestFolder folder;
     PixelMapContext map;

@@ -220,7 +220,7 @@ XW_COMPONENT(Keeper)
 
 }  // namespace
 
-TEST("Singletons are created on first use, or are the one that the scene has") {
+TEST("A singleton is created on first use, or is the one that the scene has") {
     const Stage stage;
     CHECK_EQ(Plain::Instance->m_value + Plain::Instance->m_value, 2);
     Plain::Release();

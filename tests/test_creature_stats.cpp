@@ -166,7 +166,7 @@ TEST("Stats and combat power are exactly those that the server calculates") {
     CHECK_EQ(Mgr::GetLocalAbilityTotal(cases[0].card), 306);
 }
 
-TEST("Opponents use values of their table row; without one, they only have what was added") {
+TEST("Opponents take individual values and awakening from their row; without it, only additions") {
     const Tables tables;
     Card card = Make(9, 1);
     card.individualAbility = ByStat({31, 31, 31, 31, 31, 31});
