@@ -168,7 +168,7 @@ TEST("Draws of the treasure ring need chances and dew, and ten at once need a co
     game.See("10");  // a closed place makes draws more expensive
 }
 
-TEST("In the mine, a refresh changes finds and targets; raids are reset once all are raided") {
+TEST("A refresh in the mine brings new finds and targets; raided targets stay until all are raided") {
     Game game;
     auto& player = game.server.player;
     player.info.level = 30;
