@@ -15,7 +15,7 @@ MailMsg Mail(int id, const std::string& title, int awards = 1, int type = 1) {
 
 }  // namespace
 
-TEST("The mailbox lists mails, takes the chosen one and offers to close a refused one") {
+TEST("The mailbox lists mails, takes the selected one, and offers to remove a refused one") {
     Game game;
     game.server.player.mails = {Mail(11, "four", 4), Mail(12, "unlisted", 1, 8), Mail(13, "one")};
     game.server.player.mails.back().liveTime = 3600;
@@ -46,7 +46,7 @@ TEST("The mailbox lists mails, takes the chosen one and offers to close a refuse
     CHECK(!game.Visible("NoMail"));
 }
 
-TEST("Whoever has taken an older letter goes on with the one behind it, also when a new one comes") {
+TEST("After taking an older mail, the next newer one is shown, even if a new mail arrives") {
     Game game;
     for (int i = 1; i <= 9; ++i) game.server.player.mails.push_back(Mail(i, "letter " + std::to_string(i)));
     game.Open("XwMailbox");
@@ -74,7 +74,7 @@ TEST("Taking all mails brings their items and creatures") {
     CHECK(XwCharacterDataMgr::GetPbCard(9001));
 }
 
-TEST("Whoever takes all that letters bring still finds those of words alone; then they go, too") {
+TEST("Taking all mails keeps those without items; taking all again removes them, too") {
     Game game;
     game.server.player.mails = {Mail(30, "gift"), Mail(31, "words", 0), Mail(32, "another")};
     game.Open("XwMailbox");

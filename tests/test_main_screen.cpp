@@ -58,7 +58,7 @@ struct MainScreen : Game {
 
 }  // namespace
 
-TEST("Beside the ways stands what waits; all else is on a board that a walk, Escape or a touch beside it folds") {
+TEST("Top buttons with a red dot are always shown; the others are on a board that folds away") {
     MainScreen game;
     const auto size = [&](const char* button) { return game.Find(button)[0]->GetLocalScale().x; };
     const auto tell = [&](const CommonRedPointSC& waiting) {
@@ -73,7 +73,7 @@ TEST("Beside the ways stands what waits; all else is on a board that a walk, Esc
     CHECK_EQ(size("MiracleStoreBtn"), 1);
     const std::string lamp = game.Place("MiracleStoreBtn");
     tell({.typeList = {WAITS_FIELDS}});
-    CHECK_EQ(game.Place("MiracleStoreBtn"), lamp);  // nothing slides under the finger until he sets out
+    CHECK_EQ(game.Place("MiracleStoreBtn"), lamp);  // buttons keep their place until the player walks
     CHECK_EQ(size("HomeLandBtn") + size("MiracleStoreBtn"), 2);
 
     const auto isOpen = [&] { return game.Visible("Beside"); };
@@ -94,13 +94,13 @@ TEST("Beside the ways stands what waits; all else is on a board that a walk, Esc
     CHECK(!isOpen());
 }
 
-TEST("Whoever wants to practise before anybody has come is sent to the three bells") {
+TEST("The practice fight sends a player without creatures to the three bells") {
     MainScreen game;
     game.TapAt("TopBtnsHideBtn"), game.TapAt("AdventureBtn");
     game.SeeText("CREATURE_WINDOW_NOBODY");
 }
 
-TEST("The buttons below make way while one walks, and come back unless the player has folded them himself") {
+TEST("The lower buttons fold while the player walks, and unfold unless the player folded them") {
     MainScreen game({.area = Named::TOWN, .column = 20, .row = 12}, 40);
     const auto isThere = [&] { return game.Wait(0.5f), game.Find("FoldBtns/BagBtn")[0]->GetLocalPosition().y > 0; };
     const auto walk = [&](int columns) {
@@ -118,7 +118,7 @@ TEST("The buttons below make way while one walks, and come back unless the playe
     game.TapAt("TopBtnsHideBtn"), game.Wait(1);
     CHECK(isThere());
     game.TapAt("TopBtnsHideBtn"), game.TapAt("TopBtnsHideBtn");
-    Messenger::Broadcast(XwMacro::CST_START_TUTORIAL);  // which may point at the way to them just now
+    Messenger::Broadcast(XwMacro::CST_START_TUTORIAL);  // folds them, since it may point at FoldBtn
     CHECK(!isThere());
     game.TapAt("FoldBtn");
     game.TapAt("FoldBtn");
@@ -126,7 +126,7 @@ TEST("The buttons below make way while one walks, and come back unless the playe
     CHECK(!isThere());
 }
 
-TEST("What can always be raised marks its page, not the main screen; both dots go out when it's over") {
+TEST("An affordable equipment upgrade lights the red dot of its page, but not of the main screen") {
     constexpr int HAT = 103000001, PUT_ON = 1;
     MainScreen game({}, 60);
     game.isMadeUp = true;
@@ -144,7 +144,7 @@ TEST("What can always be raised marks its page, not the main screen; both dots g
     CHECK(!isMarked());
 }
 
-TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark the way to themselves") {
+TEST("Free lamp draws, ripe fields, guild baskets and ripe guild fruit light their red dots") {
     MainScreen game({}, 40);
     const auto isLit = [&](const char* button) {
         game.Poll();
@@ -166,14 +166,14 @@ TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark 
     CHECK(isLit("GuildBtn"));
     CHECK(isLit("FoldBtn"));
     game.TapAt("FoldBtn");
-    CHECK(!isLit("FoldBtn"));  // now one sees the button itself
+    CHECK(!isLit("FoldBtn"));  // the guild button is visible now, with its own dot
     guild.lanterns = 0;
     CHECK(!isLit("GuildBtn"));
     guild.treeStage = 3, guild.fruit = 1;  // ripe
     CHECK(isLit("GuildBtn"));
 }
 
-TEST("A store's reviewers see less") {
+TEST("While an app store reviews the game, the main screen hides some buttons") {
     XwAppManager::SetForApCheck(true);
     {
         MainScreen game;
@@ -186,7 +186,7 @@ TEST("A store's reviewers see less") {
     XwAppManager::SetForApCheck(false);
 }
 
-TEST("The button for what lies at hand: a tree in the way says what it asks for, and gives way") {
+TEST("The interaction button clears a tree that bars the way, or says what that requires") {
     MainScreen game({.area = Named::SOFT_SLOPE, .column = 49, .row = 26});
     const auto gone = [&] { return game.server.player.Get<World>().barriers.size() == 1; };
     CHECK(game.ShowsText("HUD_DO_1"));
@@ -203,7 +203,7 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
     Object& somebody = Object::Create("somebody");
     game.server.Next(Server::HANGING, ProtocolId::E_UNLOCK_BARRIER_2016);
     game.TapText("HUD_DO_1");
-    offer(somebody, true);  // who comes by before the server has answered
+    offer(somebody, true);  // comes into reach before the server has answered
     game.server.Release();
     game.Settle();
     CHECK(gone() && game.ShowsText("HUD_DO_4"));
@@ -212,25 +212,25 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
     offer(somebody, false);
     XwSceneDataMgr::SendTransmitMessage(Named::SOFT_SLOPE, {}, Named::SOFT_SLOPE);
     game.Wait(4), game.Settle();
-    CHECK(XwMainPlayerController::m_finishTransmit);  // arriving there again, one can walk
+    CHECK(XwMainPlayerController::m_finishTransmit);  // the player can walk after arriving again
 
-    // Of two places that overlap, the later one keeps the button.
+    // If two targets overlap, the button belongs to the one reached last.
     Object &first = Object::Create("first"), &second = Object::Create("second");
     offer(first, true), offer(second, true), offer(first, false);
     CHECK(game.ShowsText("HUD_DO_4"));
-    Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true);  // Enter goes on in the talk then
+    Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true);  // Enter continues the dialogue
     CHECK(!game.ShowsText("HUD_DO_4"));
     Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false);
-    CHECK(!game.ShowsText("HUD_DO_4"));  // nor does it begin the next one at once
+    CHECK(!game.ShowsText("HUD_DO_4"));  // so that Enter doesn't start the next dialogue at once
     game.Wait(1.1f);
     CHECK(game.ShowsText("HUD_DO_4"));
     offer(second, false);
     CHECK(!game.ShowsText("HUD_DO_4"));
 }
 
-TEST("What a statue offers lies below the buttons at the top") {
+TEST("The buttons of a statue aren't covered by the buttons at the top of the screen") {
     MainScreen game({.area = Named::TOWN, .column = 20, .row = 24}, 60);
-    XwMainPlayerController::m_self->MoveToTarget(22, 20);  // right before it
+    XwMainPlayerController::m_self->MoveToTarget(22, 20);  // right in front of the statue
     game.Wait(2);
     for (const char* button : {"IntercationBtn2", "IntercationBtn3"}) {
         const Vec3 place = game.Find(button).at(0)->GetPosition() + Vec3{0, 0.45f, 0};  // its upper edge
@@ -239,7 +239,7 @@ TEST("What a statue offers lies below the buttons at the top") {
     }
 }
 
-TEST("Stamina counts down to its next point and asks for fresh numbers then") {
+TEST("The main screen counts down to the next point of stamina, and asks the server for it") {
     MainScreen game;
     const auto shown = [&] { return game.Hud().GetObject().FindDeep("TiredTime")->Get<KitLabel>()->GetText(); };
     CHECK_EQ(XwCityMainUICtrl::TimeLabel(3725), "02:05");
@@ -251,8 +251,9 @@ TEST("Stamina counts down to its next point and asks for fresh numbers then") {
     game.Frames(2);
     CHECK_EQ(shown(), "");
 
-    // Whatever has used some up, the server is asked when the next point comes: it gives none unasked.
-    XwGetTiredData::SetTiredRemainTime(180);  // said of the next point, though there is none to come
+    // As soon as stamina drops below its maximum, the client asks when the next point comes: the server only says so
+    // when asked.
+    XwGetTiredData::SetTiredRemainTime(180);  // has no effect while stamina is full
     const int asked = game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102);
     --XwPlayer::Instance->m_tired;
     Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
@@ -260,7 +261,7 @@ TEST("Stamina counts down to its next point and asks for fresh numbers then") {
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102), asked + 1);
 }
 
-TEST("In the grass a panel slides in with who lives there, above what a nap has given") {
+TEST("In high grass a panel shows the creatures that live there, above the nap's bonus") {
     MainScreen game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };
     CHECK(game.Shows("毛栗团") && isIn());
@@ -275,7 +276,8 @@ TEST("In the grass a panel slides in with who lives there, above what a nap has 
     game.Wait(0.4f);
     CHECK(isIn() && game.Shows("+10%"));
 
-    // It makes way for the name of a place, and is there again for who has been in the home land meanwhile.
+    // The panel hides while the name of a place is shown. It comes back even if the player visits the home land
+    // meanwhile.
     XwCheckPointTips::SharedInstance->ShowTips(Named::SOFT_SLOPE);
     game.Wait(0.5f);
     CHECK(!isIn());

@@ -11,7 +11,7 @@ void Hear(const std::string& what) { s_heard += (s_heard.empty() ? "" : " ") + w
 class EventListener : public Component {
 public:
     std::string m_name;
-    Callback<> m_also;  // what else it does when it hears a turn
+    Callback<> m_also;  // called by OnTurn
     void OnTurn(int turn) {
         Hear(m_name + std::to_string(turn));
         m_also();
@@ -44,13 +44,13 @@ constexpr auto& TURN = XwMacro::CST_BATTLE_TURN_START;
 
 }  // namespace
 
-TEST("Listeners hear an event in their order, each as often as it was added") {
+TEST("Listeners are called in the order in which they were added, and as often") {
     Bus bus;
     EventListener &a = bus.New("a"), &b = bus.New("b"), &c = bus.New("c");
     Messenger::AddListener(TURN, &a, &EventListener::OnTurn);
     Messenger::AddListener(TURN, &b, &EventListener::OnTurn);
     Messenger::AddListener(TURN, &a, &EventListener::OnTurn);
-    Messenger::AddListener(TURN, &c, &EventListener::OnAny);  // does not care for the number
+    Messenger::AddListener(TURN, &c, &EventListener::OnAny);  // doesn't take the number
     CHECK_EQ(bus.Turn(1), "a1 b1 a1 c");
     Messenger::RemoveListener(TURN, &a, &EventListener::OnTurn);
     CHECK_EQ(bus.Turn(2), "b2 a2 c");
@@ -59,7 +59,7 @@ TEST("Listeners hear an event in their order, each as often as it was added") {
     CHECK_EQ(bus.Turn(3), "a3 c");
 }
 
-TEST("A listener that fails leaves a line in the log and the others in peace") {
+TEST("A listener that throws is logged, and the others are still called") {
     Bus bus;
     EventListener &a = bus.New("a"), &b = bus.New("b");
     Messenger::AddListener(TURN, &a, &EventListener::Fail);
@@ -77,7 +77,7 @@ TEST("A listener that fails leaves a line in the log and the others in peace") {
           lines[0].find("EventListener") != std::string::npos);
 }
 
-TEST("Listeners may come, go and speak while an event is told") {
+TEST("During an event, listeners can be added and removed, and can send further events") {
     Bus bus;
     EventListener &a = bus.New("a"), &b = bus.New("b"), &c = bus.New("c"), &d = bus.New("d");
     for (EventListener* listener : {&a, &b, &c}) Messenger::AddListener(TURN, listener, &EventListener::OnTurn);
@@ -91,7 +91,7 @@ TEST("Listeners may come, go and speak while an event is told") {
     CHECK_EQ(bus.Turn(1), "a1 c1");
     for (int i = 0; i < 100; ++i) Messenger::RemoveListener(TURN, &d, &EventListener::OnAny);
     CHECK_EQ(bus.Turn(2), "c2 a2");
-    c.m_also = [&] {  // an event within the event, in which the next listener dies
+    c.m_also = [&] {  // sends an event within the event, then destroys the next listener
         c.m_also = {};
         Messenger::Broadcast(TURN, 30);
         Destroy(a.GetObject());
@@ -100,7 +100,7 @@ TEST("Listeners may come, go and speak while an event is told") {
     CHECK_EQ(bus.Turn(4), "c4");
 }
 
-TEST("Cleaning up the bus spares marked events") {
+TEST("Messenger::Cleanup keeps the listeners of permanent events") {
     Bus bus;
     EventListener& a = bus.New("a");
     Messenger::AddListener(TURN, &a, &EventListener::OnTurn);
@@ -112,7 +112,7 @@ TEST("Cleaning up the bus spares marked events") {
     CHECK_EQ(s_heard, "a");
 }
 
-TEST("A callback is a value that ends with its component") {
+TEST("Callbacks can be copied and compared, and do nothing once their component is gone") {
     Bus bus;
     EventListener &a = bus.New("a"), &b = bus.New("b");
     const Callback<int> turn(&a, &EventListener::OnTurn);
@@ -125,10 +125,10 @@ TEST("A callback is a value that ends with its component") {
     const Callback<> owned(&b, [] { Hear("function"); });
     std::optional<Callback<>> closing;
     closing = [&, word = std::string("a text too long to stand inside the function")] {
-        closing.reset();  // as a dialog does that closes on its answer
+        closing.reset();  // like a dialog that closes when it is answered
         Hear(word.substr(0, 6));
     };
-    const Callback<int> any = Callback(&a, &EventListener::OnAny);  // a plain one where a number would come
+    const Callback<int> any = Callback(&a, &EventListener::OnAny);  // takes no argument, but is called with one
     turn(7), owned(), (*closing)(), any(1);
     CHECK_EQ(s_heard, "a7 function a text a");
     s_heard.clear();
@@ -137,7 +137,7 @@ TEST("A callback is a value that ends with its component") {
     CHECK(any.IsGone());
     CHECK_EQ(s_heard, "");
 
-    // A serial id must not lose its upper half, a number is no flag.
+    // Arguments aren't converted: a 64 bit id would lose its upper half, and a number isn't a flag.
     static_assert(Callback<int64_t>::Takes<int64_t>() && Callback<int>::Takes<int64_t>() && Callback<int>::Takes<>());
     static_assert(!Callback<int64_t>::Takes<int>() && !Callback<int>::Takes<bool>() &&
                   !Callback<int>::Takes<int, int>());

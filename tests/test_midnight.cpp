@@ -1,4 +1,4 @@
-// What has stood open since the evening shows after midnight what it would show if it were opened anew.
+// A window that stays open over midnight has to show the new day, as if it had been opened after midnight.
 #include "Battles.h"
 #include "Drops.h"
 #include "Engine.h"
@@ -71,7 +71,7 @@ void LookIntoTodaysChest(Game&) {
 constexpr struct Window {
     const char* name;
     void (*open)(Game& game);
-    bool opensAnyway = true;  // some only while something is left
+    bool opensAnyway = true;  // also once all daily limits are used up
 } WINDOWS[] = {
     {"the events", &GoTo<OPENUI_ACTIVITY_HAPPLY>, false},
     {"the event in stages", &GoTo<OPENUI_STAGES>},
@@ -123,7 +123,7 @@ constexpr struct Window {
      }},
 };
 
-// Of whatever has a limit for the day he has had some.
+// Uses a part of everything that has a daily limit.
 void SpendTheDay(Game& game) {
     using enum ProtocolId;
     Player& player = game.server.player;
@@ -151,7 +151,8 @@ void SpendTheDay(Game& game) {
     HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {player.cards.back().id}}), game.Settle();
 }
 
-// The texts and pictures in sight, each with its place. Clocks go on, so their figures don't count.
+// The visible texts and pictures, each with its path. Leaves out the digits of clocks and countdowns, which change all
+// the time.
 Strings Look() {
     Strings look;
     for (const auto& label : Engine::FindAll<KitLabel>(false)) {
@@ -162,7 +163,7 @@ Strings Look() {
     }
     for (const auto& sprite : Engine::FindAll<KitSprite>(false))
         look.push_back(sprite->GetObject().GetPath() + ' ' + (sprite->IsGray() ? "gray" : sprite->GetSpriteName()));
-    std::erase_if(look, [](const std::string& line) {  // what was said stays until it is read
+    std::erase_if(look, [](const std::string& line) {  // messages stay until the player closes them
         return line.starts_with("/QueryWindow") || line.starts_with("/PopupWindow") ||
                line.starts_with("/NoticeWindow");
     });
@@ -172,7 +173,8 @@ Strings Look() {
 
 }  // namespace
 
-TEST_MANY("What is open at midnight shows what it does when it is opened anew", WINDOWS, const Window& window) {
+TEST_MANY("A window that is open at midnight shows the same as one opened after midnight", WINDOWS,
+          const Window& window) {
     const DateTime monday(2026, 6, 22);
     const FakeClock evening(monday.AddSeconds(-10));
     Game game;
@@ -204,7 +206,7 @@ TEST_MANY("What is open at midnight shows what it does when it is opened anew", 
 
 namespace {
 
-// NIGHT=1 ./test midnight takes some minutes for this.
+// Empty unless NIGHT is set, since this takes some minutes: NIGHT=1 ./test midnight
 const std::vector<ShowcaseRow>& Rows() {
     static const std::vector<ShowcaseRow> rows = std::getenv("NIGHT") ? ShowcaseRow::All() : std::vector<ShowcaseRow>();
     return rows;
@@ -221,7 +223,7 @@ std::set<std::string> GetWindows(const Strings& look) {
     return windows;
 }
 
-// What both show and neither of the others does.
+// The lines that are in `one` and `same`, but neither in `other` nor in `last`.
 Strings OnlyIn(const Strings& one, const Strings& same, const Strings& other, const Strings& last) {
     Strings both, most, only;
     std::ranges::set_intersection(one, same, std::back_inserter(both));
@@ -232,23 +234,24 @@ Strings OnlyIn(const Strings& one, const Strings& same, const Strings& other, co
 
 }  // namespace
 
-// Levels, weather and neighbours are others each day, so only that counts by which this evening differs from one on
-// which nothing has been used.
-TEST_MANY("What a used up day has changed in a row of the showcase is as it was once midnight has passed", Rows(),
+// Levels, weather and neighbours change every day. So only the differences between an evening with all daily limits
+// used up and one with none of them used are checked.
+TEST_MANY("Midnight restores whatever used up daily limits have changed in a showcase row", Rows(),
           const ShowcaseRow& row) {
     const DateTime midnight(2026, 6, 22), late = midnight.AddSeconds(-60);
     static bool opens;
     opens = true;
     Driver::fail = [](const std::string&) { opens = false; };
-    std::string told;  // last, in a popup that may have faded
+    std::string told;  // texts of the popups, even if they have faded by now
 
-    const auto look = [&](bool isUsedUp, DateTime opened, int dice = 1) {  // when it is opened, and after midnight
+    // Returns what the row shows before midnight and after it.
+    const auto look = [&](bool isUsedUp, DateTime opened, int dice = 1) {
         const FakeClock evening(late);
         Show show;
         if (isUsedUp) UseUpTheDay(show.server, midnight);
         show.LogIn();
         FakeClock::Set(opened);
-        Clock::Start(Clock::UtcNow());  // or nobody would come whom a row waits for
+        Clock::Start(Clock::UtcNow());  // must run, since some rows wait for a visitor
         GetDice(show.server).Seed(dice);
         lastSampleId = 1000;
         row.open(show);
@@ -262,14 +265,14 @@ TEST_MANY("What a used up day has changed in a row of the showcase is as it was 
         return std::pair(before, Look());
     };
     const Strings again = look(true, late, 2).first;
-    if (!opens) return;  // on such an evening
+    if (!opens) return;  // the row fails if all daily limits are used up
     const Strings anew = look(true, midnight).second, unused = look(false, late).first;
     const std::string answer = told;
     const auto [used, stayed] = look(true, late);
-    if (!opens || GetWindows(used) != GetWindows(unused)) return;  // it doesn't open then
-    if (told != answer) return;  // what the row does there is refused then, so the two have not done the same
+    if (!opens || GetWindows(used) != GetWindows(unused)) return;  // another window opens, or none
+    if (told != answer) return;                                    // with nothing left, the row's action was refused
 
-    std::set<std::string> lucky;  // places that show what dice have thrown
+    std::set<std::string> lucky;  // paths of objects whose content is random
     Strings thrown;
     std::ranges::set_symmetric_difference(used, again, std::back_inserter(thrown));
     for (const std::string& line : thrown) lucky.insert(GetPlace(line));
