@@ -50,13 +50,13 @@ void Ask(ProtocolId id, const RequestBody& body = 0) { HttpMgr::HttpCmdRequest(i
 
 }  // namespace
 
-TEST("Replies reach the methods that ask for them, decoded; refusals are told unless a listener says no") {
+TEST("Replies reach their listeners decoded; refusals are shown unless a listener opts out") {
     Game game;
     Object& window = Object::Create("window");
     window.Add<NetListener>();
     Object::Create("another").Add<NetListener>();
     Ask(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
-    game.Settle();  // beside each other they have a connection each: the second might overtake
+    game.Settle();  // parallel requests use separate connections, so the second might be answered first
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
     CHECK_EQ(Take(), (Strings{"done", "done", "settings 7", "settings 7"}));
@@ -66,10 +66,10 @@ TEST("Replies reach the methods that ask for them, decoded; refusals are told un
         ProtocolId id;
         bool isTold, isToldWaiting, isHeard;
     } cases[] = {{ProtocolId::E_GET_SETTING_PUSH_MSG_6005, true, true, false},
-                 {ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, true, true, true},  // also by a listener that does something
+                 {ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, true, true, true},  // shown although a listener handles it
                  {ProtocolId::E_BUY_TIRED_INFO_9104, false, true, false},    // QUIET
                  {ProtocolId::E_COMMENT_PET_1492, false, false, true},       // OWN_WORDS
-                 {ProtocolId::E_SORT_SKILL_1425, false, true, false}};       // nobody listens
+                 {ProtocolId::E_SORT_SKILL_1425, false, true, false}};       // no listener
     for (const auto& one : cases)
         for (const bool waits : {false, true}) {
             const std::string why = std::to_string(one.id) + (waits ? "等着" : "不等");
@@ -86,7 +86,7 @@ TEST("Replies reach the methods that ask for them, decoded; refusals are told un
     CHECK_EQ(Take(), Strings{"expired 0"});
 }
 
-TEST("One request ends a frame, the oldest first, and each record goes to event 1 before event 0") {
+TEST("One request is completed per frame, oldest first; each record goes to event 1, then event 0") {
     Game game;
     struct Bus {
         void Global(const RspMsgCntx& r) { s_heard.push_back("1:" + std::to_string(r.msgType)); }
@@ -107,14 +107,14 @@ TEST("One request ends a frame, the oldest first, and each record goes to event 
     Ask(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006);
     CHECK(Eventually([&] { return game.server.Count(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006) == 1; }));
     game.server.Release();
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // both are there
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until both replies have arrived
     game.Frames();
     CHECK_EQ(Take(), (Strings{"1:6005", "0:6005", "1:9201", "0:9201"}));
     game.Frames();
     CHECK_EQ(Take(), (Strings{"1:6006", "0:6006"}));
 }
 
-TEST("Seventeen requests under way keep the next one at home, unless the player waits for it") {
+TEST("With 17 requests under way, only requests with a waiting window are still sent") {
     Game game;
     for (int i = 0; i < 17; ++i) game.server.Next(Server::HANGING);
     for (int i = 0; i < 18; ++i) Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
@@ -127,12 +127,11 @@ TEST("Seventeen requests under way keep the next one at home, unless the player 
     CHECK_EQ(HttpMgr::CountRequests(), 0);
 }
 
-TEST(
-    "Broken answers are dropped whole with one line in the log, whoever waits is refused, and the next request works") {
+TEST("Failed and unreadable replies are logged and shown, and the next request works") {
     struct Case {
         Server::Fault fault;
-        std::string log;    // of the dropped reply
-        bool told = false;  // a transfer that fails is told to who waits for it
+        std::string log;    // part of the line in the log
+        bool told = false;  // the transfer fails, so the player reads NETWORK_CONNECT_FAILED
     };
     const Case cases[] = {
         {Server::REFUSED, "status 503", true},
@@ -159,7 +158,7 @@ TEST(
         CHECK_EQ(Take(), Strings{}, c.log);
         Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
         game.Settle();
-        const Strings heard = Take();  // with it comes what was lost before
+        const Strings heard = Take();  // lost replies may come before it
         CHECK(!heard.empty() && heard.back() == "settings 1", c.log);
         if (c.told) continue;
         game.server.Next(c.fault);
@@ -169,7 +168,7 @@ TEST(
     }
 }
 
-TEST("A reply that nobody waits for any more, and a message that nobody knows, do no harm") {
+TEST("Replies to closed windows, unknown messages and overlong session ids are ignored") {
     Game game;
     Object& window = Object::Create("window");
     window.Add<NetListener>();
@@ -183,7 +182,7 @@ TEST("A reply that nobody waits for any more, and a message that nobody knows, d
     game.Settle();
     CHECK(Take().empty() && log.Take().empty());
 
-    // A session that fits no frame would end all talk with the server.
+    // With a session id that doesn't fit into a frame, no further request could be sent.
     const std::string session = HttpMgr::m_staSessionId;
     game.server.NextReply(LoginSC{.sessionId = std::string(300, 'x')}, ProtocolId::E_LOGIN_GAME_SERVER_1001);
     Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{});
@@ -191,7 +190,7 @@ TEST("A reply that nobody waits for any more, and a message that nobody knows, d
     CHECK(HttpMgr::m_staSessionId == session && log.Errors() == 1);
 }
 
-TEST("In the game a lost request can be sent again, the same bytes, when the server is back") {
+TEST("In the game, failed requests can be sent again unchanged once the server is back") {
     Game game;
     Object::Create("window").Add<NetListener>();
     XwAppManager::m_staHadLogined = true;
@@ -201,26 +200,26 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     HttpMgr::HttpCmdWaitingRequest(ResetNameCS{.resetName = "小渡"});
     game.Settle();
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
-    game.TapText("PLEASE_TRY_AGAIN");  // still away
+    game.TapText("PLEASE_TRY_AGAIN");  // the server is still stopped
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
     const auto ask = [](const char* what, Callback<> yes) {
         XwQueryWindow::ShowQueryWindow("", what, "yes", "no", yes, {});
     };
     ask("a talk?", {}), ask("a walk?", Callback<>([=] { ask("a swim?", {}); }));
-    game.Wait(1), game.Tap("yes"), game.Wait(1), game.Tap("no"), game.Wait(1);  // and he still reads of it
+    game.Wait(1), game.Tap("yes"), game.Wait(1), game.Tap("no"), game.Wait(1);  // then the failure is shown again
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
     game.isMadeUp = true;
     game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
     game.TapText("PLEASE_TRY_AGAIN");
     CHECK_EQ(Take(), Strings{"done"});
-    CHECK(game.server.player.info.name == "小渡" && game.server.Last<SettingCS>().actPush == 7);  // both went out
+    CHECK(game.server.player.info.name == "小渡" && game.server.Last<SettingCS>().actPush == 7);  // both were sent
     game.Wait(0.3f);
     game.Wait(1), game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
 }
 
-TEST("Who asks again because the answer was lost has bought once") {
+TEST("A purchase that is sent again because its reply was lost is made only once") {
     Game game;
     Object::Create("window").Add<NetListener>();
     XwAppManager::m_staHadLogined = true;
@@ -229,13 +228,13 @@ TEST("Who asks again because the answer was lost has bought once") {
     game.server.Next(Server::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
-    for (int i = 0; i < 1100; ++i) game.Poll();  // he has gone for lunch
+    for (int i = 0; i < 1100; ++i) game.Poll();  // other requests, for a long time
     game.TapText("PLEASE_TRY_AGAIN");
     CHECK_EQ(Take(), Strings{"done"});
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
-TEST("Whoever finds nobody for an hour is heard once they are back") {
+TEST("After hundreds of failed requests, the client still reaches the server once it is back") {
     Game game;
     Object::Create("window").Add<NetListener>();
     game.isMadeUp = true;
@@ -248,7 +247,7 @@ TEST("Whoever finds nobody for an hour is heard once they are back") {
     CHECK_EQ(Take(), Strings{"settings 1"});
 }
 
-TEST("What can't be read is told again at once, before the player does something else") {
+TEST("The client asks at once for an unreadable reply again, without buying twice") {
     Game game;
     TestLog log;
     Object::Create("window").Add<NetListener>();
@@ -262,7 +261,7 @@ TEST("What can't be read is told again at once, before the player does something
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
-TEST("Whoever reads that an answer was lost gets it then, not in the middle of something else") {
+TEST("A lost reply is delivered when the player closes the message about the failure") {
     Game game;
     Object::Create("window").Add<NetListener>();
     game.server.Next(Server::VANISHED);
@@ -273,7 +272,7 @@ TEST("Whoever reads that an answer was lost gets it then, not in the middle of s
     CHECK_EQ(Take(), Strings{"settings 1"});
 }
 
-TEST("What the network brings again long after it was heard isn't bought again, and takes no news away") {
+TEST("An old request that the network repeats buys nothing, and consumes no pending messages") {
     Game game;
     Object::Create("window").Add<NetListener>();
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
@@ -284,19 +283,19 @@ TEST("What the network brings again long after it was heard isn't bought again, 
             game.server.Url("/?n=5"), [](const Transfer&) {},
             XwProtocol::PackMsg(ProtocolId::E_BUY_TIRED_INFO_9104, HttpMgr::m_staSessionId, ""), false);
         game.Settle();
-        game.Poll();  // says that he has heard all so far
+        game.Poll();  // tells the server that all replies have arrived
     }
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
     CHECK_EQ(Take(), Strings{"settings 7"});
     game.LogIn();
 }
 
-TEST("What a lost answer has told comes with the next one, once, and as it is by now") {
+TEST("The records of lost replies come with the next reply, once and up to date") {
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
     game.server.player.mails.clear();
     game.LogIn();
-    // Of two purchases the first one's answer gets lost, and so do a letter's notice and the answer that repeats both.
+    // Of two purchases, the first one's reply gets lost. So do a pushed record and the reply that repeats both.
     game.server.Next(Server::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
     for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
@@ -307,9 +306,9 @@ TEST("What a lost answer has told comes with the next one, once, and as it is by
     CHECK(Take().empty());
     game.Poll(), game.Poll();
     CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
-}  // and now both know of the same purse
+}  // ~Game checks that client and server agree on the dew that is left
 
-TEST("Whoever hears of two purchases in the wrong order knows soon what he has left, and how far his tasks are") {
+TEST("After two replies in the wrong order, the client soon has the right dew and task progress") {
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
     game.LogIn();
@@ -320,9 +319,9 @@ TEST("Whoever hears of two purchases in the wrong order knows soon what he has l
     }
     game.server.Release();
     game.Settle();
-}  // the next heartbeat tells him
+}  // ~Game sends one heartbeat, then compares them with the server's
 
-TEST("A server that says nothing is given up after a while") {
+TEST("A request fails after a timeout if the server doesn't reply") {
     Game game;
     Transfer::patience = 0.2f;
     game.server.Next(Server::HANGING);
@@ -333,7 +332,7 @@ TEST("A server that says nothing is given up after a while") {
     Transfer::patience = 30;
 }
 
-TEST("A server that ends tells its guests some seconds before; the host's own player ends it himself") {
+TEST("Before the server stops, it warns the players on other machines, but not the host") {
     Game game;
     game.Poll();
     CHECK(!AnnounceEnd(game.server, 9));
@@ -343,9 +342,9 @@ TEST("A server that ends tells its guests some seconds before; the host's own pl
     CHECK(game.Until([&] { return game.Shows(Text("SERVER_SHUT_DOWN_TIP", 9)); }));
 }
 
-TEST("Who plays is told once when the server can't save any more, and when it can again") {
+TEST("Players are told once when the server can't save any more, and once when it can again") {
     Game game(Game::IN_THE_WORLD);
-    const auto hears = [&](bool isSaved) {  // what runs across the screen
+    const auto hears = [&](bool isSaved) {  // returns the line that runs across the screen
         AnnounceSave(game.server, isSaved);
         game.Poll();
         game.Wait(2);
@@ -360,7 +359,7 @@ TEST("Who plays is told once when the server can't save any more, and when it ca
     CHECK(works != "" && works != failed && hears(true) == "");
 }
 
-TEST("A player who asks for nothing hears it when nobody answers any more") {
+TEST("A player who sends no requests is told, too, when the server stops answering") {
     Game game(Game::IN_THE_WORLD);
     XwQueryWindow::ShowQueryWindow("", "a walk?", "yes", "no", {}, {});
     game.server.Stop();
@@ -370,10 +369,10 @@ TEST("A player who asks for nothing hears it when nobody answers any more") {
     game.TapText("PLEASE_TRY_AGAIN");
     game.Wait(1), game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
-    game.Tap("yes");  // what he was being asked still waits for him
+    game.Tap("yes");  // the earlier question is still open
 }
 
-TEST("Whoever opens the lid in the morning finds over what ended at night, and the line has time to come back") {
+TEST("After the machine has slept, countdowns are over, and the network has time to reconnect") {
     Game game(Game::IN_THE_WORLD);
     Object& label = Object::Create("left");
     label.Add<KitLabel>();
@@ -387,13 +386,13 @@ TEST("Whoever opens the lid in the morning finds over what ended at night, and t
     game.server.Start();
 }
 
-TEST("Whoever is told more news than anybody reads can close them") {
+TEST("A player can close the messages even if the server has sent 300,000 of them") {
     Game game;
     for (int i = 0; i < 300'000; ++i) XwQueryWindow::ShowNews(std::to_string(i), "", {});
-    XwQueryWindow::HideWindowProc();  // each lay in the next one, and took its end along
+    XwQueryWindow::HideWindowProc();  // each holds the one below it, so this must not recurse too deep
 }
 
-TEST("Whom others have told thousands of things in the ten seconds that a fight is silent still hears the server") {
+TEST("A reply with thousands of waiting messages from other players is still read") {
     Game game;
     game.server.player.mails = {{.msgId = 1, .title = "four"}};
     for (int i = 0; i < 20'000; ++i) game.server.player.Push(ProtocolId::E_BUBBLING_EMOTICON_5011, BubblingSC());
@@ -402,7 +401,7 @@ TEST("Whom others have told thousands of things in the ten seconds that a fight 
     game.See("four");
 }
 
-TEST("A server that tells without end takes neither the memory of its guest's machine nor his time") {
+TEST("A malicious server can't use up the client's memory with huge replies, texts or lists") {
     constexpr int MANY = 1'000'000;
     std::string answer;
     for (int i = 0; i < MANY; ++i) Frames::AddRecord(answer, {.msgId = ProtocolId::E_UPDATE_BACKPACK_7002});
@@ -415,5 +414,5 @@ TEST("A server that tells without end takes neither the memory of its guest's ma
         return 0;
     }());
     Destroy(list);
-    CHECK(Copy(row));  // what is gone doesn't count
+    CHECK(Copy(row));  // destroyed objects don't count towards the limit
 }

@@ -60,7 +60,7 @@ Tracer& NewTracer(const char* word, Object* parent = nullptr) {
 
 }  // namespace
 
-TEST("Hooks run in their order, and only on active objects") {
+TEST("The hooks of components run in a fixed order, and only on active objects") {
     World world;
     Tracer& parent = NewTracer("parent");
     Tracer& child = NewTracer("child", &parent.GetObject());
@@ -94,7 +94,7 @@ TEST("An object that hides itself when created is enabled and started when it is
     CHECK_EQ(world.Take(), (Strings{"t enabled", "t started", "t update"}));
 }
 
-TEST("A copy keeps listed members and turns references to its own children") {
+TEST("A copy keeps its template members, and references inside it lead to the copies") {
     World world;
     Tracer& a = NewTracer("a");
     Tracer& b = NewTracer("b", &a.GetObject());
@@ -116,7 +116,7 @@ TEST("A copy keeps listed members and turns references to its own children") {
     CHECK(below->GetObject().GetLocalScale() == Vec3(2, 2, 0));
 }
 
-TEST("Delayed calls lose no step, outlive hiding and can be cancelled by name") {
+TEST("Delayed calls make up for slow frames, also on hidden objects, and can be cancelled") {
     World world;
     Tracer& t = NewTracer("t");
     t.Invoke(&Tracer::Call, 0.2f, 0.05f);
@@ -134,7 +134,7 @@ TEST("Delayed calls lose no step, outlive hiding and can be cancelled by name") 
     Time::SetScale(1);
 }
 
-TEST("Routines start at once, await each other and end with their object") {
+TEST("Routines start at once, can await each other, and end when their object is hidden") {
     World world;
     Tracer& t = NewTracer("t");
     t.SetEnabled(false);  // no Update lines
@@ -152,7 +152,7 @@ TEST("Routines start at once, await each other and end with their object") {
     CHECK_EQ(world.Take(), Strings{"t count"});
 }
 
-TEST("Angles read back exactly, and re-parenting keeps the place in the world") {
+TEST("Angles read back exactly, and a new parent doesn't change the position in the world") {
     World world;
     Object& a = Object::Create("a");
     a.SetLocalAngles({0, 0, -45});
@@ -181,7 +181,7 @@ TEST("Battle ticks do not depend on the frame rate") {
     CHECK(std::abs(int(slow) - 30) <= 1);
 }
 
-TEST("A clock that has run for a month still tells one frame from the next") {
+TEST("After a month of running, Time::Real is still precise enough for single frames") {
     constexpr float MONTH = 30 * 86400, FRAME = 0.025f;
     Engine::Frame(MONTH);
     const double before = Time::Real();
@@ -189,7 +189,7 @@ TEST("A clock that has run for a month still tells one frame from the next") {
     CHECK(std::abs(Time::Real() - before - FRAME) < 0.001, Time::Real() - before);
 }
 
-TEST("An error in a hook ends that hook alone") {
+TEST("An exception in a hook is caught and logged") {
     World world;
     struct Quiet {
         int errors = 0;
@@ -206,7 +206,7 @@ TEST("An error in a hook ends that hook alone") {
     CHECK_EQ(quiet.errors, 1);
 }
 
-TEST("Templates fill references, repeat, use each other and say what is wrong") {
+TEST("Templates set references, repeat nodes, use each other, and report their errors") {
     World world;
     Templates::Add(
         "Common/Card",
@@ -232,7 +232,7 @@ TEST("Templates fill references, repeat, use each other and say what is wrong") 
     const Strings problems = Templates::Check("Windows/Bad");
     CHECK_EQ(problems.size(), 6u, problems);
     CHECK(problems.at(0).starts_with("Bad.xml:2: <Tracer>"));
-    CHECK_EQ(problems.at(3), "Bad.xml:5: <Card> has no attribute colour");  // and not the card's own file
+    CHECK_EQ(problems.at(3), "Bad.xml:5: <Card> has no attribute colour");  // where Card is used, not its own file
     CHECK_EQ(problems.at(4), "Bad.xml:5: <Node> click: no class has a handler OnNothing");
     Log::Show(Log::Level::Info);
 }

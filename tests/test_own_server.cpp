@@ -1,4 +1,4 @@
-// The real server program, as ./play has it.
+// Runs the real server program, as ./play does.
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -9,7 +9,7 @@
 #include "TestServer.h"
 #include "Transfer.h"
 
-TEST("A server of one's own that dies is there again, at the same address") {
+TEST("The game restarts its own server at the same address if it dies") {
     const TestFolder folder;
     const std::string program = Files::GetWritableRoot() + "/program", life = program + ".life";
     const auto server = std::filesystem::read_symlink("/proc/self/exe").replace_filename("bellserver");

@@ -1,4 +1,4 @@
-// The player's own window, his titles and his mounts.
+// The player's own window with settings, titles and badges; mounts.
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -36,7 +36,7 @@
 #include "personality_titles_mounts.h"
 #include "scene_players.h"
 
-TEST("A refused name can be changed, an accepted one holds; closing tells the server what has changed, leaving too") {
+TEST("A refused name can be corrected; closing the settings or leaving sends what has changed") {
     Game game;
     game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
     game.LogIn();
@@ -63,7 +63,7 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     CHECK(XwSystemSettingWindow::IsNewMusic());
     game.TapText("SETTING_MUSIC_CLASSIC");
     CHECK(!XwSystemSettingWindow::IsNewMusic());
-    const auto walk = [&](const char* frames) {  // in a second
+    const auto walk = [&](const char* frames) {  // returns the distance per second
         game.TapAt(frames);
         game.Frames();
         return PixelSceneMgr::GetStep() * float(Time::GetTargetRate());
@@ -83,7 +83,7 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     CHECK(game.server.Last<SetSceneVisiblePlayersCS>().alwaySeeGuild);
 }
 
-TEST("Whoever wants no music and nobody else on the map has none the next time either") {
+TEST("Switching off the music and other players on the map lasts beyond a restart") {
     Game game;
     XwSystemSettingWindow::CreateSettingPanel();
     for (const char* bar : {"MusicSize", "Settings/Amount"}) game.Find(bar).at(0)->Get<KitSlider>()->SetValue(0);
@@ -91,25 +91,25 @@ TEST("Whoever wants no music and nobody else on the map has none the next time e
     CHECK_EQ(XwAppManager::m_musicVolumeSize, 0.f);
     CHECK_EQ(XwAppManager::m_soundVolumeSize, 1.f);
     CHECK_EQ(XwSceneDataMgr::playerDisplayCount, 0);
-    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, -1);  // as it was stored once
+    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, -1);  // old versions stored this for 0
     game.StartAgain();
     CHECK_EQ(XwSceneDataMgr::playerDisplayCount, 0);
 }
 
-TEST("A finger turns the figure in a window round, and back to the front") {
+TEST("Dragging turns the player's figure in a window around, until it faces the front again") {
     Game game;
     XwSystemSettingWindow::Create();
     game.Settle();
     const Ref<Object> figure = game.Find("Account/Figure").at(0);
-    std::vector<float> rows;  // of the sheet
+    std::vector<float> rows;  // of the sprite sheet
     for (int quarter = 0; quarter < 4; ++quarter) {
         figure->Get<KitBox>()->Drag({70, 0}), game.Frames(2);
         rows.push_back(figure->Get<KitTexture>()->GetUvRect().y);
     }
-    CHECK_EQ(rows, (std::vector<float>{0.5f, 0.75f, 0, 0.25f}));  // to the right, away, to the left, to the player
+    CHECK_EQ(rows, (std::vector<float>{0.5f, 0.75f, 0, 0.25f}));  // facing right, back, left, front
 }
 
-TEST("Whoever is on the black list can come off it") {
+TEST("Players can be removed from the blacklist") {
     Game game;
     game.server.player.Get<GetBlacklistListSC>().list = {Summary(Bots()[1]), Summary(Bots()[2])};
     XwSystemSettingWindow::Create();
@@ -121,11 +121,11 @@ TEST("Whoever is on the black list can come off it") {
     CHECK(!game.Shows(Bots()[1].name));
     game.See(Bots()[2].name);
     game.TapAt("BlcakListItem(Clone)/Portrait");
-    game.TapAt("Dialog/*/*/CloseButton");  // who he is lies above the settings
+    game.TapAt("Dialog/*/*/CloseButton");  // the player's details open above the settings
     CHECK(!game.ShowsText("PLAYER_INFO_TITLE"));
 }
 
-TEST("A title that the player has earned can be worn, another one can't") {
+TEST("A title can be worn only once the player has earned it") {
     Game game;
     game.isMadeUp = true;
     XwSystemSettingWindow::CreateCharacterPanel();
@@ -149,7 +149,7 @@ TEST("A title that the player has earned can be worn, another one can't") {
     game.See(title(2));
 }
 
-TEST("Whoever comes to the top of the arena is called so, and for some days after") {
+TEST("The first in the arena gets a title, and loses it some days after losing the first place") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     GetSeason(game.server.player, ARENA).score = 5000;
@@ -164,15 +164,15 @@ TEST("Whoever comes to the top of the arena is called so, and for some days afte
     CHECK(isCalledSo());
     FakeClock::Set(DateTime(2026, 3, 12, 12));
     game.Poll();
-    CHECK(isCalledSo());  // he still leads
+    CHECK(isCalledSo());  // the player is still first
     GetSeason(game.server.player, ARENA).score = 0;
     FakeClock::Set(DateTime(2026, 3, 20, 12));
     game.Poll();
     CHECK(!isCalledSo());
 }
 
-TEST("Fights against others count for the buttons, too, and for good") {
-    constexpr int WARMED_UP = 21;  // thirty wins
+TEST("Won fights against players count towards badges, also after the season's daily reset") {
+    constexpr int WARMED_UP = 21;  // the badge for 30 wins
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     for (int i = 0; i < 15; ++i)
@@ -180,12 +180,12 @@ TEST("Fights against others count for the buttons, too, and for good") {
             CountWin(game.server, game.server.player, {.kind = XwInstanceType::E_REAL_PVP, .against = kind});
     game.Poll();
     CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
-    FakeClock::Set(DateTime(2026, 3, 4, 12));  // the yard of yesterday is forgotten
+    FakeClock::Set(DateTime(2026, 3, 4, 12));  // resets the wins in the yard
     game.Poll();
     CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
 }
 
-TEST("The badge that one wears hangs over one's head, at the next login too, and whoever is near is told") {
+TEST("The badge that a player wears is shown above the figure, and sent to players nearby") {
     constexpr int FERRY = 1;
     Game game(Game::IN_THE_WORLD);
     Player& other = game.server.GetPlayer("other");
@@ -209,7 +209,7 @@ TEST("The badge that one wears hangs over one's head, at the next login too, and
     CHECK(hangs());
 }
 
-TEST("A mount comes for a creature that it likes and a thing; it can be fed, and ridden") {
+TEST("A mount is unlocked with a certain creature and an item; it can be fed and ridden") {
     constexpr int CLOUD = 1;
     Game game;
     game.server.player.info.level = 20;
@@ -226,7 +226,7 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     game.server.player.cards[0].level = 18;
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     game.Poll();
-    for (const int level : {17, 20}) {  // mounts come from 18 on
+    for (const int level : {17, 20}) {  // mounts open at level 18
         XwPlayer::Instance->m_lv = level;
         CHECK_EQ(XwSetRedPoint::Waits("MountBtn"), level > 17);
     }
@@ -235,13 +235,13 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     game.Settle(), game.Wait(1);
     CHECK_EQ(game.server.player.CountItem(Named::GOLD_THREAD), 0);
     const auto& mounts = game.server.player.Get<MountListSC>().mounts;
-    CHECK_EQ(mounts.at(0).level, 0);  // it has come, and is fed when the player has seen it
+    CHECK_EQ(mounts.at(0).level, 0);  // the second tap came too soon to feed the new mount
     game.TapAt("Upgrade");
     game.Settle();
     CHECK_EQ(mounts.at(0).level, 1);
-    CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // it does all creatures good
+    CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // a fed mount strengthens all creatures
     game.TapAt("Upgrade");
-    CHECK(game.Visible("GainAndComposeWindow(Clone)"));  // where its food is
+    CHECK(game.Visible("GainAndComposeWindow(Clone)"));  // shows where to find its food
     game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     game.TapAt("Ride");
     game.Settle();
