@@ -16,7 +16,7 @@
 #include "passive_combination_z_moves.h"
 #include "skill_table.h"
 
-TEST("Two families have a move together: it is announced, grows with every fight and is practised for a price") {
+TEST("A bond grows with every fight together, and its move can be upgraded for gold") {
     constexpr int FIRE = 9;
     Game game;
     Player& me = game.server.player;
@@ -48,7 +48,7 @@ TEST("Two families have a move together: it is announced, grows with every fight
     game.SeeText("BUY_GOLD_TITLE");
 }
 
-TEST("Nobody outgrows the friend with whom he has a move, whichever way he grows") {
+TEST("Creatures keep their bonds when they evolve, whichever way") {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
     for (const auto& pair : GetTable<XwLocalSkillList>("skill").m_combineSkillList)
         for (const auto& forms : {pair.m_firstCharacterInfoList, pair.m_secondCharacterInfoList})
@@ -59,7 +59,7 @@ TEST("Nobody outgrows the friend with whom he has a move, whichever way he grows
                               next.m_name);
 }
 
-TEST("Two who have a move together from now on are in sight among all who have one") {
+TEST("The list of bonds scrolls to the new one that the player wants to see") {
     Game game;
     const auto& pairs = XwSkillDataMgr::m_data->m_combineSkillList;
     for (const XwLocalCombineSkillInfo& pair : pairs)

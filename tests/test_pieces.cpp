@@ -34,13 +34,13 @@ struct Fixture : Game {
 
 }  // namespace
 
-TEST("A piece is made from cloth and put on, beside the fruit, and makes its wearer stronger") {
+TEST("A piece of equipment is made from cloth, can be worn beside a fruit, and adds strength") {
     Fixture game;
     game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900}, {.itemId = Named::CLOTH_SCRAP, .itemCount = 5}});
     XwCharacterWindow::Create();
     const int strength = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
     game.TapAt("Piece0");
-    game.See(Text("EQUIP_MAKE_ALL_PRICE", 50, 1));  // the cloth is enough for one alone
+    game.See(Text("EQUIP_MAKE_ALL_PRICE", 50, 1));  // the cloth is only enough for one piece
     game.TapText("EQUIP_GET");
     game.TapAt("Compose/Make");
     CHECK_EQ(game.Owned(Named::CLOTH_SCRAP), 2);
@@ -54,7 +54,7 @@ TEST("A piece is made from cloth and put on, beside the fruit, and makes its wea
     CHECK(!game.ShowsText("EQUIP_PUT_ON"));
 }
 
-TEST("One touch makes a whole outfit from cloth and puts it on") {
+TEST("One tap makes all missing pieces of equipment from cloth and puts them on") {
     Fixture game;
     game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900},
                     {.itemId = Named::CLOTH_SCRAP, .itemCount = 15},
@@ -65,7 +65,7 @@ TEST("One touch makes a whole outfit from cloth and puts it on") {
     game.server.NextError("炉子灭了。", ProtocolId::E_FORGING_EQUIPMENT_1141);
     game.TapText("EQUIP_MAKE_ALL");
     game.See("炉子灭了。");
-    game.TapText("EQUIP_GET");  // then a single one, and no more
+    game.TapText("EQUIP_GET");  // makes this piece only: the refused outfit isn't continued
     game.TapAt("Compose/Make");
     CHECK_EQ(game.Owned(Named::CLOTH_SCRAP), 12);
     game.TapAt("GainAndComposeWindow(Clone)/*/*/Cover");
@@ -74,7 +74,7 @@ TEST("One touch makes a whole outfit from cloth and puts it on") {
     CHECK(!game.Owned(Named::CLOTH_SCRAP) && !game.ShowsText("EQUIP_MAKE_ALL"));
 }
 
-TEST("All pieces at once: only what lies in the bag, each once, and what was spent on them comes back") {
+TEST("All owned pieces are put on at once; when their wearer goes home, they and their ore return") {
     Fixture game;
     rec::List<ItemMsg> items = {{.itemId = Player::GOLD, .itemCount = 5000}, {.itemId = Named::ORE, .itemCount = 8}};
     for (int i = 0; i < 5; ++i) items.push_back({.itemId = FIRST_PIECE + i, .itemCount = 1});
@@ -92,14 +92,14 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
     CHECK_EQ(XwCharacterDataMgr::GetWornPiece(game.own(), 5)->strengthenLevel, 1);
     CHECK_EQ(game.onServer().speedAddValue, 4);
     const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(game.own());
-    CHECK_EQ(ability.m_dodge, 0.013f);  // the shoes again
+    CHECK_EQ(ability.m_dodge, 0.013f);  // also from the shoes
     CHECK_EQ(ability.m_criticalRate, 1.0f / 16 + 0.013f);
     CHECK_EQ(game.Owned(Named::ORE), 3);
     game.TapText("EQ_IMPROVE_ALL");
     CHECK(!game.ShowsText("CONFIRM") && game.Visible("GainAndComposeWindow(Clone)"));  // too little ore
     CHECK_EQ(game.Owned(Named::ORE), 3);
 
-    game.isMadeUp = true;  // no window asks, and so none forgets who has left
+    game.isMadeUp = true;  // without its window, the request doesn't remove the creature from the client
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "2,0,0,0,0,0"}};
     HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {1}});
     game.Settle();
@@ -107,7 +107,7 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
     CHECK_EQ(game.Owned(FIRST_PIECE + 4), 1);
 }
 
-TEST("Nobody wears what isn't made for it, is too large or isn't there") {
+TEST("Equipment for another slot or a higher level, or that isn't owned, can't be put on") {
     Fixture game;
     game.Begin(2, {{.itemId = FIRST_PIECE + 5, .itemCount = 1},
                    {.itemId = Player::GOLD, .itemCount = 50},
@@ -120,7 +120,8 @@ TEST("Nobody wears what isn't made for it, is too large or isn't there") {
         CHECK_EQ(game.onServer(), before);
     }
     CHECK_EQ(game.Owned(FIRST_PIECE + 5), 1);
-    Card dressed = game.own();  // as far as it is old enough: no dot leads to what could be made for later
+    // Once it wears all pieces for its level, no red dot points to pieces for higher levels.
+    Card dressed = game.own();
     CHECK(XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(dressed));
     for (int place : {1, 2}) dressed.equipments.push_back({.itemId = FIRST_PIECE + place - 1, .pos = place});
     CHECK(!XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(dressed));

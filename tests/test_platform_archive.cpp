@@ -6,7 +6,7 @@
 
 namespace {
 
-// What stops the walk through an archive; empty when nothing does.
+// Extracts a whole archive. Returns the error, empty if there is none.
 std::string Trouble(const std::string& path, const std::string& password = "") {
     try {
         Archive archive(path, password);
@@ -17,7 +17,7 @@ std::string Trouble(const std::string& path, const std::string& password = "") {
 
 }  // namespace
 
-TEST("An archive is walked in its order and unpacked into the writable root") {
+TEST("Archives are read in order and extracted into the writable root, with a password if needed") {
     const TestFolder folder;
     const std::string big(300'000, 'b');
     for (const char* password : {"", "tri-angle"}) {
@@ -46,7 +46,7 @@ TEST("An archive is walked in its order and unpacked into the writable root") {
     CHECK_EQ(Files::List("/out/Xml/RC2"), Strings{});
 }
 
-TEST("Archives that lie, lead out or are damaged are refused") {
+TEST("Archives with wrong sizes, damaged data or paths that lead outside are refused") {
     const TestFolder folder;
     for (const char* name : {"../x", "a/../../x", "/x", "..", "a\\..\\..\\x", "a/.."}) {
         MakeZip("/evil.zip", {{name, "x"}});

@@ -55,7 +55,7 @@ TEST("No path leads out of the roots, and nothing is written into the package") 
     CHECK_EQ(Files::Read("/in/file").value_or("none"), "inside");
 }
 
-TEST("A disk that is full leaves the old file whole") {
+TEST("Writing to a full disk leaves the old file intact") {
     const TestFolder folder;
     TestLog log;
     Files::Write("/file", "old");
@@ -74,7 +74,7 @@ TEST("A disk that is full leaves the old file whole") {
     CHECK_EQ(Files::List("/"), Strings{"file"});
 }
 
-TEST("Settings outlive the program, and a broken file means defaults") {
+TEST("Settings survive a restart, and a broken settings file means defaults") {
     const TestFolder folder;
     CHECK_EQ(Settings::GetInt("m_framesRank", 40), 40);
     Settings::SetInt("m_framesRank", 60);
@@ -84,7 +84,7 @@ TEST("Settings outlive the program, and a broken file means defaults") {
     Settings::SetText("PrivacyVal", "1|2\"\xFF铃");
     const std::string stored = Files::Read("/settings.json").value_or("");
     {
-        const TestFolder next;  // another root: what was read before is forgotten
+        const TestFolder next;  // another root, so the settings are read anew
         CHECK(!Settings::Has("m_framesRank"));
         Files::Write("/settings.json", stored);
     }
@@ -108,7 +108,7 @@ TEST("Settings outlive the program, and a broken file means defaults") {
     CHECK(Files::Read("/settings.json").value_or("").find("30") != std::string::npos);
 }
 
-TEST("Secrets stay out of the settings and are forgotten when emptied") {
+TEST("Secrets aren't stored in the settings file, and are deleted by setting them empty") {
     const TestFolder folder;
     Secrets::KeepInMemory();
     CHECK_EQ(Secrets::Get("UserAccountPw"), "");

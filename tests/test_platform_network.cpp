@@ -25,7 +25,7 @@ std::string OffsetOf(const std::string& request) {
 
 }  // namespace
 
-TEST("Requests run beside each other and end on the main thread, one a frame, the oldest first") {
+TEST("Requests run in parallel, and finish on the main thread, one per frame, oldest first") {
     std::atomic<int> seen = 0;
     std::string posted;
     TestServer server([&](Connection& connection) {
@@ -56,7 +56,7 @@ TEST("Requests run beside each other and end on the main thread, one a frame, th
     CHECK(posted.ends_with(std::string("\r\n\r\na\0b", 7)));
 }
 
-TEST("Every way of failing is one flag") {
+TEST("Transfer::HasFailed is true for every kind of failure") {
     TestServer server([](Connection& connection) {
         const std::string request = connection.ReadRequest();
         if (request.starts_with("GET /status")) connection.Write(Reply("500 Oops", "an explanation"));
@@ -85,7 +85,7 @@ TEST("Every way of failing is one flag") {
     }
 }
 
-TEST("A connection serves the next request, too; what it swallows at its end is sent again") {
+TEST("Connections are reused, and a request lost on a closing connection is sent again") {
     std::atomic<int> connections = 0;
     TestServer server([&](Connection& connection) {
         ++connections;
@@ -99,7 +99,7 @@ TEST("A connection serves the next request, too; what it swallows at its end is 
     CHECK_EQ(int(connections), 2);
 }
 
-TEST("A download goes on where it was broken off and gets its name when it is whole") {
+TEST("A download resumes where it stopped, and gets its name once it is complete") {
     const TestFolder folder;
     const std::string whole(300'000, 'w');
     std::atomic<bool> knowsRanges = true, cuts = true;
@@ -131,7 +131,7 @@ TEST("A download goes on where it was broken off and gets its name when it is wh
     CHECK(Files::Read("/new/a") == whole && !Files::Exists("/new/a.tmp"));
     CHECK_EQ(offsets, (Strings{"", "", "1000"}));
 
-    Files::Write("/new/b.tmp", whole);  // stopped just before it got its name
+    Files::Write("/new/b.tmp", whole);  // complete, but not renamed yet
     CHECK(!fetch("/b")->HasFailed() && Files::Read("/new/b") == whole);
     Files::Write("/new/c.tmp", "from a server that knew ranges");
     knowsRanges = false;
@@ -144,12 +144,12 @@ TEST("A download goes on where it was broken off and gets its name when it is wh
     CHECK(Eventually([&] { return outside->IsFinished(); }) && outside->HasFailed());
 }
 
-TEST("Cancelled transfers are silent, and the end of the program waits for none") {
+TEST("Cancelled transfers never call back, and stopping the platform cancels all others") {
     std::atomic<int> waiting = 0;
     TestServer server([&](Connection& connection) {
         connection.ReadRequest();
         ++waiting;
-        connection.Read();  // until the other side gives up
+        connection.Read();  // returns when the client closes the connection
         --waiting;
     });
     bool heard = false;
@@ -166,7 +166,7 @@ TEST("Cancelled transfers are silent, and the end of the program waits for none"
     CHECK(!heard);
 }
 
-TEST("A long socket carries bytes both ways and reports its loss") {
+TEST("A TcpSocket sends and receives in order, and reports when the connection is lost") {
     TestServer echo([](Connection& connection) {
         for (std::string bytes; !(bytes = connection.Read()).empty();) {
             const bool last = bytes.ends_with("bye");
@@ -192,7 +192,7 @@ TEST("A long socket carries bytes both ways and reports its loss") {
     CHECK(!socket.Send("x"));
 }
 
-TEST("Whoever speaks while the other end hangs up hears its last words all the same") {
+TEST("A TcpSocket receives the last bytes even if the other side closes while it sends") {
     const std::string last(50'000, '!'), unheard(1 << 20, '?');
     std::atomic<bool> speaks = false;
     TestServer server([&](Connection& connection) {
@@ -203,13 +203,13 @@ TEST("Whoever speaks while the other end hangs up hears its last words all the s
     socket.Connect("127.0.0.1", server.Port());
     CHECK(Eventually([&] { return socket.GetState() == TcpSocket::State::Connected; }));
     while (socket.Send(unheard))
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // until nothing more leaves
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // until all buffers are full
     speaks = true;
     CHECK(Eventually([&] { return socket.GetState() == TcpSocket::State::Lost; }));
     CHECK_EQ(socket.Receive().size(), last.size());
 }
 
-TEST("A long socket that is refused is lost later, one that is closed is forgotten at once") {
+TEST("A TcpSocket reports a refused connection as lost, and closing it takes effect at once") {
     std::atomic<int> open = 0;
     std::unique_ptr<TestServer> server = std::make_unique<TestServer>([&](Connection& connection) {
         ++open;

@@ -11,7 +11,7 @@
 
 static Clip Flat(float seconds, float level) { return SoundClip::Decode(FlatWav(seconds, level), "flat"); }
 
-TEST("A source plays, loops, jumps and ends in time without a sound device") {
+TEST("Without a sound device, a sound source still plays, loops, seeks and ends in time") {
     SoundSource source;
     source.Play();
     CHECK(!source.IsPlaying());
@@ -34,7 +34,7 @@ TEST("A source plays, loops, jumps and ends in time without a sound device") {
     CHECK_EQ(Heard(0.1f), 0.f);
 }
 
-TEST("Clips played once lie over each other, and volume and mute hold for all of a source") {
+TEST("PlayOnce mixes clips, and volume and mute apply to all clips of a sound source") {
     SoundSource source, other;
     source.SetClip(Flat(1, 0.2f)), source.Play();
     source.PlayOnce(Flat(0.5f, 0.1f)), source.PlayOnce(Flat(0.5f, 0.1f)), source.PlayOnce({});
@@ -52,10 +52,10 @@ TEST("Clips played once lie over each other, and volume and mute hold for all of
     source.PlayOnce(Flat(0.5f, 0.1f)), source.Stop();
     CHECK_EQ(Heard(0.1f), 0.f);
     for (int i = 0; i < 50; ++i) source.PlayOnce(Flat(0.5f, 0.5f));
-    CHECK_EQ(Heard(0.1f), 1.f);  // loud, but never beyond what a speaker takes
+    CHECK_EQ(Heard(0.1f), 1.f);  // limited to the full level
 }
 
-TEST("Sound files come at any rate, and missing or broken ones are silent with one line in the log") {
+TEST("Sound files may have any sample rate; missing or broken ones are silent and logged once") {
     const TestFolder folder;
     TestLog log;
     Files::Write("/a.wav", Wav(std::vector<int16_t>(44100, 3277), 44100));
@@ -68,7 +68,7 @@ TEST("Sound files come at any rate, and missing or broken ones are silent with o
     CHECK_EQ(log.Take().size(), size_t(2));
 }
 
-TEST("The host is called by name with typed answers and calls back inside a frame") {
+TEST("Host methods are called by name and return typed values; callbacks run inside a frame") {
     struct Desktop : Host {
         Strings calls;
         Value Answer(std::string_view method, const std::vector<Value>& arguments) override {
@@ -102,7 +102,7 @@ TEST("The host is called by name with typed answers and calls back inside a fram
     Host::Install({});
 }
 
-TEST("The device has an answer to every question") {
+TEST("All properties of the device have a value") {
     CHECK(!Device::Model().empty() && !Device::Name().empty() && !Device::System().empty() &&
           !Device::Language().empty());
     CHECK(Device::ProcessorCount() > 0 && Device::MemoryMb() > 0 && Device::Dpi() > 0 &&

@@ -8,7 +8,7 @@
 #include "Texts.h"
 #include "Utf.h"
 
-TEST("Patterns are filled in as the game's texts expect it") {
+TEST("Format fills in the placeholders that the game's texts use, and leaves others alone") {
     CHECK_EQ(Format("({0}/{1})", size_t(3), 50), "(3/50)");
     CHECK_EQ(Format("{1}{0}{1} {{0}}", "a", std::string("b")), "bab {0}");
     CHECK_EQ(Format("{0:D2}:{1:d2}:{2:D02}|{0:d3}|{0:D1}", 7, 12, 123), "07:12:123|007|7");
@@ -50,7 +50,7 @@ TEST("Texts come from a table that can be replaced") {
     CHECK_EQ(Text("B", 3), "B");
 }
 
-TEST("Dates count in ticks since year 1, read and print in all parts") {
+TEST("Dates count ticks since year 1, print in all formats, and convert to local time and back") {
     CHECK_EQ(DateTime(1970, 1, 1).Ticks(), 621355968000000000);
     const DateTime date(2024, 2, 29, 7, 5, 9);
     CHECK_EQ(date.ToString("yyyy-MM-dd HH:mm:ss|yyyy.MM.dd  HH:mm:ss|M月d日 yy|fff"),
@@ -99,7 +99,7 @@ TEST("Digests and ciphers agree with their standards") {
           !Digest::DecryptDes(secret, "87654321"));
 }
 
-TEST("Lengths of texts count 16-bit units, and broken bytes stay harmless") {
+TEST("Text lengths count UTF-16 units, and invalid UTF-8 bytes are replaced") {
     CHECK_EQ(Utf::Length("a铃🔔"), 4);
     CHECK_EQ(Utf::Weight("a铃🔔é"), 9);
     CHECK_EQ(Utf::Cut("a铃🔔b", 3), "a铃");
@@ -110,7 +110,7 @@ TEST("Lengths of texts count 16-bit units, and broken bytes stay harmless") {
     CHECK(Utf::SameName("x_Follow铃", "X_follow铃") && !Utf::SameName("ab", "abc"));
 }
 
-TEST("A random stream is the same on every machine and keeps its bounds") {
+TEST("A random stream is the same on every machine, and stays within its bounds") {
     RandomStream a(42), b(42), c(43);
     Strings drawn;
     for (int i = 0; i < 6; ++i) drawn.push_back(ToText(a.Range(5, 15)));
