@@ -58,7 +58,7 @@ struct Listener : Living {
 
 }  // namespace
 
-TEST("Experience fills levels one after the other, up to the last, which stays full") {
+TEST("Experience raises one level after the other, and stays full at the last level") {
     const Tables tables;
     Listener listener;
     struct Case {
@@ -78,7 +78,7 @@ TEST("Experience fills levels one after the other, up to the last, which stays f
     CHECK_EQ(XwPlayer::Instance->m_currExp, 70);
 }
 
-TEST("Items that are money fill the player's purses") {
+TEST("Items that are currencies change the player's balances") {
     const Tables tables;
     Listener listener;
     XwPlayer& player = *XwPlayer::Instance;
@@ -100,7 +100,7 @@ TEST("Items that are money fill the player's purses") {
     CHECK(XwPlayer::Instance->m_name == "PlayerXX" && XwPlayer::Instance->GetVipLv() == 0);
 }
 
-TEST("Levels outside the table are told; consent is kept for each account") {
+TEST("Levels outside the table are logged; privacy consent is stored for each account") {
     const Tables tables;
     using Mgr = XwUserDataMgr;
     TestLog log;
@@ -116,10 +116,10 @@ TEST("Levels outside the table are told; consent is kept for each account") {
     XwLoginWindow::accountId = 0;
 }
 
-TEST("Features open by level, by the server, or not at all") {
+TEST("Features open at a level, when the server says so, or never") {
     const Tables tables;
     using Row = XwLocalSystemActiveInfo;
-    // Of those that open together the third comes before the first: that is how the tables are sorted.
+    // Loading sorts the rows by level. That puts the third one before the first, which opens at the same level.
     WriteTable("Personality",
                XwPersonalityInfo{.m_localSystemActiveInfoList = {Row{1, 36, "a", 10}, Row{2, 42, "b", 5},
                                                                  Row{3, 37, "c", 10}, Row{4, 1, "d", 5}}});
@@ -145,7 +145,7 @@ TEST("Features open by level, by the server, or not at all") {
     CHECK(open.IsFunctionOpen(1) && !open.IsFunctionOpen(14) && !open.IsFunctionOpen(36));
 }
 
-TEST("Chats go on to their end, also where lines lead back") {
+TEST("Dialogues are read to their end, and loops in them are ended") {
     const Tables tables;
     const auto line = [](int id, const char* text, int next) {
         return XwLocalStoryChatInfo{.m_StoryChatId = id, .m_ChatContent = text, .m_NextStoryChatId = next};
@@ -162,7 +162,7 @@ TEST("Chats go on to their end, also where lines lead back") {
     CHECK_EQ(Mgr::GetContent(10), "b");
 }
 
-TEST("Client and server reckon the same levels; a new feature is announced until the player has seen it") {
+TEST("Client and server compute the same level; new features are announced until they are seen") {
     Game game;
     Player& player = game.server.player;
     const ItemMsg experience{.itemId = Player::EXPERIENCE, .itemCount = 285};  // 10 + 20 ... + 70, and 5
@@ -172,7 +172,7 @@ TEST("Client and server reckon the same levels; a new feature is announced until
     game.Poll();
     CHECK(player.info.level == 8 && player.CountItem(Player::EXPERIENCE) == 5);
     CHECK(XwPlayer::Instance->m_lv == 8 && XwPlayer::Instance->m_currExp == 5);
-    CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);  // not before the main screen is there
+    CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);  // not before the main screen exists
 
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
     for (const char* name : {"练功棚", "日常差事", "朋友"}) {
@@ -190,14 +190,14 @@ TEST("Client and server reckon the same levels; a new feature is announced until
     CHECK(XwFunctionOpen::Instance->IsFunctionOpen(1) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
 }
 
-TEST("Several levels at once are told as one step, with all that has opened on the way") {
+TEST("Several level-ups at once are shown as one, with all features that have opened") {
     Game game;
     game.isMadeUp = true;
     XwPlayer::Instance->m_lv = 7, XwPlayer::Instance->m_tired = 80;
     XwUserAccountUpgradeWindow::Create(3);
     game.Frames(2);
     CHECK_EQ(game.Texts("Panel/Old"), Strings{"3"});
-    game.See("60");                                           // 5 a level
+    game.See("60");                                           // the stamina before: each level-up has added 5
     game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(4));  // from level 7 on
     game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(3));  // from level 6 on
 }

@@ -1,4 +1,4 @@
-// Fights among players, up to the battle and after it.
+// Fights among players: what happens before and after the battle itself.
 #include "Battles.h"
 #include "Bots.h"
 #include "Creatures.h"
@@ -48,7 +48,7 @@
 #include "realtime_pvp_matching.h"
 #include "world_encounters.h"
 
-TEST("All nine who were on the peak stand on the board of its result, above the way back") {
+TEST("The result of a fight on the peak shows all nine creatures, above the buttons") {
     Show show;
     ShowcaseRow::Find("battle-peak")->open(show);
     const auto pixel = [](const Object& at) {
@@ -62,14 +62,14 @@ TEST("All nine who were on the peak stand on the board of its result, above the 
     Engine::Reset();
 }
 
-// With the result before him the player misses nothing.
+// Once the result is shown, losing the connection to the fight server isn't reported.
 static void LoseTheLine(Game& game) {
     game.server.BreakFights();
     game.Wait(1), game.Settle();
     CHECK(!game.ShowsText("SERVER_DISCONNECTED"));
 }
 
-TEST("A live fight: somebody is found, it is fought, and the score moves") {
+TEST("A live fight finds an opponent, is fought to its end, and changes the score") {
     Fighter game({3});
     XwRealPvpWindow::Create();
     game.Settle();
@@ -98,7 +98,7 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 9));
 }
 
-TEST("A move that is touched as the time runs out is one decision, and the fight goes on") {
+TEST("Tapping a move just as the time runs out is one decision, and the live fight goes on") {
     Fighter game({3});
     XwRealPvpWindow::Create();
     game.Settle();
@@ -115,7 +115,7 @@ TEST("A move that is touched as the time runs out is one decision, and the fight
     game.Reaches([&] { return mayChoose() && XwBattleDataMgr::m_staTurnCount > turn; }, 50);
 }
 
-TEST("A live fight in which nothing happens any more is left, also where the player should choose") {
+TEST("A live fight that is stuck ends after a while, even if it waits for the player's choice") {
     Fighter game({3});
     XwRealPvpWindow::Create();
     game.Settle();
@@ -125,12 +125,11 @@ TEST("A live fight in which nothing happens any more is left, also where the pla
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     TestLog log;
     game.Reaches([&] { return !Fighter::InBattle(); }, 130);
-    CHECK_EQ(log.Errors(), 1);  // which tells how everybody stood
+    CHECK_EQ(log.Errors(), 1);  // it describes the state of the fight
     CHECK(game.Until([&] { return GetSeason(game.player, REAL).fights == 1; }));
 }
 
-TEST(
-    "Whoever begins another fight while his old line still looks alive isn't told there that he has lost the old one") {
+TEST("A fight begun while the last one's connection is open doesn't show the last one's defeat") {
     Fighter game({3});
     BeginFight(game.server, "old", {.teams = {{.players = {{.playerId = game.player.info.id, .battleIndex = 1}}}}});
     TcpLcClient old;
@@ -145,10 +144,10 @@ TEST(
     game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
     game.Poll();
     CHECK(!game.ShowsText("BATTLE_RS_BACK"));
-    CHECK_EQ(GetSeason(game.player, REAL).fights, 1);  // it counts all the same
+    CHECK_EQ(GetSeason(game.player, REAL).fights, 1);  // the old fight still counts
 }
 
-TEST("A search can be called off until somebody is there; a refusal ends it, and nobody goes without a team") {
+TEST("Searching for an opponent can be cancelled, ends if it is refused, and requires a team") {
     Fighter game({3});
     XwRealPvpWindow::Create();
     game.Settle();
@@ -175,12 +174,12 @@ TEST("A search can be called off until somebody is there; a refusal ends it, and
     CHECK_EQ(alone.server.Count(ProtocolId::E_REAL_PVP_MATCH_1901), 0);
 }
 
-TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by leaving; another order is saved") {
+TEST("In the arena, dragging changes the order, dew skips the rest, and leaving a fight loses it") {
     Fighter game({1, 2});
     game.Open("XwArena");
     game.See(Text("ARENA_LEFT_TODAY", 10, 10));
     for (const Bot& one : Bots())
-        if (game.Shows(one.name)) game.See(Text("LEVEL", one.level));  // as everywhere, however he has trained
+        if (game.Shows(one.name)) game.See(Text("LEVEL", one.level));  // the bot's own level, as everywhere
     const auto places = game.Find("XwArenaPet(Clone)");
     const auto at = [&](size_t place) { return XwUtils::GetScreenPos(places.at(place)).Flat(); };
     const Vec2 first = at(0), third = at(2);
@@ -188,7 +187,7 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     for (int step = 1; step <= 4; ++step) Touch::Move(first + (third - first) * (float(step) / 4)), game.Frames(2);
     Touch::Up(third), game.Settle();
     Strings order = SplitText(game.lineUp, ",");
-    std::rotate(order.begin(), order.begin() + 1, order.begin() + 3);  // the first stands where he was let go
+    std::rotate(order.begin(), order.begin() + 1, order.begin() + 3);  // the first was dropped on the third place
     CHECK_EQ(SplitText(game.server.Last<UpdateFormationCS>().formations.at(0).info, ","), order);
     game.TapText("ARENA_CHALLENGE");
     game.Reaches([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
@@ -210,11 +209,11 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     const int wins = GetSeason(game.player, ARENA).wins;
     game.TapText("ARENA_CHALLENGE");
     game.Reaches([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
-    game.StartAgain(Game::IN_THE_GAME);  // instead of losing
+    game.StartAgain(Game::IN_THE_GAME);  // leaves the fight
     CHECK_EQ(GetSeason(game.player, ARENA).fights, 2);
     CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);
 
-    XwPlayer::Instance->m_vipInfo.vipLv = XwVipLocalDataMgr::GetMaxVipLv() - 1;  // nobody may hurry more often
+    XwPlayer::Instance->m_vipInfo.vipLv = XwVipLocalDataMgr::GetMaxVipLv() - 1;  // the most skips per day
     game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60, .resetTimes = 99},
                           ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
     game.Open("XwArena");
@@ -225,16 +224,16 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     while (GetSeason(game.player, ARENA).GetLeft()) Score(game.player, ARENA, false);
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1611, 0);
     game.Settle();
-    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);  // there is no fight to be in time for
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);  // refused: there are no fights left today
     game.Open("XwArena");
     game.TapText("ARENA_NO_WAIT");
     game.SeeText("ARENA_ENOUGH_TODAY");
 }
 
-TEST("The yards: today's is shown, also after midnight; others can't be entered") {
-    const FakeClock friday(DateTime(2026, 3, 6, 12));  // another yard than the one that is told
+TEST("The road museum shows today's yard, also after midnight; others can't be entered") {
+    const FakeClock friday(DateTime(2026, 3, 6, 12));  // its yard isn't the one that NextReply sends
     Fighter game({5});
-    for (int i = 0; i < 2; ++i) XwPVPRoadMuseumWindow::Create(), game.Settle();  // his medals lead here once more
+    for (int i = 0; i < 2; ++i) XwPVPRoadMuseumWindow::Create(), game.Settle();  // its medals lead back here
     game.server.NextReply(GetGymInfo{.gymId = 3, .remainingTime = 3661}, ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721, 0);
     game.Settle();
@@ -253,7 +252,7 @@ TEST("The yards: today's is shown, also after midnight; others can't be entered"
     CHECK(!game.Shows(Text("YARD_TODAY", "菜园")));
 }
 
-TEST("From the list of all yards a touch leads into any; today's is the open one") {
+TEST("The list of all yards shows which one is open today, and leads to each of them") {
     Fighter game({5});
     XwUIPVPAttributeGymsWindow::Create();
     game.Settle();
@@ -264,13 +263,13 @@ TEST("From the list of all yards a touch leads into any; today's is the open one
     game.See(yards[5].m_gymRule);
 }
 
-TEST("Whoever has never fought has no place yet") {
+TEST("A player who has never fought has no place in the pvp rankings") {
     Fighter game({1, 3});
     XwRealPvpWindow::Create();
     game.Settle();
     game.SeeText("PVP_NO_RANK");
     Keys::Press("Escape");
-    Player& other = game.server.GetPlayer("other");  // the nearest rival, who hasn't either
+    Player& other = game.server.GetPlayer("other");  // the nearest rival, who has never fought either
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
     GiveTeam(game.server, other, game.player.info.level);
     game.Settle();
@@ -281,7 +280,7 @@ TEST("Whoever has never fought has no place yet") {
     for (const std::string& figure : game.Texts("Node/Text")) CHECK(figure.find("名") == figure.npos, figure);
 }
 
-TEST("The rankings begin with the arena's for whoever comes from there, and each at its top") {
+TEST("Opened from the arena, the rankings begin with the arena's; each list begins at its top") {
     Fighter game({1, 3});
     const auto chosen = [&] {
         game.Settle();
@@ -301,7 +300,7 @@ TEST("The rankings begin with the arena's for whoever comes from there, and each
     CHECK_EQ(rows->GetProgress(), 0.0f);
 }
 
-TEST("Whoever comes back from a fight in the yard stands on its list; before, it tells the score that the yard does") {
+TEST("A yard's ranking shows the player's score, and their place once they have fought there") {
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -312,7 +311,7 @@ TEST("Whoever comes back from a fight in the yard stands on its list; before, it
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("PVP_SEARCH");
     for (const bool won : {true, true, false}) Score(game.player, GYM, won);
-    GetSeason(game.player, GYM).score = 5000;  // the first one is shown with whoever walks behind him
+    GetSeason(game.player, GYM).score = 5000;  // the first player is shown with the creature that follows them
     game.player.Get<World>().following = game.player.cards[0].cardId;
     Keys::Press("Escape");
     game.Settle();
@@ -323,7 +322,7 @@ TEST("Whoever comes back from a fight in the yard stands on its list; before, it
     CHECK_EQ(game.Count("Chosen/Node/*"), 2);
 }
 
-TEST("Whoever leads a yard stands on its highest place") {
+TEST("The podium of a yard shows its first three players in the right places") {
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -339,7 +338,7 @@ TEST("Whoever leads a yard stands on its highest place") {
     }
 }
 
-TEST("The next morning a yard still tells how one has done there") {
+TEST("On the next day, a yard still shows the score that the player had there") {
     const FakeClock tuesday(DateTime(2026, 3, 3, 12));
     Fighter game({5});
     for (int i = 0; i < 15; ++i) Score(game.player, GYM, true);
@@ -354,7 +353,7 @@ TEST("The next morning a yard still tells how one has done there") {
     CHECK(!game.ShowsText("PVP_NO_RANK"));
 }
 
-TEST("Whoever wins fifteen times on its day leads a yard, however long the others have been there") {
+TEST("Fifteen wins in a day make a player the first of any yard, however long its bots have played") {
     const FakeClock march(DateTime(2026, 3, 3, 12));
     Fighter game({5});
     const auto& lists = XwPVPRoadMuseumDataMgr::Instance->m_AllRankingDict;
@@ -370,8 +369,8 @@ TEST("Whoever wins fifteen times on its day leads a yard, however long the other
     }
 }
 
-TEST("Whoever was chosen on the list of a yard stays beside it while the list is kept current") {
-    const FakeClock tuesday(DateTime(2026, 3, 3, 12));  // each yard has its regulars
+TEST("The player selected in a yard's ranking stays selected when the ranking is refreshed") {
+    const FakeClock tuesday(DateTime(2026, 3, 3, 12));  // the bots in a ranking depend on the yard
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -383,7 +382,7 @@ TEST("Whoever was chosen on the list of a yard stays beside it while the list is
     CHECK_EQ(game.Text("Chosen/Text"), "风很大");
 }
 
-TEST("The list of a yard stays as its day has left it, and who hasn't come back since stands on no other") {
+TEST("A yard's ranking stays as it was at the end of its day, and the next yard's begins anew") {
     const FakeClock tuesday(DateTime(2026, 3, 3, 12));
     Fighter game({5});
     Player& other = game.server.GetPlayer("阿禾");
@@ -407,8 +406,8 @@ TEST("The list of a yard stays as its day has left it, and who hasn't come back 
     CHECK(list(2).find("阿禾") == before.npos);
 }
 
-TEST("A yard turns away who has none of its elements; ten live fights a day count, and for tasks all") {
-    const FakeClock monday(DateTime(2026, 3, 2, 12));  // fire and the plain
+TEST("A yard requires its elements; ten live fights a day change the score, tasks count all") {
+    const FakeClock monday(DateTime(2026, 3, 2, 12));  // its yard is for fire and normal creatures
     Fighter game({3, 5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -417,15 +416,15 @@ TEST("A yard turns away who has none of its elements; ten live fights a day coun
     game.SeeText("YARD_WRONG_TEAM");
     game.TapText("PVP_TEAM"), game.SeeText("LINE_UP_NOBODY_FITS");
     Keys::Press("Escape"), game.Settle();
-    CHECK_EQ(game.player.GetTeam(TeamType::E_TYPE_ROAD_MUSEUM_PVP).size(), 3u);  // theirs is another day
+    CHECK_EQ(game.player.GetTeam(TeamType::E_TYPE_ROAD_MUSEUM_PVP).size(), 3u);  // the line-up is kept for other days
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
     CHECK_EQ(CountDone(game.player, TaskKind::LIVE_FIGHT), 12);
     game.Open("XwEnterWinPVP");
-    game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 0));  // not that he can't fight any more
+    game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 0));  // no more fights count, but more are possible
 }
 
-TEST("Into a yard the neighbours, too, bring only whom it admits") {
+TEST("Bots, too, only bring creatures that the yard admits") {
     Game game;
     for (int day = 2; day < 9; ++day) {  // from Monday on
         const FakeClock noon(DateTime(2026, 3, day, 12));
@@ -437,8 +436,8 @@ TEST("Into a yard the neighbours, too, bring only whom it admits") {
     }
 }
 
-TEST("Whoever comes to a yard with one who has grown up and two young ones meets no stronger team") {
-    const FakeClock wednesday(DateTime(2026, 3, 4, 12));  // for what is green
+TEST("In a yard, a team of one strong and two weak creatures doesn't meet a stronger one") {
+    const FakeClock wednesday(DateTime(2026, 3, 4, 12));  // its yard is for grass creatures
     Fighter game({5}, 60);
     auto& cards = game.player.cards;
     for (const size_t young : {1, 2}) cards[young].cardId = cards[0].cardId, cards[young].level = 20;
@@ -459,7 +458,7 @@ TEST("Whoever comes to a yard with one who has grown up and two young ones meets
     CHECK(other > 0 && other <= own, other, own);
 }
 
-TEST("A friend's server leads nobody to a fight on another machine") {
+TEST("A friend's server can't send the client to a fight on a third machine") {
     Fighter game({3});
     XwRealPvpWindow::Create();
     game.Settle();
@@ -470,8 +469,8 @@ TEST("A friend's server leads nobody to a fight on another machine") {
     game.SeeText("MATCH_FAILED");
 }
 
-TEST("Whoever searches in a yard at midnight is told that nobody comes: the next one wants other creatures") {
-    const FakeClock wednesday(DateTime(2026, 3, 4, 23, 59));  // for what is green
+TEST("Searching for an opponent in a yard ends at midnight: the next yard admits others") {
+    const FakeClock wednesday(DateTime(2026, 3, 4, 23, 59));  // its yard is for grass creatures
     Fighter game({5});
     game.player.formations[0].info = std::to_string(game.player.cards[0].id) + ",0,0,0,0,0";
     game.LogIn();
@@ -480,14 +479,14 @@ TEST("Whoever searches in a yard at midnight is told that nobody comes: the next
     game.TapText("ROAD_MUSEUM_JOIN");
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
-    other.heard = Clock::UnixMs();  // it is worth waiting for her
+    other.heard = Clock::UnixMs();  // online, so the server waits for her before it takes a bot
     game.TapText("PVP_SEARCH");
     FakeClock::Set(DateTime(2026, 3, 5, 0, 1));
     game.Poll();
     game.SeeText("MATCH_FAILED");
 }
 
-TEST("Whoever stands in a hall of fights at midnight sees that he may fight again") {
+TEST("At midnight, all pvp windows show the full number of daily fights again") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     Fighter game({6}, 60);
     game.isMadeUp = true;
@@ -514,13 +513,13 @@ TEST("Whoever stands in a hall of fights at midnight sees that he may fight agai
     }
 }
 
-TEST("Everybody against everybody, from the hall to the score and back") {
+TEST("A fight of everybody against everybody changes the score and leads back to its window") {
     Fighter game({6});
     game.Open("XwRoyalMatch");
     game.TapText("PVP_SEARCH");
     game.Poll();
     game.Reaches([] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); });
-    {  // answers that come too late are none of this fight's business
+    {  // late replies that belong to other kinds of fights are ignored
         TestLog log;
         game.player.Push(endAllianceFightSC{});
         game.player.Push(CatchPetSC{.catchRs = false});
@@ -532,7 +531,7 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.TapAt("skillBtn00");
     game.TapAt("SelectTarget/Creature");
     CHECK(!XwRoyalPvpEntityMgr::m_self->IsAsking());
-    game.Wait(1.2f);  // and out
+    game.Wait(1.2f);  // and slides out
     game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
     game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
@@ -540,13 +539,13 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     LoseTheLine(game);
     game.Wait(1);
     XwUIRoyalSettlement::Show({{.gainScore = 30, .result = 1}, {.playerId = game.player.info.id, .gainScore = 10}});
-    CHECK(game.Shows("第2名") && !game.ShowsText("BATTLE_RS_LOSE"));  // who gains hasn't lost
+    CHECK(game.Shows("第2名") && !game.ShowsText("BATTLE_RS_LOSE"));  // gaining score isn't shown as a defeat
     game.TapText("BATTLE_RS_BACK");
     game.SeeText("ROYAL_TITLE");
     game.SeeText("PVP_SEARCH");
 }
 
-TEST("Who is alone in the hall of two reads that somebody lacks, and marks as called only who can be called") {
+TEST("A team fight requires a partner; only players who can join are marked as invited") {
     Fighter game({7});
     constexpr std::pair<const char*, int> OTHERS[] = {{"阿禾", 5}, {"石榴", 40}};
     for (const auto& [name, level] : OTHERS) {
@@ -573,26 +572,26 @@ TEST("Who is alone in the hall of two reads that somebody lacks, and marks as ca
     for (const auto& row : rows) CHECK_EQ(shows(row, Text("TEAM_PVP_INVITED")), shows(row, OTHERS[1].first));
 }
 
-TEST("Each hall of four tells its own score, also to who has just run away from the other kind of fight") {
+TEST("Both kinds of fights of four show their own score, also if one opens above the other") {
     Fighter game({6});
     Score(game.player, LAST_STANDING, true);
     TellScore(game.server, game.player, LAST_STANDING);
     game.Open("XwRoyalMatch");
     game.See("1000");
     CHECK(!game.Shows("1020"));
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD);  // from somewhere above it
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD);  // opens above the other window
     game.Settle();
     game.SeeText("ROYAL_TITLE_SD");
     game.See("1020");
 }
 
-TEST("On the peak there are up to three rounds, each with the next three creatures of both") {
+TEST("A fight on the peak has up to three rounds, each with the next three creatures of both") {
     constexpr int PEAK_TEAM = 27, OTHERS_TEAM = 3;
     Fighter game({OTHERS_TEAM});
     game.isMadeUp = true;
     std::string ids;
     game.player.cards.clear();
-    for (int i = 0; i < 9; ++i) {  // the first three lose, so that the others' first three live on
+    for (int i = 0; i < 9; ++i) {  // the first three are weak, so that the opponent's first three survive
         game.player.cards.push_back(MakeCreature(game.server, 170101011 + i % 3 * 10, i < 3 ? 8 : 40));
         ids += (i ? "," : "") + std::to_string(game.player.cards.back().id);
     }
@@ -602,14 +601,14 @@ TEST("On the peak there are up to three rounds, each with the next three creatur
     XwPeakPvpWindow::CreatWindow();
     game.Settle();
     game.TapText("PVP_SEARCH");
-    game.TapAt("slot_03");  // who stands there now fights
+    game.TapAt("slot_03");  // the line-up can't be changed during the search
     CHECK(!game.ShowsText("LINE_UP_DEFENDERS"));
     game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });
     game.FightUntil([&] { return GetSeason(game.player, PEAK).fights == 1; });
 }
 
-TEST("Whoever runs away has lost: he sees it at once, and where several have waited he waits too") {
+TEST("Running away from a live fight loses it; from a fight of four, it also bans for a while") {
     Fighter game({3, 6});
     XwRealPvpWindow::Create();
     game.Settle();
@@ -628,7 +627,7 @@ TEST("Whoever runs away has lost: he sees it at once, and where several have wai
     while (GetSeason(game.player, REAL).GetLeft()) Score(game.player, REAL, false);
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
-    game.TapText("CONFIRM");  // that the next one is for fun
+    game.TapText("CONFIRM");  // the hint that further fights don't count today
     runAway();
     game.SeeText("BATTLE_RS_NOT_IN_TIME");
     game.TapText("BATTLE_RS_BACK");

@@ -1,4 +1,4 @@
-// A live fight against somebody who has changed his client.
+// Live fights against a player with a modified client.
 #include "Clock.h"
 #include "Fighter.h"
 #include "MatchType.h"
@@ -17,15 +17,17 @@ struct Foul {
     std::string name;
     int match;
     PvpKind kind;
-    int targets, wins;  // of the other one; where he doesn't admit that he is beaten, it counts for nothing
+    // The number of targets in each decision of the modified client, and the wins that the player gets: none if the
+    // modified client doesn't confirm its defeat.
+    int targets, wins;
 };
 constexpr int WHOLE_LINE = 400'000;
 const Foul FOULS[] = {{"one against one", MatchType::REAL, REAL, 1, 0},
                       {"everybody against everybody", MatchType::ROYAL, ROYAL, 100, 0},
                       {"with more words than a line takes", MatchType::REAL, REAL, WHOLE_LINE, 1}};
 
-// Whatever is due, he makes the same move: in place of the next creature, and of the end of a turn. He talks all the
-// time.
+// Sends the same move whatever the server asks for, even if that is the next creature or the end of a turn. Sends chat
+// lines all the time.
 struct Changed {
     Changed(Server& server, const Foul& foul) : client(server, server.GetPlayer("changed")) {
         constexpr int WEAK = 5;
@@ -51,7 +53,8 @@ struct Changed {
             line.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
             line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
         }
-        // However busy the machine is, that takes no time of the game's, and he doesn't drown himself.
+        // Wait until the server has handled everything, so that this takes no game time even on a busy machine, and the
+        // modified client's own messages don't pile up.
         CHECK(Eventually([&] {
             const auto [port, sent, received] = line.GetSocket().GetTraffic();
             return !port || line.IsLost() || client.server.IsQuiet(sent, received);
@@ -64,9 +67,9 @@ struct Changed {
 
 }  // namespace
 
-TEST_EACH("Whatever the other one decides, a live fight goes on to its result, and nobody loses it by that", FOULS,
+TEST_EACH("A live fight reaches its result whatever a modified client sends, and isn't lost by that", FOULS,
           const Foul& foul) {
-    Clock::Set(Clock::UtcNow());  // nobody is late, however busy the machine is
+    Clock::Set(Clock::UtcNow());  // no timeouts, even on a busy machine
     Fighter game({3, 6});
     Changed other(game.server, foul);
     if (foul.kind == ROYAL) game.Open("XwRoyalMatch");
