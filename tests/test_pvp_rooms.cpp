@@ -1,4 +1,4 @@
-// Fights among friends, rooms of the ring, borrowed creatures.
+// Friendly fights, the rooms of the rings, and the balance battle with borrowed creatures.
 #include "Bots.h"
 #include "CombatPlatformRoomWindow.h"
 #include "CombatPlatformWindow.h"
@@ -28,7 +28,7 @@
 
 constexpr int FRIEND = 900003, STRONG_ONE = 900010;
 
-TEST("A friend who is asked comes, and the fight counts for nothing; a much stronger one waves it off") {
+TEST("Friends accept a friendly fight unless they are much stronger, and it changes no score") {
     Fighter game({3}, 8);
     XwInteractionDataMgr::SendFriendFightMessage(STRONG_ONE);
     game.Settle();
@@ -51,7 +51,7 @@ TEST("A friend who is asked comes, and the fight counts for nothing; a much stro
     game.FightItOut();
     for (const auto& [kind, season] : game.player.Get<PvpSeasons>().kinds) CHECK_EQ(season.fights, 0);
 
-    // "Not today" stays on the door until tomorrow, and he sees it there.
+    // Refusing all invitations lasts until midnight, even after a restart.
     XwInteractionDataMgr::SetShielded(true);
     game.Settle();
     game.StartAgain(Game::IN_THE_GAME);
@@ -62,7 +62,7 @@ TEST("A friend who is asked comes, and the fight counts for nothing; a much stro
     Clock::Release();
 }
 
-TEST("Whoever walks away from a room of the ring has left it, and gets in again by each door") {
+TEST("Closing the windows leaves a room of the rings, and every way into it works again") {
     constexpr int SUNNING_GROUND = 1;
     Fighter game({3}, 20);
     const std::function<void()> doors[] = {
@@ -71,29 +71,29 @@ TEST("Whoever walks away from a room of the ring has left it, and gets in again 
             XwFriendFightWindow::CtrateRingWindow(), game.Settle();
             KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").back()).Click();
         },
-        [] {  // a line of the chat
+        [] {  // a link in the chat
             HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingJoinCS{.ringId = SUNNING_GROUND});
         }};
     for (const auto& enter : doors)
         for (int times = 0; times < 2; ++times) {
             enter(), game.Settle();
             game.SeeText("TEAM_PVP_READY");
-            CHECK(!game.Shows(Text("REAL_PVP_SURPLUS_TIMES_EX", 10)));  // nothing counts there
-            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);      // he has found a way in his bag
+            CHECK(!game.Shows(Text("REAL_PVP_SURPLUS_TIMES_EX", 10)));  // fights there don't count
+            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);      // like a link in the backpack
             game.Settle();
         }
 }
 
-TEST("Whoever leaves out the code of a ring reads why he isn't let in") {
+TEST("Joining a ring without its password shows why that is refused") {
     Fighter game({3}, 20);
     XwFriendFightWindow::CtrateRingWindow();
     game.Settle();
-    KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").at(1)).Click();  // the only one that has one
+    KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").at(1)).Click();  // the only ring with a password
     game.TapText("CONFIRM");
     game.See("暗号不对。");
 }
 
-TEST("The list of rings tells how strong those are who fight there, whoever else belongs to their player") {
+TEST("The list of rings shows the power of the owner's line-up, not of all their creatures") {
     Fighter game({3});
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
@@ -108,7 +108,7 @@ TEST("The list of rings tells how strong those are who fight there, whoever else
     game.See(std::to_string(GetPower(other.cards[0])));
 }
 
-TEST("A room of the ring: somebody comes along, and its owner begins") {
+TEST("A bot joins a player's room of the rings, and the player can start the fight") {
     Fighter game({3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     game.Settle();
@@ -125,7 +125,7 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .levelLimit = strongest.level, .petsNumLimit = 1});
     game.Settle();
     game.Poll(), game.Poll(), game.Poll();
-    game.See(strongest.name);  // nobody else is old enough
+    game.See(strongest.name);  // the only bot with the required level
     rec::List<int64_t> team;
     for (const Card* card : game.player.GetTeam(TeamType::E_TYPE_REAL_PVP)) team.push_back(card->id);
     const auto bring = [&](const rec::List<int64_t>& who) {
@@ -133,21 +133,22 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
         game.Settle();
     };
     bring({});
-    XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, std::to_string(team[1]));  // for other contests
-    HttpMgr::HttpCmdRequest(PVPRingReadyCS{}), game.Poll();                 // whoever comes alone doesn't fight
+    XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, std::to_string(team[1]));  // only for other fights
+    HttpMgr::HttpCmdRequest(PVPRingReadyCS{}), game.Poll();                 // can't begin without creatures
     CHECK(!IsFighting(game.server, game.player.info.id));
     HttpMgr::HttpCmdRequest(PVPRingCancelReadyCS{}), bring(team);
     game.TapText("TEAM_PVP_READY");
     game.Poll(), game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });
-    CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList.size(), 1u);  // as many as the room is for
+    CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList.size(), 1u);  // the room allows only one
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
     game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     const auto& result = Engine::FindOne<XwBattleResultRealPvpPanel>()->GetObject();
-    CHECK_EQ(result.GetBelow<XwUICharacterBaseSlot>()->GetCardInfo()->id, team[0]);  // who has fought
+    CHECK_EQ(result.GetBelow<XwUICharacterBaseSlot>()->GetCardInfo()->id, team[0]);  // the creature that has fought
 }
 
-static void WaitInRoom(Fighter& game) {  // until a neighbour has come along
+// Creates a room of the rings, and waits until a bot has joined it.
+static void WaitInRoom(Fighter& game) {
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     game.Settle();
     game.TapText("RING_CREATE");
@@ -156,7 +157,7 @@ static void WaitInRoom(Fighter& game) {  // until a neighbour has come along
     game.Poll(), game.Poll(), game.Poll();
 }
 
-TEST("Nobody comes along to a ring whose owner doesn't want to hear him") {
+TEST("Bots on the owner's blacklist don't join a ring") {
     Fighter game({3});
     const auto people = Bots();
     for (const Bot& person : people.subspan(1))
@@ -165,7 +166,7 @@ TEST("Nobody comes along to a ring whose owner doesn't want to hear him") {
     game.See(people[0].name);
 }
 
-TEST("Where a ring has room for more again, all who had to stay out come back") {
+TEST("When a ring allows more creatures again, those that were left out come back") {
     Fighter game({3});
     WaitInRoom(game);
     for (const int each : {3, 1, 3}) {
@@ -174,13 +175,13 @@ TEST("Where a ring has room for more again, all who had to stay out come back") 
         const auto slots =
             Engine::FindOne<CombatPlatformRoomWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
         CHECK_EQ(std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }), 2 * each);
-        if (each > 1) continue;  // he sends another one
+        if (each > 1) continue;  // with room for one, the player brings another creature
         HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingUpdateFormationCS{.cardPIds = {game.player.cards.back().id}});
         game.Settle();
     }
 }
 
-TEST("Whoever only looks at his line-up for a ring still brings the young") {
+TEST("Opening and closing the line-up for a ring doesn't change it") {
     Fighter game({3}, 8);
     WaitInRoom(game);
     const std::string team = CombatPlatformRoomWindow::GetCombatPlatformFormation();
@@ -189,7 +190,7 @@ TEST("Whoever only looks at his line-up for a ring still brings the young") {
     CHECK_EQ(CombatPlatformRoomWindow::GetCombatPlatformFormation(), team);
 }
 
-TEST("In the hall one's own words stand behind 我") {
+TEST("In the chat of the ring hall, the player's own lines begin with 我") {
     Fighter game({3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     game.Settle();
@@ -200,7 +201,7 @@ TEST("In the hall one's own words stand behind 我") {
     game.See("我: 有人吗");
 }
 
-TEST("What was searched for in the hall stays alone there until one looks at all rooms again") {
+TEST("The ring hall shows only the rooms that were searched for until it is refreshed") {
     Fighter game({3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     game.Settle();
@@ -218,7 +219,7 @@ TEST("What was searched for in the hall stays alone there until one looks at all
     CHECK_EQ(rooms(), all);
 }
 
-TEST("Borrowed creatures: six are picked, three wins or losses too many end it, and the thanks follow") {
+TEST("Balance battle: six borrowed creatures are picked and fight, and seven wins are rewarded") {
     const FakeClock morning(DateTime(2026, 5, 1, 9));
     Fighter game({1});
     const int dew = game.player.CountItem(Player::CRYSTAL);
@@ -229,7 +230,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.TapAt("XwJdlsCandidate(Clone)/*/UICharacterBaseSlot(Clone)");
     game.SeeText("JDLS_OWNER");
     game.TapAt("XwShowElf/CloseButton");
-    for (const int redraws : {0, 1}) {  // a refusal raises no price
+    for (const int redraws : {0, 1}) {  // a refused redraw doesn't raise the price
         if (redraws == 0) game.server.NextError("明天再换。", ProtocolId::E_JDLS_PVP_251127);
         game.TapText("JDLS_REDRAW");
         game.TapText("CONFIRM");
@@ -237,7 +238,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
         CHECK_EQ(XwRealPvpDataMgr::Instance->m_jdlsData.refreshNum, redraws);
         CHECK_EQ(game.player.Get<BalanceBattleInfoSC>().info->refreshNum, redraws);
     }
-    game.TapText("JDLS_STOP");  // not now
+    game.TapText("JDLS_STOP");  // asks before it ends the run
     game.TapText("CANCEL");
     for (int i = 0; i < 6; ++i) {
         const auto offers = game.Texts("XwJdlsCandidate(Clone)/Text");
@@ -246,7 +247,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     }
     CHECK(!game.ShowsText("JDLS_PICK"));
     const auto& cards = game.player.Get<BalanceBattleInfoSC>().info->cards;
-    int own = 0, others = 0;  // who are as grown as these
+    int own = 0, others = 0;  // power; the others are a bot's creatures at the same levels
     for (size_t i = 0; i < cards.size(); ++i) {
         own += GetPower(cards[i]);
         others += GetPower(CreatureOf(Bots()[0], i, cards[i].level));
@@ -291,7 +292,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     CHECK_EQ(XwRealPvpDataMgr::Instance->m_jdlsData.state, 0);
 }
 
-TEST("Nobody is lent who knows a move that is forbidden there") {
+TEST("No borrowed creature knows a move that is forbidden in fights between players") {
     Server server;
     TestClient borrower{server, server.player};
     server.GiveRole(borrower.player, "阿禾", "VN2_Hero_Du");
@@ -309,15 +310,15 @@ TEST("Nobody is lent who knows a move that is forbidden there") {
     CHECK(seen > 0);
 }
 
-TEST("Whom the neighbours offer to lend waits until the player comes back, whenever that is") {
+TEST("The offered borrowed creatures stay the same after a restart of client and server") {
     Fighter game({1});
     const auto look = [&] {
         XwJdlsWindow::CreatWindow(), game.Settle();
-        if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");  // the first time it has its price
+        if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");  // the first time, the entry has to be paid
         return game.Texts("XwJdlsCandidate(Clone)/Text");
     };
     const Strings offered = look();
-    game.player.Load(game.player.Save());  // as the next server does
+    game.player.Load(game.player.Save());  // like a restart of the server
     game.StartAgain(Game::IN_THE_GAME);
     CHECK_EQ(look(), offered);
     CHECK_EQ(offered.size(), 3u);

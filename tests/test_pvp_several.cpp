@@ -1,4 +1,4 @@
-// Fights of several sides: every client plays them alike.
+// Fights of several players. All clients have to compute the same fight.
 #include "BattleSim.h"
 #include "Clock.h"
 #include "Creatures.h"
@@ -31,11 +31,11 @@ using Data = XwBattleDataMgr;
 
 }  // namespace
 
-// What a client hears and sees of a fight.
+// Records what a client receives and computes during a fight.
 class SeveralLog : public Component {
 public:
     std::vector<PVPRoundActionsSC> actions;
-    std::vector<uint64_t> turns;  // the state at the end of each
+    std::vector<uint64_t> turns;  // hash of the state at the end of each turn
     bool isOver = false;
 
 protected:
@@ -55,12 +55,14 @@ XW_COMPONENT(SeveralLog)
 
 namespace {
 
-void DecideLate() {  // it takes too long, and is chosen for the player
+// Lets the time for a decision run out, so that the game decides for the player.
+void DecideLate() {
     if (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking())
         Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
 }
 
-void ChangeMind() {  // a move is touched, and then another creature called instead, every other turn
+// Every other turn, chooses a move, but then calls another creature instead. Otherwise like DecideLate.
+void ChangeMind() {
     const auto own = Data::GetSelfPlayerEntity();
     const bool asks = XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking();
     const auto who = asks && !own->m_currEntityList.empty() ? own->m_currEntityList[0] : Ref<XwCharacterEntity>();
@@ -84,7 +86,7 @@ struct Several : Game {
         for (const int one : species) made.defCards.push_back(MakeCreature(server, Named::LEAFWRAP + one, 44));
         return made;
     }
-    // Over the server, as the player sees it.
+    // Plays the fight over the server, as the player's client.
     void Play(
         const PVPGetBattleSC& fight, PvpKind kind, const std::function<void()>& begun = [] {}) {
         BeginFight(server, "several", fight, kind);
@@ -94,10 +96,10 @@ struct Several : Game {
         kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
                      : XwInstanceItem::GoRoyalBattle(fight, kind == LAST_STANDING);
         CHECK(Eventually([&] { return log->isOver; }, [&] { Frames(5), ChangeMind(); }));
-        Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // whoever is still there would hear the next one
+        Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // ends the scene, or it would hear the next fight
         Wait(2);
     }
-    // As another client sees it, which hears the same: at once, or each so many seconds after the one before.
+    // Plays the fight as another client that receives the same decisions, `pause` seconds apart. Returns the hashes.
     template <class Mgr>
     std::vector<uint64_t> Replay(XwInstanceItem::Info info, const std::vector<PVPRoundActionsSC>& actions,
                                  float pause = 0) {
@@ -122,7 +124,7 @@ struct Several : Game {
         Engine::Frame(0.1f);
         return log->turns;
     }
-    PvpSeasons::Season GetSeason(Player& who, PvpKind kind) {  // also while the server still reckons
+    PvpSeasons::Season GetSeason(Player& who, PvpKind kind) {  // with a lock, since the server may be changing it
         PvpSeasons::Season season;
         server.WithLock([&] { season = ::GetSeason(who, kind); });
         return season;
@@ -143,7 +145,7 @@ XwInstanceItem::Info Describe(int type, int own) {
 
 }  // namespace
 
-TEST("Everybody against everybody: every client sees the same fight") {
+TEST("A fight of everybody against everybody is the same on every client") {
     Several game;
     const int own = game.player.info.id;
     const PVPGetBattleSC fight{.teams = {{.players = {game.Make(900001, {0, 31, 50})}},
@@ -163,7 +165,7 @@ TEST("Everybody against everybody: every client sees the same fight") {
     }
 }
 
-TEST("Who runs away from a fight of several leaves the field, and every client sees the rest alike") {
+TEST("Players who run away from a fight of several disappear from it on every client alike") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
@@ -193,7 +195,7 @@ TEST("Who runs away from a fight of several leaves the field, and every client s
     }
 }
 
-TEST("With whoever leaves a fight of several go the attacks that were still to come from there") {
+TEST("When a player leaves a fight of several, their delayed attacks don't hit any more") {
     Several game;
     auto info = Describe(XwInstanceType::E_PVP_ROYAL, 1);
     for (int seat = 1; seat <= 3; ++seat) {
@@ -212,7 +214,7 @@ TEST("With whoever leaves a fight of several go the attacks that were still to c
                                      .targetBattleIndexes = {seat == 1 ? 2 : 1}});
             end.actions.push_back({.type = XwBattleActionType::TURN_END, .actionBattleIndex = seat});
         }
-        moves.indexes = {int(left.size()) + 1};  // nobody, at first
+        moves.indexes = {int(left.size()) + 1};  // who has left; there is no player 4
         lists.push_back(moves), lists.push_back(end);
     }
     TestLog log;
@@ -220,14 +222,14 @@ TEST("With whoever leaves a fight of several go the attacks that were still to c
     CHECK_EQ(log.Errors(), 0);
 }
 
-// The server has heard that his line has ended.
+// Waits until the server has noticed that the player's connection is closed.
 static bool IsLetGo(Server& server, const Player& player) {
     bool isThere = true;
     const auto look = [&] { isThere = IsFighting(server, player.info.id); };
     return Eventually([&] { return !isThere; }, [&] { server.WithLock(look); });
 }
 
-TEST("Of those who fall together the first seat is ahead, and hears how he stands now if he has gone home at once") {
+TEST("If two fall in the same turn, the lower seat is ahead, and gets its score even after leaving") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
@@ -246,7 +248,7 @@ TEST("Of those who fall together the first seat is ahead, and hears how he stand
         report.selfState.push_back({.cardId = fight.teams[seat].players[0].defCards[0].id});
     };
     fall(0), fall(2);
-    for (const int gain : {-5, 10}) {  // third while two go on, then second when only one stands
+    for (const int gain : {-5, 10}) {  // third place while two fight on, then second place when one is left
         if (gain > 0) fall(1);
         const std::string name = "fight " + std::to_string(++fights);
         BeginFight(game.server, name, fight, LAST_STANDING);
@@ -269,7 +271,7 @@ TEST("Of those who fall together the first seat is ahead, and hears how he stand
     }
 }
 
-TEST("Whoever has won a fight of several has won it, also when the beaten one leaves before he tells so") {
+TEST("A won fight of several counts even if the loser leaves before reporting the defeat") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
@@ -297,7 +299,7 @@ TEST("Whoever has won a fight of several has won it, also when the beaten one le
     }
 }
 
-TEST("Whoever comes too late for a fight of several doesn't wait in it") {
+TEST("Joining a fight of several that has ended shows a message and leads back") {
     Several game;
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(900001, {10})}}}};
@@ -308,7 +310,7 @@ TEST("Whoever comes too late for a fight of several doesn't wait in it") {
     CHECK(!XwRoyalPvpEntityMgr::m_self);
 }
 
-TEST("Time in which the server itself has slept counts against nobody in a live fight") {
+TEST("After the server was suspended, no player in a live fight counts as having left") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
@@ -316,7 +318,7 @@ TEST("Time in which the server itself has slept counts against nobody in a live 
         game.server, "slept",
         {.teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}});
     TcpLcClient lines[2];
-    const auto hears = [](TcpLcClient& line, ProtocolId wanted) {  // and not that the other one has left
+    const auto hears = [](TcpLcClient& line, ProtocolId wanted) {  // fails if the other player has left
         int heard = 0;
         CHECK(Eventually([&] {
             if (const auto message = line.Receive()) heard = message->msgType;
@@ -335,7 +337,7 @@ TEST("Time in which the server itself has slept counts against nobody in a live 
         lines[0].Send(ProtocolId::E_HEART_BEAT_1000, "");
         hears(lines[0], ProtocolId::E_HEART_BEAT_1000);
         Clock::Set(Clock::UtcNow().AddSeconds(50));
-        lines[0].Send(ProtocolId::E_HEART_BEAT_1000, "");  // arrives before what the other one has said long ago
+        lines[0].Send(ProtocolId::E_HEART_BEAT_1000, "");  // arrives before the other player's older message
         hears(lines[0], ProtocolId::E_HEART_BEAT_1000);
         lines[1].Send(word, body);
         for (TcpLcClient& line : lines) hears(line, answer);
@@ -347,10 +349,10 @@ TEST("Time in which the server itself has slept counts against nobody in a live 
                  ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
     Clock::Release();
     for (TcpLcClient& line : lines) line.Close();
-    CHECK(IsLetGo(game.server, game.player));  // and has all that it brings him
+    CHECK(IsLetGo(game.server, game.player));  // by then the player has the result
 }
 
-TEST("Of two who both say that they have won nobody has, unless one has told that he is beaten") {
+TEST("If both players claim to have won, nobody has, unless one of them reported a defeat before") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
@@ -381,7 +383,7 @@ TEST("Of two who both say that they have won nobody has, unless one has told tha
     }
 }
 
-TEST("On the peak the server sends the next of the three who fight now, whatever it has heard of those before") {
+TEST("On the peak, the server replaces a fallen creature by one of the three in this round") {
     Several game;
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0, 10, 20, 30, 40, 50, 60, 70, 80})}},
@@ -410,7 +412,7 @@ TEST("On the peak the server sends the next of the three who fight now, whatever
     CHECK(Eventually([&] { return game.GetSeason(game.player, PEAK).fights == 1; }));
 }
 
-TEST("Two against two: every client sees the same fight") {
+TEST("A fight of two against two is the same on every client") {
     Several game;
     const int own = game.player.info.id;
     const PVPGetBattleSC fight{
@@ -420,7 +422,7 @@ TEST("Two against two: every client sees the same fight") {
     const auto turns = game.log->turns;
     const auto actions = game.log->actions;
     CHECK(turns.size() > 3);
-    for (const int view : {1, 2}) {  // the partner, and an opponent
+    for (const int view : {1, 2}) {  // the partner's client, and an opponent's
         auto info = Describe(XwInstanceType::E_PVP_MULTY, view + 1);
         info.m_teamPVpPlayerList = fight.teams;
         if (view > 1) std::swap(info.m_teamPVpPlayerList[0], info.m_teamPVpPlayerList[1]);
@@ -428,7 +430,7 @@ TEST("Two against two: every client sees the same fight") {
     }
 }
 
-TEST("Whoever has fallen takes no part in the next turn, however soon a client hears of it") {
+TEST("A fallen creature is out of the next turn, whenever a client receives the decisions for it") {
     enum { BUMP = 400200001, BEATEN = 3, OTHER = 4 };
     Several game;
     auto info = Describe(XwInstanceType::E_PVP_MULTY, 1);
@@ -445,7 +447,7 @@ TEST("Whoever has fallen takes no part in the next turn, however soon a client h
         PVPRoundActionsSC moves, end;
         for (int seat = 1; seat <= OTHER; ++seat) {
             const int target = seat >= BEATEN ? 1 : turn == 1 ? BEATEN : OTHER;
-            if (turn > 1 || seat == 1)  // his fall is all that happens in the first turn
+            if (turn > 1 || seat == 1)  // in the first turn, only seat 1 acts
                 moves.actions.push_back({.type = XwBattleActionType::USE_SKILL,
                                          .actionBattleIndex = seat,
                                          .skillId = BUMP,
@@ -458,7 +460,7 @@ TEST("Whoever has fallen takes no part in the next turn, however soon a client h
     CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, lists), game.Replay<XwTeamPvpEntityMgr>(info, lists, LATE));
 }
 
-TEST("Whoever has used up his moves struggles, also where the server plays for him: no fight lasts for ever") {
+TEST("Creatures that have used up their moves struggle, so that fights of several end") {
     Several game;
     PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},
                                    {.players = {game.Make(900002, {0}), game.Make(900003, {0})}}}};
@@ -469,7 +471,7 @@ TEST("Whoever has used up his moves struggles, also where the server plays for h
     CHECK(game.log->turns.size() < 40, game.log->turns.size());
 }
 
-TEST("Where the server plays for somebody his creatures use the moves that they fight with, not all that they know") {
+TEST("The server plays creatures with the moves that they use in fights, not all that they know") {
     constexpr int LAID_ASIDE = XwSkillInfo::SkillId::Rest;
     Several game;
     PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},
@@ -481,8 +483,8 @@ TEST("Where the server plays for somebody his creatures use the moves that they 
         for (const PVPAction& action : turn.actions) CHECK(action.skillId != LAID_ASIDE);
 }
 
-TEST("Two in the valley: the client plays all others, the server hears who has won, and the rest of the game too") {
-    constexpr int SOMEBODY = 110300101 + 200;  // who has a team
+TEST("In a fight in the valley for two, the client plays all others and reports the result") {
+    constexpr int SOMEBODY = 110300101 + 200;  // an NPC with a team
     static int s_npc, s_won;
     Several game;
     game.server.NextReply(DoubleZoneChallengeFinishSC{.reward = {{.itemId = Named::ORE, .itemCount = 3}}, .win = true},
@@ -496,7 +498,7 @@ TEST("Two in the valley: the client plays all others, the server hears who has w
     for (const Card& card : game.Make(0, {10, 40, 20}).defCards)
         info.m_playerCardList.push_back(std::make_shared<Card>(card));
     info.m_pvePlayerList = {game.Make(900001, {0, 31, 50})};
-    XwTeamsData::SetOldTeamCardList({info.m_playerCardList[0]});  // of the fight before
+    XwTeamsData::SetOldTeamCardList({info.m_playerCardList[0]});  // left over from the previous fight
     XwInstanceItem::GoBattle(info);
     CHECK(Eventually([&] { return game.log->isOver; }, [&] { game.Frames(5), DecideLate(); }));
     game.Settle();
@@ -506,5 +508,5 @@ TEST("Two in the valley: the client plays all others, the server hears who has w
     game.TapText("BATTLE_RS_BACK");
     CHECK(game.Until([&] { return s_npc == SOMEBODY; }));
     CHECK(s_won);
-    CHECK(XwBattleDataMgr::m_battleRewardList.empty());  // the next result is another fight's
+    CHECK(XwBattleDataMgr::m_battleRewardList.empty());  // must not be shown after the next fight
 }
