@@ -1,4 +1,4 @@
-// The story of the first hour: who gives tasks, what counts, what it brings; and dialogues that are played out.
+// Quests: the story of the first hour, what counts for tasks, their rewards, and scripted dialogues.
 #include "Battles.h"
 #include "CameraMgr.h"
 #include "Clock.h"
@@ -54,7 +54,7 @@
 
 namespace {
 
-constexpr int COMPANY = 200100004;  // somebody asks for a creature
+constexpr int COMPANY = 200100004;  // a story task that asks for a creature
 
 struct Story : FightingGame {
     explicit Story(const World& at) {
@@ -62,7 +62,7 @@ struct Story : FightingGame {
         LogIn();
         Wait(3), Settle();
     }
-    // Touches the row on the main screen, walks there and listens to the end.
+    // Taps the task on the main screen, walks to its NPC, and reads the dialogue to its end.
     void Follow() {
         TapAt("CityTaskItem(Clone)/Go");
         Arrive();
@@ -88,7 +88,7 @@ struct Story : FightingGame {
     void Rise() {
         for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
     }
-    void Thank() {  // closes the rewards and whatever they have opened
+    void Thank() {  // closes the rewards and the windows that follow them
         TapAt("CloseBtn");
         Rise();
         Listen();
@@ -114,7 +114,7 @@ void GiveTo(Game& game, int species) {
 
 }  // namespace
 
-TEST("The first hour: each task leads to the next, is thanked for and paid") {
+TEST("In the first hour, each story task leads to the next and pays its reward") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     const auto handIn = [&](int task) {
         CHECK_EQ(game.GetStep(), task);
@@ -130,12 +130,12 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 1);
     CHECK(XwPlayer::Instance->m_lv > level);
 
-    GiveTo(game, Named::NIGHTCUP);  // who comes by himself is no choice
+    GiveTo(game, Named::NIGHTCUP);  // joins by itself, so it isn't the choice that is asked for
     CHECK(!XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
     GiveTo(game, Named::LEAFWRAP);  // as if it had been chosen from the bench
     handIn(2);
 
-    // Who would rather not fight yet says so, and nothing has happened.
+    // Declining a challenge changes nothing.
     game.TapAt("CityTaskItem(Clone)/Go");
     game.Meet();
     game.SeeText("TALK_LEAVE");
@@ -151,7 +151,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     game.SeeText("No_Choice_Pet");
     const int64_t given = game.server.player.cards.back().id;
     Keys::Press("1");
-    for (int i = 0; i < 2; ++i) game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");  // out, and in again
+    for (int i = 0; i < 2; ++i) game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");  // off and on again
     game.TapText("CONFIRM");
     CHECK(!XwCharacterDataMgr::GetPbCard(given) && !game.server.player.FindCard(given));
     CHECK(game.Visible("Cheers"));
@@ -164,7 +164,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     };
     beat(5, Named::XIAO_MAN);
 
-    // Three knots lie apart. He goes from one to the next and on to Flour by himself.
+    // Three wheat knots lie in different places. One tap makes the player collect them all and walk on to the NPC.
     game.TapAt("CityTaskItem(Clone)/Go");
     for (int i = 0; i < 100 && game.server.player.CountItem(Named::WHEAT_KNOT) < 3; ++i) game.Wait(0.5f), game.Settle();
     game.Arrive();
@@ -185,7 +185,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
 
 using namespace CoreDialogue;
 
-TEST("A script keeps the lines that can be read, whatever stands beside them") {
+TEST("Invalid lines of a dialogue script are logged and skipped, all others are kept") {
     TestLog log;
     const DialogueMode script = ParseDialogueTxt::F_GetDialogue(
         "// a remark\r\n"
@@ -213,7 +213,7 @@ TEST("A script keeps the lines that can be read, whatever stands beside them") {
         7);
 }
 
-TEST("A dialogue hides the interface, moves people and the eye; its end and Skip bring all back") {
+TEST("A scripted dialogue moves people and the camera; its end and Skip restore everything") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.server.player.info.level = 20;
     game.LogIn();
@@ -234,7 +234,7 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     int ended = 0;
     const Callback<> tell([&] { ++ended; });
     DialogueMgr::F_Start(script, tell);
-    bool isTold = false;  // of news, which would lie over it
+    bool isTold = false;  // whether news have opened, which would cover the dialogue
     XwUnasked::Open(XwUnasked::NEWS, Callback<>([&] { isTold = true; }));
     CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
     game.Poll(), game.Wait(1.2f);
@@ -248,7 +248,7 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     CHECK_EQ(ended, 1);
     CHECK(isTold && game.Shows("三场热身"));
 
-    // A script that forgets to open the curtain ends all the same.
+    // A script without UICinema(false) ends all the same.
     DialogueMgr::F_Start(script, tell);
     game.Wait(6);
     CHECK(!DialogueMgr::IsPlaying() && !game.Visible("Skip"));
@@ -256,7 +256,7 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     game.TapAt("MapBtn");
 }
 
-TEST("A dialogue area plays its script once an account, and only during its task") {
+TEST("A dialogue area plays its script once per account, and only during its task") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.isMadeUp = true;
     DialogueMgr::F_Start(1);
@@ -267,13 +267,13 @@ TEST("A dialogue area plays its script once an account, and only during its task
     CHECK(!DialogueMgr::IsPlaying());
     DialogueMgr::F_SetHaveUnlockId({});
     GiveTo(game, Named::LEAFWRAP);
-    game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001, GetTaskListSC{});  // the main line is over
+    game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001, GetTaskListSC{});  // the main story is over
     game.Poll();
     DialogueMgr::F_Start(1);
     CHECK(!DialogueMgr::IsPlaying());
 }
 
-TEST("At the end of the story the town hears the bell, whoever comes out of it") {
+TEST("At the end of the story, the way out of the bell leads to the last dialogue") {
     Story game({.area = Named::TOWN});
     game.isMadeUp = true;
     Player& player = game.server.player;
@@ -293,10 +293,10 @@ TEST("At the end of the story the town hears the bell, whoever comes out of it")
     CHECK(DialogueMgr::IsPlaying());
 }
 
-TEST("After the story the main screen names what is left in the valley; a creature that is asked for there stays") {
+TEST("After the story, the main screen shows the valley's tasks, which don't take creatures away") {
     constexpr int UNHEARD_SONG = 200700050;
     Story game({.area = Named::TOWN});
-    game.isMadeUp = true;  // the creature comes from nowhere
+    game.isMadeUp = true;  // the test adds a creature
     Player& player = game.server.player;
     player.info.level = 69;
     EndStory(player);
@@ -312,7 +312,7 @@ TEST("After the story the main screen names what is left in the valley; a creatu
     CHECK_EQ(std::ranges::count(player.cards, Named::BELLWHALE, &Card::cardId), 1);
 }
 
-TEST("Whatever brings a new level, the player is told once he is free") {
+TEST("A new level is announced as soon as no other window is open") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.isMadeUp = true;
     game.Open("XwMailbox");
@@ -328,7 +328,7 @@ TEST("Whatever brings a new level, the player is told once he is free") {
 
 // ---- The window
 
-TEST("Daily tasks, achievements and notices are handed in for their rewards") {
+TEST("Daily tasks, achievements and notices of the board can be handed in for rewards") {
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
@@ -344,9 +344,9 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
 
     const int steps = int(XwTaskDataMgr::m_questCntx->m_achievementList.size());
     CHECK(XwTaskController::CheckAchCanGet(1000000, steps - 1));
-    CHECK(!XwTaskController::CheckAchCanGet(1000000, steps));  // all are taken
+    CHECK(!XwTaskController::CheckAchCanGet(1000000, steps));  // all have been collected
 
-    // One notice at a time; what counts begins with it.
+    // A player can hold one notice at a time, and only later actions count for it.
     game.TapText("TASK_TAB_REWARD");
     game.TapText("TASK_REWARD_RECEIVE");
     const TaskData* notice = XwTaskController::GetHeldNotice();
@@ -357,18 +357,18 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     game.TapText("CONFIRM");  // the first goes back to the board
     notice = XwTaskController::GetHeldNotice();
     CHECK(notice->id != first);
-    XwTaskController::SendAcquireTaskMessage(first, {}), game.Settle();  // as what people ask for is taken on
+    XwTaskController::SendAcquireTaskMessage(first, {}), game.Settle();  // accepts tasks of NPCs, but no notices
     CHECK_EQ(XwTaskController::GetTaskDataById(first)->state, int(XwTaskItem::TASK_STATE_NOTRECEIVE));
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, notice->target);
     game.Poll();
-    game.TapText("TASK_REWARD_RECEIVE");  // no other one for it before it is paid, so nothing is asked
+    game.TapText("TASK_REWARD_RECEIVE");  // ignored while a finished notice waits for its reward
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
     CHECK(!XwTaskController::GetHeldNotice());
 }
 
-TEST("Whoever has taken a notice off the board still has it in the morning, and is paid for it") {
+TEST("A notice taken from the board is kept over midnight, and pays its reward") {
     const DateTime monday(2026, 6, 22);
     const FakeClock evening(monday.AddSeconds(-60));
     Game game;
@@ -385,7 +385,7 @@ TEST("Whoever has taken a notice off the board still has it in the morning, and 
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
 }
 
-TEST("Whoever asks for other notices finds others on the board, however few he is ready for") {
+TEST("Refreshing the notice board always changes it, even if few notices fit the player's level") {
     Game game;
     game.server.player.info.level = 12;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 10'000});
@@ -399,23 +399,23 @@ TEST("Whoever asks for other notices finds others on the board, however few he i
     }
 }
 
-TEST("Whoever asks for other notices after a fight, or first thing in the morning, is told that he has") {
+TEST("Refreshing the notice board is counted even if other task news come with the reply") {
     Game game;
     game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
     HttpMgr::HttpCmdRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0), game.Settle();
     CHECK_EQ(XwTaskController::Instance->refreshCount, 1);
 }
 
-TEST("What one has achieved lights the button of the tasks") {
+TEST("A finished achievement lights the red dot of the task button") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     CHECK(!game.Visible("TaskBtn/RedPoint"));
     CountTask(game.server.player, TaskKind::HELP_GUILD, 0, 10);
     game.Poll();
-    game.Wait(1);  // so often the main screen asks
+    game.Wait(1);  // the main screen checks its red dots once a second
     CHECK(game.Visible("TaskBtn/RedPoint"));
 }
 
-TEST("Small tasks stand in one list, which leads to people; they offer theirs, and pay") {
+TEST("The list of small tasks leads to the NPCs who offer them and pay the rewards") {
     constexpr int SCALES = 200600001, BUSY_GRASS = 200600004;
     Story game({.area = Named::TOWN, .column = 36, .row = 24});
     const auto open = [&](const std::string& task) {
@@ -432,10 +432,10 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
         game.Frames();
         const Object &line = *game.Find("Dialog").at(0), &task = *game.Find("TaskDescPanel(Clone)").at(0);
         const auto half = [](const Object& of) { return float(of.GetBelow<KitSprite>()->GetWidth()) / 2; };
-        CHECK(line.GetLocalPosition().x + half(line) < task.GetLocalPosition().x - half(task));  // both can be read
+        CHECK(line.GetLocalPosition().x + half(line) < task.GetLocalPosition().x - half(task));  // they don't overlap
     };
     goToScales();
-    game.TapBeside();  // not now: then he sells
+    game.TapBeside();  // declines the task, and the NPC's shop opens
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");
     goToScales();
@@ -444,30 +444,30 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, SCALES);
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 
-    // Fights count where they are asked for.
+    // Fights only count in the area that the task names.
     CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
     game.server.player.Get<World>().area = Named::SOFT_SLOPE;
     CountTask(game.server.player, TaskKind::FIGHT, 0, 2);
     Clock::Set(Clock::UtcNow().AddSeconds(60));
     game.Poll();
     CHECK_EQ(XwTaskController::GetTaskDataById(BUSY_GRASS)->progress, 2);
-    CHECK(Clock::UnixMs() - XwServerTime::GetServerTime() < 10'000);  // old news doesn't put the clock back
+    CHECK(Clock::UnixMs() - XwServerTime::GetServerTime() < 10'000);  // a delayed push doesn't set the clock back
     CountTask(game.server.player, TaskKind::FIGHT);
     game.Poll();
     for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.Rise();
-    game.See("草里热闹");  // in passing
+    game.See("草里热闹");  // in a message that fades away
     open("草里热闹" + Text("TXT_FINISH"));
     const auto list = game.Find("XwMainTaskPanel(Clone)/Scroll").at(0)->Get<KitScroll>();
     list->SetProgress(0.6f);
     XwTaskController::SendUpdataTaskList();
     game.Frames(3);
-    CHECK(list->GetProgress() > 0.5f, list->GetProgress());  // news leave him where he reads
+    CHECK(list->GetProgress() > 0.5f, list->GetProgress());  // an update keeps the scroll position
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, BUSY_GRASS);
     CHECK(!game.Shows("草里热闹" + Text("TXT_FINISH")));
 }
 
-TEST("The list of all tasks opens at what can be handed in, however many stand above it") {
+TEST("The list of all tasks opens at the first one that can be handed in") {
     Game game;
     game.isMadeUp = true;
     game.server.player.info.level = 30;
@@ -482,7 +482,7 @@ TEST("The list of all tasks opens at what can be handed in, however many stand a
     game.Tap(XwTaskDataMgr::GetTaskItemInfo(last.taskId)->questName + Text("TXT_FINISH"));
 }
 
-TEST("Whoever has more than one thing to ask lets the player choose, and does his work otherwise") {
+TEST("An NPC with several tasks lets the player choose one; declining them opens the shop") {
     constexpr int PENNY = 200600017;
     Story game({.area = Named::TOWN, .column = 36, .row = 24});
     game.server.player.info.level = 18;
@@ -496,7 +496,7 @@ TEST("Whoever has more than one thing to ask lets the player choose, and does hi
     visit();
     game.Listen();
     CHECK(XwTopDialog::IsInIdle());
-    game.TapAt("CloseButton");  // he sells
+    game.TapAt("CloseButton");  // of the NPC's shop
     visit();
     game.Tap("少的那一钱" + Text("TASK_TO_ACCEPT"));
     game.Listen();
@@ -507,7 +507,7 @@ TEST("Whoever has more than one thing to ask lets the player choose, and does hi
 
 // ---- What the player does
 
-TEST("Fights, meals, purchases and the like count for the day's tasks") {
+TEST("Fights, meals, purchases and the like count for daily tasks") {
     constexpr int FIGHTS = 200200001, MEALS = 200200002;
     Game game;
     game.server.player.info.level = 30;
@@ -526,7 +526,7 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
         ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = left});
     }
     CHECK_EQ(progress(FIGHTS), 1);
-    // On the way to a treasure, too.
+    // Fights on a treasure hunt count, too.
     BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
     ask(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
     CHECK_EQ(progress(FIGHTS), 2);
@@ -537,9 +537,9 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     CHECK_EQ(progress(MEALS), 1);
 
     ask(ProtocolId::E_RISKER_SHOP_MSG_1121, 0);
-    const int goods = int(game.server.NewId()) - 1;  // the last one that was laid out
+    const int goods = int(game.server.NewId()) - 1;  // the last item that the shop offers
     ask(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods, .num = 1});
-    CHECK_EQ(CountDone(game.server.player, TaskKind::BUY), 1);  // there are tasks for that on some days only
+    CHECK_EQ(CountDone(game.server.player, TaskKind::BUY), 1);  // only some days have such a task
 
     ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = 5});
     ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
@@ -547,7 +547,7 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 3);
 }
 
-TEST("Whoever is visited in passing has been fought where he stands") {
+TEST("Sweeping a beaten opponent counts for tasks that ask for fights in that area") {
     constexpr int IN_THE_FIELDS = 200200012;
     const FakeClock morning(DateTime(2026, 5, 1, 9));
     Game game;
@@ -567,7 +567,7 @@ TEST("Whoever is visited in passing has been fought where he stands") {
 TEST("The button of every small task leads to a place or opens a window") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.server.player.info.level = 40;
-    EndStory(game.server.player);  // all ways are open
+    EndStory(game.server.player);  // opens all ways
     for (const int person : {Named::A_DOU, Named::XIAO_MAN, Named::SUIZI, Named::DA_JIANG, Named::SHEN_DU})
         game.server.player.Get<Battles>().wins[person] = 1;
     game.LogIn();
@@ -580,8 +580,8 @@ TEST("The button of every small task leads to a place or opens a window") {
                                type == Item::TASK_TYPE_AREA || type == Item::TASK_TYPE_SIDE ||
                                (type == Item::TASK_TYPE_WORLD && row.questBlockId);
         const int kind = XwTaskDataMgr::GetConditionType(row);
-        const bool isOfGuild = kind == TaskKind::HELP_GUILD || kind == TaskKind::GIVE_GUILD;  // he is in none
-        if (!hasButton || isOfGuild || kind == TaskKind::BUY_GOLD) continue;                  // its window stands apart
+        const bool isOfGuild = kind == TaskKind::HELP_GUILD || kind == TaskKind::GIVE_GUILD;  // the player has none
+        if (!hasButton || isOfGuild || kind == TaskKind::BUY_GOLD) continue;  // its window isn't on the stack
         const bool goes = player->TaskPathFinding({.type = type, .taskId = row.questId, .target = 1});
         game.Settle();
         CHECK(goes || !XwUIWindowMgr::SharedInstance()->IsEmpty(), row.questName);
@@ -593,7 +593,7 @@ TEST("The button of every small task leads to a place or opens a window") {
 }
 
 namespace {
-struct OldTasks {  // as they were kept before places had tasks
+struct OldTasks {  // the format of saved tasks before areas had any
     rec::List<TaskData> list;
     int64_t day = 0;
     static constexpr const char* NAME = "tasks";
@@ -604,7 +604,7 @@ struct OldTasks {  // as they were kept before places had tasks
 };
 }  // namespace
 
-TEST("Who has played before gets the tasks that are new since, once, and nothing that he has had") {
+TEST("An old saved game gets the new tasks once, but none that the player had before") {
     constexpr int MAIN = 200100004, SCALES = 200600001, WHOLE_SLOPE = 200700001;
     Game game;
     Player& player = game.server.player;
@@ -627,7 +627,7 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 }
 
-TEST("Whom the main line waits for is soon in the grass, and comes with the first bell") {
+TEST("A creature that the story asks for appears soon in the grass, and joins at the first bell") {
     constexpr int GRASS = 301, TIMES = 30;
     Game game;
     Player& player = game.server.player;
@@ -657,10 +657,10 @@ TEST("Whom the main line waits for is soon in the grass, and comes with the firs
     CHECK_EQ(player.cards.size(), 2u);
     game.isMadeUp = true;
     player.cards = {player.cards[0], MakeCreature(game.server, Named::BURRBALL, 2)};
-    CHECK(countMeetings() < TIMES * 2 / 3);  // as ever
+    CHECK(countMeetings() < TIMES * 2 / 3);  // no more than usual
 }
 
-TEST("Whoever was refused what he brought keeps it, and is thanked by nobody, when the season's pass pays him") {
+TEST("After a refused hand-in, a task of the battle pass doesn't take the offered creature") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     Player& player = game.server.player;
     player.Load(player.Save());
@@ -694,7 +694,7 @@ TEST("Whoever was refused what he brought keeps it, and is thanked by nobody, wh
     CHECK(!game.Visible("Cheers"));
 }
 
-TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {
+TEST("A task that sends the player to an NPC counts only where the NPC lives, then leads on") {
     constexpr int PENNY = 200600017, NEXT = PENNY + 1;
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
     game.server.player.info.level = 18;
@@ -712,7 +712,7 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     };
     CHECK_EQ(visit(Named::TOWN), 0);
     CHECK_EQ(visit(Named::FERRY), 1);
-    constexpr int WRONG_WAY = 200200013;  // a small thing of the day leads to him, too
+    constexpr int WRONG_WAY = 200200013;  // a daily task that leads to the same NPC
     game.server.player.Push(
         ProtocolId::E_UPDATE_TASKLIST_8003,
         GetTaskListSC{.taskList = {{.id = WRONG_WAY, .type = 2, .taskId = WRONG_WAY, .target = 1}}});
@@ -720,15 +720,15 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
     game.Meet();
     game.See("桥在背后？那我倒着走，正好。");
-    for (int i = 0; i < 2; ++i) game.TapBeside();  // the whole line, and the next one
-    game.See("信封破了个口，里头就一把尺。");      // not what he says to everybody
+    for (int i = 0; i < 2; ++i) game.TapBeside();  // completes the line, then shows the next one
+    game.See("信封破了个口，里头就一把尺。");      // belongs to the task
     XwTaskController::SendUpdataTaskList();
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
     game.Settle();
     CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));
 }
 
-TEST("Who still waits for a creature hears whom the player was sent by") {
+TEST("An NPC who waits for a creature still has the dialogue of another task that leads there") {
     constexpr int LIGHT = 200100015, MISCOUNTED = 200600023;
     Story game({.area = Named::MIRROR_LAKE, .column = 20, .row = 20});
     Player& player = game.server.player;
@@ -741,7 +741,7 @@ TEST("Who still waits for a creature hears whom the player was sent by") {
     XwTaskController::SendAcquireTaskMessage(MISCOUNTED, {});
     game.Settle();
 
-    // What leads the story on leads there, whatever else the player has promised.
+    // The way of the main story leads to this NPC even if the player has accepted other tasks.
     using State = XwMainPlayerController::CharacterState;
     const auto& walker = XwMainPlayerController::m_self;
     Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
@@ -754,14 +754,14 @@ TEST("Who still waits for a creature hears whom the player was sent by") {
     game.See("往上走的那滴？我也数到了，它碰了我鼻子。");
 }
 
-TEST("Who waits for something takes a challenge meanwhile, and is to be spoken to afterwards") {
+TEST("An NPC who waits for a task can be challenged meanwhile, and still talks afterwards") {
     constexpr int ON_THE_LID = 200100020;
     const int person = XwTaskDataMgr::GetTaskItemInfo(ON_THE_LID)->completeNpc;
     Story game({.area = Named::OLD_CELLAR});
     game.isMadeUp = true;
     Player& player = game.server.player;
     player.info.level = 60;
-    EndStory(player);  // for the server; the client hears of a task
+    EndStory(player);  // for the server; the client gets a story task below
     player.Get<Battles>().wins[person] = 1;
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 90)};
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
@@ -780,7 +780,7 @@ TEST("Who waits for something takes a challenge meanwhile, and is to be spoken t
     CHECK(!XwTopDialog::IsInIdle());
 }
 
-TEST("Only who has been beaten speaks like it") {
+TEST("An NPC has other lines once the player has beaten them") {
     Story game({.area = Named::SOFT_SLOPE, .column = 20, .row = 15});
     const auto hears = [&](const char* line) {
         CHECK(XwMainPlayerController::m_self->SeekNpc(Named::XIAO_MAN));
@@ -795,7 +795,7 @@ TEST("Only who has been beaten speaks like it") {
     hears("嘘，这回是它们在听我。");
 }
 
-TEST("A line that something lies over waits until it can be read") {
+TEST("A line of dialogue waits while another window covers it") {
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
     for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
@@ -811,7 +811,7 @@ TEST("A line that something lies over waits until it can be read") {
     CHECK(XwTopDialog::IsInIdle());
 }
 
-TEST("The main line goes on for whoever came to its former end, and waits for his level") {
+TEST("The story goes on for players who had reached its former end, once their level allows") {
     constexpr int NEXT = 200100011, ACHIEVEMENT = 200300001;
     Game game;
     game.isMadeUp = true;
@@ -822,12 +822,12 @@ TEST("The main line goes on for whoever came to its former end, and waits for hi
     game.LogIn();
     CHECK_EQ(XwTaskController::GetMainTask()->taskId, NEXT);
     CHECK_EQ(XwTaskController::GetMainTask()->state, XwTaskItem::TASK_STATE_LOCK);
-    CHECK(!XwTaskController::CheckMainTaskFinish(NEXT));  // what lies across a path for its sake stays there
+    CHECK(!XwTaskController::CheckMainTaskFinish(NEXT));  // its barriers stay in place
     player.info.level = XwTaskDataMgr::GetTaskItemInfo(NEXT)->questNeedLv;
     game.Poll();
     CHECK_EQ(XwTaskController::GetMainTask()->state, XwTaskItem::TASK_STATE_RUN);
 
-    // Who has been beaten by the way is beaten once more.
+    // An opponent who was beaten before the task began has to be beaten again.
     const int person = XwTaskDataMgr::GetTaskItemInfo(NEXT)->conditionArgs;
     player.Get<Battles>().wins[person] = 1;
     BeginBattle(player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person});
@@ -836,7 +836,7 @@ TEST("The main line goes on for whoever came to its former end, and waits for hi
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
 }
 
-TEST("Whoever has just got a name begins the story; what he can't do yet is no task of the day") {
+TEST("A new player begins the story, and only gets daily tasks that fit the level") {
     Game game;
     const auto ask = [&](ProtocolId id, const auto& request) { HttpMgr::HttpCmdRequest(id, request), game.Settle(); };
     Player& newcomer = game.server.GetPlayer("newcomer");
@@ -855,8 +855,8 @@ TEST("Whoever has just got a name begins the story; what he can't do yet is no t
     CHECK(XwTaskController::GetMainTask() && early > 0 && early < late, early, late);
 }
 
-TEST("Whoever has learned all there is to learn isn't asked to learn more") {
-    constexpr int LEARN = 200200025, TURNS = 8;  // days, in which each small task comes round
+TEST("No daily task asks for another talent once the player has learned all of them") {
+    constexpr int LEARN = 200200025, TURNS = 8;  // days until every daily task has come up
     const FakeClock first(DateTime(2026, 6, 1, 12));
     Game game;
     game.server.player.info.level = 60;
@@ -874,7 +874,7 @@ TEST("Whoever has learned all there is to learn isn't asked to learn more") {
     CHECK(asked[0] > 0 && asked[1] == 0, asked[0], asked[1]);
 }
 
-TEST("The tasks of each area stand together") {
+TEST("The tasks are grouped by area") {
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
@@ -888,7 +888,7 @@ TEST("The tasks of each area stand together") {
     CHECK(areas.size() > 1 && count == XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_AREA).size(), count);
 }
 
-TEST("What is to be done in a place counts only there") {
+TEST("Tasks whose text names an area only count there") {
     const auto is = [](const XwLocalTaskInfo& task, int kind) {
         return task.conditionType == "QuestType_" + std::to_string(kind);
     };
@@ -900,7 +900,7 @@ TEST("What is to be done in a place counts only there") {
         }
 }
 
-TEST("A reward that lifts the player to the next part of the story opens it") {
+TEST("A reward that raises the player to the level of the next story task opens that task") {
     constexpr int CLAPPER = 200100012, NEXT = 200100013;
     Game game;
     Player& player = game.server.player;
