@@ -23,7 +23,8 @@ namespace {
 std::mt19937 s_random(7);
 uint32_t Random(uint32_t below) { return s_random() % below; }
 
-// The judge: protobuf makes messages of what protoc understood of the schema, without code of ours.
+// The reference for our codec: protobuf itself makes the messages, from the descriptors that protoc writes for the
+// schema.
 class Judge {
 public:
     Judge() {
@@ -55,7 +56,8 @@ private:
         }
     }
 
-    // Only fields that are always written get a 0 or an empty text: the others would be there for protobuf, not for us.
+    // Only fields that are always written get a 0 or an empty text. In all others, protobuf would write such values,
+    // but our codec leaves them out.
     static void Put(pb::Message& message, const pb::FieldDescriptor* field, int depth) {
         static const char* const texts[] = {"x", "火焰", "longer than what fits into a string",
                                             "\U0001F409 \"quoted\"\n\\"};
@@ -96,13 +98,13 @@ private:
     pb::DynamicMessageFactory m_factory{&m_pool};
 };
 
-// A number, a text, fixed ones and a group, in fields that no record has.
+// Fields that no record has: a number, a text, numbers of fixed size and a group.
 const std::string UNKNOWN =
     "\xC0\x3E\x07\xC2\x3E\x02hi\xC5\x3E\x01\x02\x03\x04\xC1\x3E\x01\x02\x03\x04\x05\x06\x07\x08\xC3\x3E\x08\x01\xC4\x3E"s;
 
 }  // namespace
 
-TEST("every record reads and writes the bytes of protobuf") {
+TEST("Every record reads and writes the same bytes as protobuf") {
     Judge judge;
     CHECK(rec::All().size() > 1500);
     for (const rec::Type* type : rec::All()) {
@@ -124,7 +126,7 @@ TEST("every record reads and writes the bytes of protobuf") {
     }
 }
 
-TEST("damaged records are refused or read, and what was read can be written") {
+TEST("Damaged records are either refused, or read so that they can be written again") {
     Judge judge;
     int refused = 0, taken = 0;
     for (const rec::Type* type : rec::All()) {
@@ -143,27 +145,27 @@ TEST("damaged records are refused or read, and what was read can be written") {
     CHECK(refused > 1000 && taken > 1000);
 }
 
-TEST("records in bytes") {
+TEST("Records have the expected bytes, and other valid encodings are read, too") {
     const auto minusOne = "\x08\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\x01"s;
     CHECK_EQ(rec::Encode(LoginSC{}), "\x08\0"s);
     CHECK_EQ(rec::Encode(LoginSC{.userState = -1}), minusOne);
     CHECK_EQ(rec::Decode<LoginSC>(minusOne).userState, -1);
     CHECK_EQ(rec::Decode<LoginSC>("\x08\xFF\xFF\xFF\xFF\x0F").userState, -1);
 
-    // A text that is always written knows a third state.
+    // A text field that is always written can also be absent, which differs from empty.
     CHECK_EQ(rec::Encode(LoginCS{}), "");
     CHECK_EQ(rec::Encode(LoginCS{.account = ""}), "\x0A\0"s);
     CHECK(rec::Decode<LoginCS>("").account.absent());
     CHECK(!rec::Decode<LoginCS>("\x0A\0"s).account.absent());
 
-    // Numbers come one by one or packed, also mixed; a sub-record that comes twice is merged; -0 is 0.
+    // Lists of numbers may be packed or not, even mixed. A sub-record that comes twice is merged. -0 is 0.
     CHECK_EQ(rec::Decode<Card>("\x9A\x04\x02\x01\x02\x98\x04\x03\x98\x04\x04").zSkillBuffIds,
              (std::vector{1, 2, 3, 4}));
     const auto card = rec::Decode<Card>("\x8A\x02\x05\x0D\0\0\x80\x3F\x8A\x02\x05\x15\0\0\x80\x3F"s);
     CHECK(card.abilityFix->totalDamageFix == 1 && card.abilityFix->totalDefenceFix == 1);
     CHECK_EQ(rec::Encode(AbilityFix{.totalHpFix = -0.0f}), "");
 
-    // Numbers of 4 and 8 bytes fit as well.
+    // Numbers with a fixed size of 4 or 8 bytes are accepted, too.
     CHECK_EQ(rec::Decode<LoginSC>("\x0D\xFE\xFF\xFF\xFF").userState, -2);
     CHECK_EQ(rec::Decode<LoginSC>("\x09\x07\0\0\0\0\0\0\0"s).userState, 7);
     CHECK_EQ(rec::Decode<AbilityFix>("\x19\0\0\0\0\0\0\xF8\x3F"s).totalHpFix, 1.5f);
@@ -173,7 +175,7 @@ TEST("records in bytes") {
     CHECK_EQ(rec::DecodeValue(rec::EncodeValue(-300)), -300);
     CHECK_EQ(rec::Encode(StoryChatList{.m_list = {{.m_StoryChatId = 5}, {}}}), "\x0A\x02\x08\x05\x0A\0"s);
 
-    // What is no UTF-8 is replaced byte by byte: broken off, overlong, half a surrogate pair, beyond the last letter.
+    // Invalid UTF-8 is replaced byte by byte: truncated, overlong, half a surrogate pair, beyond the last code point.
     for (const std::string bad : {"\xE7\x81", "\xC0\xAF", "\xE0\x9F\xBF", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xFF"}) {
         std::string expected = "火 and 12345678";
         for (size_t i = 0; i < bad.size(); ++i) expected += "\uFFFD";
@@ -182,9 +184,9 @@ TEST("records in bytes") {
     }
 }
 
-TEST("bad records are refused with record, field and offset") {
+TEST("Invalid records are refused, and the error names record, field and offset") {
     std::string many;
-    for (int i = 0; i < 1'000'000; ++i) many += "\x0A\0"s;  // each asks for a whole creature
+    for (int i = 0; i < 1'000'000; ++i) many += "\x0A\0"s;  // each allocates a whole creature
     std::string deep;
     for (int i = 0; i < 100; ++i) deep += "\xC3\x3E";
     const auto reason = [](auto decode) -> std::string {
@@ -199,7 +201,7 @@ TEST("bad records are refused with record, field and offset") {
     CHECK_EQ(login("\x08\xFF\xFF\xFF\xFF\xFF\x01"), "LoginSC.userState at 1: number beyond 32 bits");
     CHECK_EQ(login("\x0A\0"s), "LoginSC.userState at 1: a wire type that doesn't fit");
     CHECK_EQ(login("\0\x01"s), "LoginSC at 1: bad field number");
-    CHECK_EQ(login("\x0C"), "LoginSC.userState at 1: a wire type that doesn't fit");  // the end of no group
+    CHECK_EQ(login("\x0C"), "LoginSC.userState at 1: a wire type that doesn't fit");  // ends a group that never began
     CHECK_EQ(login(deep), "LoginSC at 128: nested too deeply");
     CHECK_EQ(reason([&] { rec::Decode<GetCardsSC>(many); }), "GetCardsSC.cards at 1: needs too much memory");
     CHECK_EQ(reason([&] { rec::Decode<GetBackpackSC>(many); }), "GetBackpackSC.itemList at 1: too many rows");
@@ -216,7 +218,7 @@ TEST("bad records are refused with record, field and offset") {
     CHECK_EQ(card, (Card{.level = 9, .skills = {{.skillId = 1}, {.skillId = 2}}}));
 }
 
-TEST("copies of records are deep") {
+TEST("Copies of records are deep") {
     Card card{.abilityFix = AbilityFix{.totalHpFix = 2}};
     Card copy = card;
     copy.abilityFix->totalHpFix = 3;

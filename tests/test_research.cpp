@@ -1,4 +1,4 @@
-// The research window: what its pages do with creatures, things, and the player.
+// The research window: what its pages do with creatures, items, and the player.
 #include "Awakening.h"
 #include "Creatures.h"
 #include "Engine.h"
@@ -47,7 +47,7 @@
 
 namespace {
 
-// A rich player before an open page. His first six creatures are the team, the eighth and seventeenth are locked.
+// A rich player with this page open. The first six creatures are the team, the eighth and seventeenth are locked.
 struct Research : Game {
     Player& me = server.player;
     explicit Research(int page, size_t creature = 99) {
@@ -62,21 +62,21 @@ struct Research : Game {
         list->F_ClearSelect();
         for (const size_t creature : creatures) list->F_SetVNSelect(XwCharacterDataMgr::GetPbCard(Id(creature)), true);
     }
-    // Touches the square that shows it.
+    // Taps the slot that shows this item.
     template <class Slot = XwUIItemBaseSlot>
     void TapItem(int itemId) {
         for (const auto& slot : Engine::FindAll<Slot>(false))
             if (slot->GetItemSerId() == itemId) return KitBox::On(slot->GetObject()).Click(), Settle();
         CHECK(false, itemId);
     }
-    void Below(const auto& change) {  // another window
+    void Below(const auto& change) {  // changes something while another window covers the page
         XwCharacterWindow::Create();
         Settle();
         change();
         TapAt("CharacterWindow(Clone)/CloseButton");
         Frames(2), Settle();
     }
-    void Rest() {  // some energy comes back, while he is choosing
+    void Rest() {  // restores some action points, which sends an update of the items
         me.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});
         Poll();
     }
@@ -86,7 +86,7 @@ struct Research : Game {
 
 }  // namespace
 
-TEST("The research window has the pages that the player's level allows, and opens what is asked for") {
+TEST("The research window has the pages that the player's level allows, and opens at a given one") {
     {
         Game game;
         CHECK(!XwUIResearch::OpenPage(XwUIResearch::TALENTS));
@@ -108,10 +108,10 @@ TEST("The research window has the pages that the player's level allows, and open
     const auto isLit = [&](const char* tab) {
         return game.Find(std::string("Tabs/") + tab).at(0)->Get<KitToggle>()->GetValue();
     };
-    game.TapAt("Tabs/Synthesis");  // it is open already
+    game.TapAt("Tabs/Synthesis");  // already open
     CHECK(isLit("Synthesis") && !isLit("Talents"));
 
-    XwCharacterWindow::Create();  // from where one asks who gives something
+    XwCharacterWindow::Create();  // a window from which sources are looked up
     game.Settle();
     const auto* asked = XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR);
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, asked->m_id, {asked});
@@ -120,7 +120,7 @@ TEST("The research window has the pages that the player's level allows, and open
     CHECK_EQ(game.Count("Species(Clone)"), 1);
 }
 
-TEST("Creatures that are let go leave something; the locked and the last of a team stay") {
+TEST("Released creatures leave items; locked ones and a whole team can't be released") {
     Research game(XwUIResearch::RELEASE);
     const auto release = [&](std::initializer_list<size_t> creatures) {
         game.Choose(creatures);
@@ -131,7 +131,7 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     release({0, 1, 2, 3, 4, 5});
     game.SeeText("KEEP_ONE_AT_HOME");
 
-    game.Choose({6, 7, 8});  // one of them is locked already: the others join it
+    game.Choose({6, 7, 8});  // one of them is locked already, so the others are locked, too
     game.TapText("RESEARCH_LOCK");
     game.Settle();
     CHECK(game.me.cards[6].locked && game.me.cards[7].locked && game.me.cards[8].locked);
@@ -144,7 +144,7 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     const auto before = game.me.items;
     game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 19}});
     release({8, 9});
-    game.SeeText("RESOLVE_NOTHING_LEFT");  // for the second one
+    game.SeeText("RESOLVE_NOTHING_LEFT");  // the second one would leave none
     game.TapText("RESEARCH_RELEASE_NO");
     release({8, 9});
     game.SeeText("RESEARCH_RELEASE_LEFT");
@@ -154,7 +154,7 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     CHECK(!XwCharacterDataMgr::GetPbCard(first) && !(game.me.items == before));
 
     release({4});
-    game.TapText("CANCEL");  // wherever it leaves the team now, nobody means to let it go
+    game.TapText("CANCEL");  // leaving the team later on another page must not release it
     XwUIResearch::OpenPage(XwUIResearch::RESET);
     game.Settle();
     XwDownFormationWindow::F_Create({XwCharacterDataMgr::GetPbCard(game.Id(4))});
@@ -164,7 +164,7 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     XwUIResearch::OpenPage(XwUIResearch::RELEASE);
     game.Settle();
 
-    const int64_t worker = game.Id(5);  // leaves the team before it goes
+    const int64_t worker = game.Id(5);  // has to leave the team first
     release({5});
     game.TapText("DOWN_FORMATION_YES");
     game.Settle();
@@ -173,10 +173,10 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     CHECK(!game.me.FindCard(worker));
 }
 
-TEST("Who lets creatures go is told of those that others would miss, and his list stays where he has scrolled to") {
+TEST("Releasing warns of creatures that are needed elsewhere, and keeps the scroll position") {
     Research game(XwUIResearch::RELEASE);
     game.me.Get<GroupsInfoSC>().groups = {
-        {.groupId = 2, .info = "0," + std::to_string(game.Id(20)) + ",0"}};  // a bench
+        {.groupId = 2, .info = "0," + std::to_string(game.Id(20)) + ",0"}};  // on a bench
     game.Poll();
     KitScroll& list = *game.Find("EndlessScrollView(Clone)").at(0)->Get<KitScroll>();
     list.SetProgress(1);
@@ -193,12 +193,12 @@ TEST("Who lets creatures go is told of those that others would miss, and his lis
 
     const TestLog log;
     const int64_t last = game.Id(21);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406);  // told again at once
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406);  // the client asks again at once
     release(21);
     CHECK(!XwCharacterDataMgr::GetPbCard(last));
 }
 
-TEST("A creature that starts over gives back what it has cost, and keeps what it has learned") {
+TEST("Resetting a creature returns what it has cost, and keeps its moves and its training") {
     Research game(XwUIResearch::RESET, 10);
     Card& card = game.me.cards[10];
     card.star = 3, card.starNode = 2;               // 1 + 2 ... + 10 crumbs
@@ -223,7 +223,7 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
     game.SeeText("NOT_RESET");
 }
 
-TEST("A creature that starts over gives back cakes for what it has grown on cakes, and nothing that finds no room") {
+TEST("Resetting returns cakes for levels above 100, and is refused if the bag has no room") {
     constexpr int FULL = 9999;
     Research game(XwUIResearch::RESET, 10);
     game.me.cards[10].level = 110, game.me.cards[10].awakenAgain = true;
@@ -237,14 +237,15 @@ TEST("A creature that starts over gives back cakes for what it has grown on cake
     game.me.AddItem({.itemId = Named::MEAT_BUN, .itemCount = FULL - buns});
     startOver();
     CHECK(game.me.cards[10].level == 110 && game.Count(Player::CRYSTAL) == dew);
-    CHECK(!game.ShowsText("RESEARCH_RESET_NOTHING"));  // it would still come back
+    CHECK(!game.ShowsText("RESEARCH_RESET_NOTHING"));  // there is still something to return
     game.me.AddItem({.itemId = Named::MEAT_BUN, .itemCount = buns - FULL});
     startOver();
     CHECK_EQ(game.me.cards[10].level, 1);
-    CHECK_EQ(game.Count(Named::NEW_GRAIN_CAKE), cakes + 21);  // 100 * 100 + 10, 101 * 101 + 10 ..., 5000 a cake
+    // Each level has cost its square and 10, from 100 * 100 + 10 on. A cake gives 5000.
+    CHECK_EQ(game.Count(Named::NEW_GRAIN_CAKE), cakes + 21);
 }
 
-TEST("A creature that starts over gives back the food that it has eaten, however fast it has learned from it") {
+TEST("Resetting returns exactly the food that was eaten, even if equipment has raised its effect") {
     Research game(XwUIResearch::RESET, 10);
     const int64_t id = game.Id(10);
     const auto ask = [&](const auto& request) {
@@ -263,15 +264,15 @@ TEST("A creature that starts over gives back the food that it has eaten, however
     const int dew = game.Count(Player::CRYSTAL);
     game.me.FindCard(id)->starNode = 1;
     ask(CardResetCS{.cardPId = id, .confirm = true});
-    CHECK_EQ(game.Count(Player::CRYSTAL), dew);  // nothing has been fed since
+    CHECK_EQ(game.Count(Player::CRYSTAL), dew);  // free, as it hasn't eaten since
 }
 
-TEST("A creature that has woken a second time gives back all its first stars when it starts over") {
+TEST("Resetting a creature that has awakened twice returns the cost of its first stars") {
     Research game(XwUIResearch::RESET, 3);
     game.isMadeUp = true;
     Card& card = game.me.cards[3];
     card.level = 100, card.awakenLevel = 99, card.star = 8, card.starNode = 9;
-    game.me.AddItem({.itemId = Named::BELL_CHIPS, .itemCount = 200});  // for waking, which comes back, too
+    game.me.AddItem({.itemId = Named::BELL_CHIPS, .itemCount = 200});  // the price of awakening, which is returned, too
     const int64_t id = game.Id(3);
     const int chips = game.Count(Named::BELL_CHIPS);
     HttpMgr::HttpCmdWaitingRequest(CardAwakenAgainCS{.cardId = id});
@@ -281,7 +282,7 @@ TEST("A creature that has woken a second time gives back all its first stars whe
     CHECK_EQ(game.Count(Named::BELL_CHIPS), chips + 1830);  // 1 + 2 ... + 60
 }
 
-TEST("A new mind waits until the player has decided") {
+TEST("A newly rolled personality waits until the player keeps or rejects it") {
     Research game(XwUIResearch::PERSONALITY, 9);
     game.isMadeUp = true;
     const int64_t id = game.Id(9);
@@ -291,7 +292,7 @@ TEST("A new mind waits until the player has decided") {
         game.Settle();
         game.Wait(5);
     };
-    roll("Clear_Roll");  // somebody has to keep it company
+    roll("Clear_Roll");  // requires a second creature, which is used up
     CHECK(!game.me.FindCard(id)->personalityFlushId);
     const auto invite = [&] {
         const auto tap = [](const Ref<Object>& creatures) {
@@ -303,7 +304,7 @@ TEST("A new mind waits until the player has decided") {
     };
     const size_t owned = game.me.cards.size();
     invite();
-    game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.me.cards});  // all are told anew
+    game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.me.cards});  // keeps the choice
     game.Poll();
     game.TapText("Clear_Roll");
     game.See(Text("FETTER_PET_LEAVES") + Text("RAISED_PET_LEAVES") + Text("CharacterSophistication"));
@@ -311,7 +312,7 @@ TEST("A new mind waits until the player has decided") {
     CHECK(game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
     CHECK_EQ(game.me.cards.size(), owned - 1);
     game.TapAt("Creature/Down");
-    game.TapText("CANCEL");  // what it has cost isn't lost by that touch
+    game.TapText("CANCEL");  // it asks, because the new personality would be lost
     CHECK(game.me.FindCard(id)->personalityFlushId);
     game.TapText("Clear_Leave");
     game.Settle();
@@ -320,7 +321,7 @@ TEST("A new mind waits until the player has decided") {
     invite();
     game.TapText("Clear_Roll");
     game.TapText("CONFIRM");
-    game.Below([&] { game.Wait(5); });  // which ends the turn
+    game.Below([&] { game.Wait(5); });  // meanwhile the animation ends
     const int next = game.me.FindCard(id)->personalityFlushId;
     game.TapText("Clear_Keep");
     game.TapText("CONFIRM");
@@ -328,7 +329,7 @@ TEST("A new mind waits until the player has decided") {
     CHECK_EQ(game.me.FindCard(id)->personalityId, next);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(id)->personalityId, next);
 
-    game.TapAt(std::to_string(next));  // it can't come again, so nobody pays for keeping it out
+    game.TapAt(std::to_string(next));  // is never rolled again, so it can't be excluded
     game.TapText("Clear_Not_This");
     game.SeeText("Clear_Own");
     constexpr int TIMES = 40;
@@ -343,7 +344,7 @@ TEST("A new mind waits until the player has decided") {
     }
 }
 
-TEST("Who may be melted into another has come at least as far as the recipe wants") {
+TEST("Creatures can be merged only if they meet every condition of the recipe") {
     const PetMeltInfo recipe{.m_meltPetMatList = {7, 8}};
     const PetMeltConditionInfo plain{.m_starNum = 3, .m_upgradeNum = 4, .m_awakenLv = 2, .m_starNode = 1},
         again{.m_starNum = 3, .m_isAwakenAgain = true};
@@ -369,7 +370,7 @@ TEST("Who may be melted into another has come at least as far as the recipe want
     }
 }
 
-TEST("A page that lay below another window shows who is still there, and as they are now") {
+TEST("A page shows the current creatures after another window has covered it") {
     Research game(XwUIResearch::RESET, 10);
     const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
     const size_t before = list->GetCards().size();
@@ -387,11 +388,11 @@ TEST("A page that lay below another window shows who is still there, and as they
     XwUIResearch::OpenPage(XwUIResearch::RELEASE);
     game.TapAt("PopupButton");
     game.TapAt("BtnRoot/1");
-    XwUIResearch::OpenPage(XwUIResearch::RESET);  // its order is the one just chosen, and it says so
+    XwUIResearch::OpenPage(XwUIResearch::RESET);  // shares the order just chosen
     CHECK_EQ(game.Text("PopupButton/Label"), Text("SORT_BY_RARITY"));
 }
 
-TEST("What a page needs may come from a window above it") {
+TEST("A page shows items that were received while another window covered it") {
     constexpr int HAT = 103000001;
     Research game(XwUIResearch::STUDY);
     const int grains = game.Count(Named::CRYSTAL_GRAIN);
@@ -413,7 +414,7 @@ TEST("What a page needs may come from a window above it") {
     CHECK_EQ(bag->GetLineCount(), lines + 2);
 }
 
-TEST("Three creatures go into the valley, and one comes out") {
+TEST("Ultra synthesis merges three creatures into one") {
     Research game(XwUIResearch::ULTRA_SYNTHESIS);
     const auto& recipe = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList[0];
     const size_t owned = game.me.cards.size();
@@ -435,19 +436,19 @@ TEST("Three creatures go into the valley, and one comes out") {
     CHECK_EQ(game.me.cards.back().cardId, recipe.m_petId);
     HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.me.cards.back().id, .confirm = true});
     game.Settle();
-    CHECK_EQ(game.me.cards.back().quality, 15);  // as the page has shown it; it has cost nothing that comes back
+    CHECK_EQ(game.me.cards.back().quality, 15);  // as shown on the page; there is nothing to return for it
     game.me.cards.back().level = 20;             // fed
     HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.me.cards.back().id, .confirm = true});
     game.Settle();
     CHECK_EQ(game.me.cards.back().level, 1);
-    CHECK_EQ(game.me.cards.back().quality, 15);  // it is as it came
+    CHECK_EQ(game.me.cards.back().quality, 15);  // the quality with which it came
     XwUIResearch::OpenPage(XwUIResearch::RESET, game.me.cards.back().id);
     game.Settle();
     game.SeeText("RESEARCH_RESET_NOTHING");
     CHECK_EQ(game.Text("Reset/Row/Text"), "0");
 }
 
-TEST("Who is ready for the valley but on an errand is listed, and whoever chooses it reads where it is") {
+TEST("Ultra synthesis lists creatures on an errand, and says why they can't be merged") {
     Research game(XwUIResearch::RELEASE);
     const auto& recipe = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList[0];
     std::vector<int64_t> wanted;
@@ -462,14 +463,14 @@ TEST("Who is ready for the valley but on an errand is listed, and whoever choose
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.Frames(2);
     for (const int64_t id : wanted) game.TapAt(std::to_string(id));
-    XwUIResearch::OpenPage(XwUIResearch::STUDY);  // they are still chosen afterwards
+    XwUIResearch::OpenPage(XwUIResearch::STUDY);  // keeps the choice
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.TapAt("Melt");
     game.TapAt("ConfirmButton");
     game.See("它跑腿去了，还没回来。");
 }
 
-TEST("However many sets of species there are, the full one is in sight") {
+TEST("The list of species collections opens at a complete one") {
     Game game;
     for (const int member : XwCharacterDataMgr::m_data->m_collectionSysList.back().m_collectList)
         game.server.player.cards.push_back(MakeCreature(game.server, member, 1));
@@ -484,7 +485,7 @@ TEST("However many sets of species there are, the full one is in sight") {
     CHECK(!XwSetRedPoint::Waits("StudyBtn"));
 }
 
-TEST("A full set of species opens its chest once; enough pieces call one") {
+TEST("A complete collection opens its chest once, and enough pieces call a creature") {
     Research game(XwUIResearch::SYNTHESIS);
     const auto bag = game.me.items;
     game.TapText("Synthesis_Collections");
@@ -506,7 +507,7 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
     const int hares = game.Count(HARE), leaves = game.Count(LEAF);
     game.TapText("Synthesis_Exchange");
     game.TapItem(HARE);
-    game.TapItem<XwUIBackpackSlot>(LEAF);  // refused: he wants those
+    game.TapItem<XwUIBackpackSlot>(LEAF);  // ignored: these are to be received
     game.TapText("Pieces_One");
     game.Settle();
     CHECK(game.Count(HARE) < hares && game.Count(LEAF) == leaves + 1);
@@ -521,14 +522,14 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
     search();
     game.TapAt("Synthesis/DropDown");
     game.TapText("Synthesis_By_Rarity");
-    search();  // in the new order all are there again
+    search();  // changing the order has ended the search
     CHECK_EQ(game.me.cards.size(), owned);
     game.TapText("Synthesis_Call");
     game.Settle();
     CHECK(game.me.cards.size() == owned + 1 && game.Count(LEAF) == pieces - needed);
 }
 
-TEST("Whoever asks where something comes from is led to the very thing that makes it") {
+TEST("The sources of an item lead to the exact species, recipe or chest in the research window") {
     Game game;
     OwnHousehold(game);
     const auto ask = [&](int itemId) {
@@ -538,34 +539,34 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     const auto& hare = *XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR);
     ask(hare.m_synthesisPropId);
     game.See(hare.m_name);
-    constexpr int STRAW_HAT = 100601000;  // the smith shows glasses first
+    constexpr int STRAW_HAT = 100601000;  // the smith's page begins with another item
     ask(STRAW_HAT);
     game.See(XwItemDataMgr::GetItemNameByQuality(STRAW_HAT));
-    ask(STRAW_HAT + 1);  // comes of others
+    ask(STRAW_HAT + 1);  // made by improving others
     game.SeeText("Smith_Better_Now");
-    constexpr int BRAZIER = 100600005;  // needs no drawing, and isn't the first that he puts together
+    constexpr int BRAZIER = 100600005;  // made without a drawing; not the first recipe
     ask(BRAZIER);
     game.See(XwItemDataMgr::GetLocalItemInfo(BRAZIER)->m_desc);
     game.SeeText("Smith_Make_Now");
     ask(Awakening::GetBreakfasts(game.server.player.cards[10]).at(0)->m_id);
     CHECK(game.Visible("Content/Release"));
-    constexpr int CAPTAINS_HAT = 103000011;  // lies in another chest than the first
+    constexpr int CAPTAINS_HAT = 103000011;  // isn't in the first chest
     ask(CAPTAINS_HAT);
     game.See("渡口沉过的");
     constexpr int GOOD_IRON = 103200002;
     ask(GOOD_IRON);
     game.See(Text("Exchange_Tips", 5, "晶粒", "好铁"));
-    constexpr int CHARCOAL = 103200001;  // lies in a chest as well, with luck
+    constexpr int CHARCOAL = 103200001;  // can also come out of a chest
     ask(CHARCOAL);
     game.See(Text("Exchange_Tips", 5, "矿砂", "木炭"));
     XwUIResearch::OpenPage(XwUIResearch::PEAK);
     game.TapText("Peak_Eat");
     constexpr int TEA = 103300001;
     ask(TEA);
-    game.TapText("Study_Hope");  // the window where he has asked doesn't lie above it any more
+    game.TapText("Study_Hope");  // no longer covered by the window that led here
 }
 
-TEST("Who has come while another window lay above is known in the handbook") {
+TEST("The handbook knows species that have come while another window covered it") {
     Research game(XwUIResearch::SYNTHESIS);
     const auto& all = XwCharacterDataMgr::GetLocalCharacterList();
     const auto stranger = std::ranges::find_if(all, [](const XwLocalCharacterInfo& species) {
@@ -581,10 +582,10 @@ TEST("Who has come while another window lay above is known in the handbook") {
     game.See(known());
 }
 
-TEST("What the player wears has levels by place") {
+TEST("The levels of the player's equipment belong to its slots, not to the items") {
     Research game(XwUIResearch::EQUIPMENT);
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
-    XwCharacterWindow::Create();  // there a piece that is touched tells where it comes from
+    XwCharacterWindow::Create();  // in this window, tapping an item shows its sources
     XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT);
     game.Settle();
     constexpr int HAT = 103000001, CAPTAINS_HAT = 103000011;
@@ -597,9 +598,9 @@ TEST("What the player wears has levels by place") {
     game.TapText("Wear_Put_On");
     game.Settle();
     CHECK_EQ(worn(), std::pair(HAT, 1));
-    CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue, 13);  // 10, and 3 a level
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue, 13);  // 10, plus 3 per level
     CHECK_EQ(game.Count(HAT), hats - 1);
-    game.TapItem(HAT);  // the one worn comes first
+    game.TapItem(HAT);  // the worn one is first
     CHECK(!XwGainAndComposeWindow::IsOpen());
     game.TapText("IMPROVEMENT");
     game.Settle();
@@ -612,12 +613,12 @@ TEST("What the player wears has levels by place") {
     CHECK_EQ(worn(), std::pair(CAPTAINS_HAT, 2));
     CHECK_EQ(game.Count(HAT), hats);
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
-    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, HAT);  // he has touched it in the bag
+    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, HAT);  // like a tap in the backpack
     game.Settle();
     game.SeeText("Wear_Old");
 }
 
-TEST("Three things to wear are melted into one") {
+TEST("Three pieces of the player's equipment are melted into one") {
     Research game(XwUIResearch::EQUIPMENT);
     const auto count = [&] { return TrainerEquipment::GetOwned().size(); };
     const size_t owned = count();
@@ -631,9 +632,9 @@ TEST("Three things to wear are melted into one") {
         return std::ranges::count(TrainerEquipment::GetOwned(), FINE,
                                   [](int id) { return XwItemDataMgr::GetLocalItemInfo(id)->m_equipmentStar; });
     };
-    for (int i = 0; i < 4; ++i) {  // out of three fine ones comes a fine one, whatever his luck
+    for (int i = 0; i < 4; ++i) {  // three fine pieces always give a fine one
         const auto fine = countFine();
-        const std::vector<int> pieces = TrainerEquipment::GetOwned();  // those come last
+        const std::vector<int> pieces = TrainerEquipment::GetOwned();  // the finest are last
         HttpMgr::HttpCmdRequest(
             EquipmentExchangeCS{.equipmentIds = {pieces.end()[-1], pieces.end()[-2], pieces.end()[-3]}});
         game.Settle();
@@ -641,7 +642,7 @@ TEST("Three things to wear are melted into one") {
     }
 }
 
-TEST("Another set of things to wear is bought before it is worn, and makes nobody stronger while it is empty") {
+TEST("Another equipment set has to be bought first, and gives no bonus while it is empty") {
     Research game(XwUIResearch::EQUIPMENT);
     const auto getBonus = [&] { return XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue; };
     game.TapItem(103000001);
@@ -659,7 +660,7 @@ TEST("Another set of things to wear is bought before it is worn, and makes nobod
     CHECK_EQ(getBonus(), 0);
 }
 
-TEST("The player changes his clothes") {
+TEST("The player can change the figure; some cost dew, others have conditions") {
     Research game(XwUIResearch::FIGURES);
     const std::string before = game.me.model;
     game.TapText("Figure_Wear");
@@ -670,7 +671,7 @@ TEST("The player changes his clothes") {
     game.Settle();
     CHECK_EQ(game.me.Get<SkinInfo>().skinIds.size(), 1u);
 
-    // One is for guests, one for who gets about.
+    // One figure requires a VIP level, the other one many visited places.
     constexpr int TEA = 8, FAR = 9;
     const auto ask = [&](int skin) {
         HttpMgr::HttpCmdWaitingRequest(ChangeSkinIdCS{.skinId = skin});
@@ -684,19 +685,19 @@ TEST("The player changes his clothes") {
     CHECK(ask(TEA) && ask(FAR));
 }
 
-TEST("Who can't go yet where a figure sends him stays with the figures") {
+TEST("If the place that a figure requires isn't open yet, the page of figures stays open") {
     Game game;
     game.server.player.info.level = 10;
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::FIGURES);
     game.Settle();
-    constexpr size_t LAMPLIGHTER = 10;  // asks for fights on the long stairs
+    constexpr size_t LAMPLIGHTER = 10;  // requires fights in the tower of phantoms
     KitBox::On(game.Find("Figure(Clone)").at(LAMPLIGHTER)->Find("Wear")).Click();
     game.Settle();
     CHECK(game.Visible("Content/Figures"));
 }
 
-TEST("A knack is learned, then practised for a price") {
+TEST("A talent can be learned, and then raised for gold") {
     Research game(XwUIResearch::TALENTS);
     const auto level = [&] {
         const auto& known = game.me.Get<TalentsSC>().talents;
@@ -712,7 +713,7 @@ TEST("A knack is learned, then practised for a price") {
     CHECK(game.Count(Player::GOLD) < gold);
 }
 
-TEST("Up on the roof, food gives levels, and levels give points") {
+TEST("On the peak page, food raises the level, and levels give points to spend") {
     Research game(XwUIResearch::PEAK);
     constexpr int SUNRISE_CAKE = 103300002;
     game.TapText("Peak_Eat");
@@ -723,7 +724,7 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     CHECK(game.Count(SUNRISE_CAKE) < cakes);
     CHECK(!game.Shows(Text("Peak_Level", 1)));
     game.TapAt("Points/*/Add");
-    game.TapText("Peak_Tab_Rewards");  // what he is about to spend waits for him
+    game.TapText("Peak_Tab_Rewards");  // points that aren't saved yet are kept
     game.TapAt("RewardsPage/Take");
     for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();
     game.TapText("Peak_Tab_Points");
@@ -738,13 +739,13 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     CHECK(points.at(0)->GetCurPoint() == 0 && game.Shows("+0"));
     game.TapText("Peak_Tab_Ranking");
     CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 8);
-    game.me.Get<Peak>().level = 30;  // with what he eats now he passes all others
+    game.me.Get<Peak>().level = 30;  // the next meal makes the player the first
     game.TapText("Peak_Eat");
     game.TapItem(SUNRISE_CAKE);
     game.TapText("Peak_Eat_Done");
     game.See(Text("Peak_My_Rank", 1));
 
-    game.me.Get<Peak>() = {.level = 49, .exp = 48'000};  // a bite below the top
+    game.me.Get<Peak>() = {.level = 49, .exp = 48'000};  // one cake below the highest level
     for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();
     game.TapText("Peak_Eat");
     game.TapItem(SUNRISE_CAKE);
@@ -753,11 +754,11 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.SeeText("E_TOP_GRADE_TOP_TIP");
     game.TapText("Peak_Eat_Done");
     game.TapText("Peak_Tab_Rewards");
-    for (int i = 0; i < 5; ++i) game.TapAt("RewardsPage/Take");  // he needn't look for the next one
+    for (int i = 0; i < 5; ++i) game.TapAt("RewardsPage/Take");  // the page shows the next reward by itself
     CHECK(!game.Visible("Tiers/*/Red"));
 }
 
-TEST("A title of the roof is worn once its floor is reached") {
+TEST("A title of the peak page can be worn once its level is reached") {
     Research game(XwUIResearch::PEAK);
     game.TapText("Peak_Tab_Titles");
     game.SeeText("Peak_Title_Locked");
@@ -775,7 +776,7 @@ TEST("A title of the roof is worn once its floor is reached") {
     game.See("屋顶上的");
 }
 
-TEST("Chests bring what is hoped for at the latest when their count is full") {
+TEST("Study chests bring a wished item at the latest when their counter is full") {
     Research game(XwUIResearch::STUDY);
     game.isMadeUp = true;
     constexpr int DRAWER = 3, SHIRT = 103000002, BELT = 103000004, CHARCOAL = 103200001;
@@ -789,19 +790,19 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     CHECK_EQ(box->itemIds, (rec::List<int32_t>{SHIRT, BELT, CHARCOAL}));
     const int grains = game.Count(Named::CRYSTAL_GRAIN);
     game.TapText("Study_Ten");
-    game.Wait(2);  // it opens
+    game.Wait(2);  // the chest opens
     CHECK(game.Count("Found/*/Hoped") < 10);
     CHECK_EQ(game.Count("Found/*"), 10);
     CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains - 76);
     game.TapText("Study_Enough");
     box->buyCount = 99;
     game.TapText("Study_One"), game.Settle();
-    Keys::Press("Escape"), game.Settle();  // who can't wait sees at once what was in it
+    Keys::Press("Escape"), game.Settle();  // skips the animation
     CHECK_EQ(game.Count("Found/*/Hoped"), 1);
     CHECK_EQ(box->buyCount, 0);
 
     const rec::List<int32_t> hopes = std::exchange(box->itemIds, {});
-    box->buyCount = 99;  // he hopes for nothing when it is full
+    box->buyCount = 99;  // the counter gets full while nothing is wished for
     const auto open = [&] {
         HttpMgr::HttpCmdWaitingRequest(BuyTreasureCS{.treasureId = DRAWER, .count = 1});
         game.Settle();
@@ -811,10 +812,10 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     CHECK_EQ(open()->buyCount, 0);
 }
 
-TEST("Whoever has no grains for a chest is shown who gives some") {
+TEST("Opening a study chest without grains shows where to get some") {
     Game game;
     game.server.player.info.level = 9;
-    game.server.player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 8});  // for one
+    game.server.player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 8});  // enough for one chest
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::STUDY);
     game.Settle();
@@ -827,13 +828,13 @@ TEST("Whoever has no grains for a chest is shown who gives some") {
     }
 }
 
-TEST("Old books are taken apart, and grains buy other things") {
+TEST("Old books can be taken apart for grains, and grains exchanged for other items") {
     Research game(XwUIResearch::STUDY);
     game.TapText("Study_Apart");
     const int book = XwItemDataMgr::GetStudyMachine().at(0)->itemId, books = game.Count(book),
               grains = game.Count(Named::CRYSTAL_GRAIN);
     const Vec2 first = XwUtils::GetScreenPos(game.Find("Bag/*").at(0)).Flat();
-    for (int i = 0; i < 4; ++i) Touch::Down(first), Touch::Up(first), game.Wait(0.1f);  // each of them is meant
+    for (int i = 0; i < 4; ++i) Touch::Down(first), Touch::Up(first), game.Wait(0.1f);  // quick taps all count
     game.Rest();
     game.TapText("Study_Apart_Yes");
     game.Settle();
@@ -845,7 +846,7 @@ TEST("Old books are taken apart, and grains buy other things") {
     game.SeeText("MINE_TITLE");
 }
 
-TEST("The smith forges, betters and takes apart") {
+TEST("The smith forges, improves, makes and takes apart pieces") {
     Research game(XwUIResearch::TAKE_ITEM);
     game.isMadeUp = true;
     constexpr int GLASSES_DRAWING = 103100003, IRON = 103200002;
@@ -856,12 +857,12 @@ TEST("The smith forges, betters and takes apart") {
         game.me.Push(UpdataItemMsgSC{.itemList = {change}});
         game.Poll();
     };
-    give(IRON, 4 - game.Count(IRON));  // of which the piece itself takes three: they aren't burnt
+    give(IRON, 4 - game.Count(IRON));  // the piece costs three of them, which can't be used to raise the chance
     game.TapText("Smith_Better");
     game.TapText("Smith_Forge");
     game.TapText("Smith_Fill");
     game.See(Text("Smith_Chance", 90, 90));
-    for (const auto& less : game.Find("Less")) {  // held, it takes all back
+    for (const auto& less : game.Find("Less")) {  // holding the button removes all
         KitBox::On(less).Press(true);
         game.Wait(2);
         KitBox::On(less).Press(false);
@@ -871,7 +872,7 @@ TEST("The smith forges, betters and takes apart") {
     const int drawings = game.Count(GLASSES_DRAWING);
     game.TapText("Smith_Forge_Now");
     game.Settle();
-    CHECK(!game.ShowsText("Smith_Later"));  // the smith is still at it
+    CHECK(!game.ShowsText("Smith_Later"));  // the animation is still running
     game.Wait(2);
     CHECK_EQ(game.Count(GLASSES_DRAWING), drawings - 1);
     game.TapText("Smith_Later");
@@ -894,7 +895,7 @@ TEST("The smith forges, betters and takes apart") {
     improve(std::ranges::find(game.me.items, STRAW_HAT, &ItemMsg::itemId)->id);
     CHECK(pieces(STRAW_HAT) < hats);
     CHECK_EQ(pieces(BETTER_HAT), better + 1);
-    const int64_t wearer = game.Id(2);  // what a creature carries stays with it
+    const int64_t wearer = game.Id(2);  // a worn piece stays with its creature
     CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, STRAW_HAT);
     improve(wearer);
     CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
@@ -924,7 +925,7 @@ TEST("The smith forges, betters and takes apart") {
     const size_t owned = game.me.items.size();
     const auto shown = list->GetPieces();
     for (const size_t piece : {0, 1}) list->Choose(shown[piece], true);
-    CHECK(list->GetPieces() == shown);  // none moves under the finger
+    CHECK(list->GetPieces() == shown);  // selecting doesn't reorder the list
     game.TapText("Smith_Apart_Now");
     game.See(Text("Smith_Apart_Rare", 2));
     game.TapText("CONFIRM");
@@ -933,14 +934,14 @@ TEST("The smith forges, betters and takes apart") {
     CHECK(list->GetChosen().empty());
 }
 
-TEST("The smith fills up with the plainest pieces, and with none that others have gone into") {
+TEST("The smith's automatic selection takes the plainest pieces, and none that were improved") {
     Research game(XwUIResearch::TAKE_ITEM);
     constexpr int STRAW_HAT = 100601000;
     ItemMsg& fed = *std::ranges::find(game.me.items, STRAW_HAT, &ItemMsg::itemId);
     fed.eqAttr = EquipmentAttribute{.strengthenValue = 80};
     game.me.Push(UpdataItemMsgSC{.itemList = {fed}});
     game.Poll();
-    game.TapText("Smith_Better");  // the best one comes first, which takes all that there is
+    game.TapText("Smith_Better");  // the best piece is chosen first, and all others can improve it
     const auto fill = [&]() -> const PieceList::Pieces& {
         game.TapAt("BetterTab/*/*/Fill");
         return Engine::FindAll<PieceList>(false).at(1)->GetChosen();
@@ -953,7 +954,7 @@ TEST("The smith fills up with the plainest pieces, and with none that others hav
     for (const ItemPtr& piece : fill()) CHECK_EQ(piece->itemId, Named::OLD_STRAW_HAT);
 }
 
-TEST("Whoever taps on while something is being made sees what has come of it") {
+TEST("Tapping during the animation of making something doesn't close its result") {
     const auto tapOn = [](Game& game, const std::string& button, const std::string& makes) {
         const Vec2 at = XwUtils::GetScreenPos(game.Find(button).at(0)).Flat();
         game.TapText(makes);
@@ -976,7 +977,7 @@ TEST("Whoever taps on while something is being made sees what has come of it") {
     game.SeeText("Clear_Leave");
 }
 
-TEST("Fruit is exchanged for other fruit, as often as there is enough") {
+TEST("Fruit can be exchanged for other fruit, as often as there is enough") {
     Game game;
     OwnHousehold(game);
     const Player& me = game.server.player;
@@ -993,7 +994,7 @@ TEST("Fruit is exchanged for other fruit, as often as there is enough") {
     CHECK_EQ(me.CountItem(APRICOT), apricots + berries / 2);
 }
 
-TEST("Whoever is rich exchanges as much as can be done at once") {
+TEST("The largest possible exchange is as large as the limit for a single trade") {
     Research game(XwUIResearch::STUDY);
     game.me.AddItem({.itemId = Player::CRYSTAL, .itemCount = 50'000});
     game.LogIn();
@@ -1006,7 +1007,7 @@ TEST("Whoever is rich exchanges as much as can be done at once") {
     CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains + Limits::TRADES);
 }
 
-TEST("A species that lives nearby is found on foot") {
+TEST("The sources of a species lead to the grass where it lives, if that is open") {
     Game game(Game::IN_THE_WORLD);
     const auto seek = [&](int species) {
         game.Wait(5);
@@ -1026,6 +1027,6 @@ TEST("A species that lives nearby is found on foot") {
     seek(Named::BURRBALL);
     CHECK(!game.ShowsText("Synthesis_NoWay"));
     CHECK(!game.Visible("Content/Synthesis"));
-    seek(Named::NIGHTCUP);  // by day it isn't in the first field where it lives
+    seek(Named::NIGHTCUP);  // by day, it isn't in the first of its areas
     game.See("滴答洞");
 }
