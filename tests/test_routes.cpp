@@ -1,4 +1,4 @@
-// Whoever is led somewhere arrives, wherever he stands.
+// Automatic walking: the player gets to every target that the game leads to, from any place.
 #include "Game.h"
 #include "GridManager.h"
 #include "Named.h"
@@ -18,9 +18,9 @@
 
 using Maps = PixelSceneDataMgr;
 
-TEST("From where one arrives a way leads to everybody and everything, whatever is still barred") {
+TEST("From the entry of each area, a path leads to all people, items and grass despite barriers") {
     Game game;
-    XwPlayer::Instance->m_lv = 70;  // swims
+    XwPlayer::Instance->m_lv = 70;  // can swim
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
         const auto map = Maps::LoadPixelMapData(std::to_string(area.m_id));
         Maps::Instance->SetCurrEnterMapData(map);
@@ -42,7 +42,7 @@ TEST("From where one arrives a way leads to everybody and everything, whatever i
         for (const auto& person : map->m_npcInfoList) check(*person.m_npcInfo, 1);
         for (const auto& item : map->m_gatherItemInfoList) check(item, 1);
         for (const auto& item : map->m_PickUpItemInfoList) check(item, 1);
-        std::set<int> grasses;  // the first of each is where one is led
+        std::set<int> grasses;  // the game leads to the first tile of each
         for (const auto& grass : map->m_grassAreaInfoList)
             if (grasses.insert(grass.m_grassAreaInfo->m_id).second) check(*grass.m_grassAreaInfo, 0);
         for (const auto& field : map->m_treasureInfoList) {
@@ -53,7 +53,7 @@ TEST("From where one arrives a way leads to everybody and everything, whatever i
     XwPlayer::Instance->m_lv = 1;
 }
 
-TEST("Whoever turns up by the wayside stands where one can get to him, and in no door") {
+TEST("People who appear at the wayside can be reached, and don't stand in a door") {
     Game game;
     RandomStream dice(1);
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
@@ -77,7 +77,7 @@ TEST("Whoever turns up by the wayside stands where one can get to him, and in no
     }
 }
 
-TEST("Who gathers goes to what is next on foot") {
+TEST("Gathering goes on with the item that is nearest on foot") {
     Game game;
     game.server.player.info.level = 30;
     game.server.player.Get<World>() = {.area = Named::THOUSAND_LAYERS};
@@ -98,8 +98,8 @@ TEST("Who gathers goes to what is next on foot") {
     }
 }
 
-TEST("Who is shut in is led out all the same, and hears why he can't get somewhere") {
-    const World nook{.area = Named::CLOUD_BED, .column = 65, .row = 32};  // behind a heap that still lies there
+TEST("A player who is shut in is still led out, and is told why a place can't be reached") {
+    const World nook{.area = Named::CLOUD_BED, .column = 65, .row = 32};  // behind a barrier that hasn't been cleared
     const auto come = [](Game& game, const World& at, int level) {
         game.server.player.info.level = level;
         game.server.player.Get<World>() = at;
@@ -120,13 +120,13 @@ TEST("Who is shut in is led out all the same, and hears why he can't get somewhe
     constexpr int IN_THE_WATER = 902;
     Game game;
     come(game, {.area = Named::MIRROR_LAKE}, 20);
-    for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetAreaAppearPetList())  // all live on land, too
+    for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetAreaAppearPetList())  // each of them also lives on land
         CHECK(Hero().MoveToAppearGrassArea(*wild), wild->m_id);
     CHECK(!Hero().SeekGrass(IN_THE_WATER));
     game.See("要下水，还差一枚风叶扣。");
 }
 
-TEST("What the story hasn't opened is closed; whoever stands behind the door already comes out") {
+TEST("Areas that the story hasn't opened can't be entered, but players inside can leave") {
     for (const auto& [from, to, arrives] : {std::tuple{Named::TOWN, Named::INSIDE_THE_BELL, Named::TOWN},
                                             {Named::INSIDE_THE_BELL, Named::TOWN, Named::TOWN},
                                             {Named::CLOUD_BED, Named::QUILT_RIDGE, Named::QUILT_RIDGE}}) {
@@ -134,7 +134,7 @@ TEST("What the story hasn't opened is closed; whoever stands behind the door alr
         game.server.player.Get<World>() = {.area = from};
         game.LogIn();
         game.Wait(3), game.Settle();
-        XwSceneDataMgr::SendTransmitMessage(to, {}, to);  // as a door does
+        XwSceneDataMgr::SendTransmitMessage(to, {}, to);  // like a door
         game.Settle();
         CHECK_EQ(game.Shows("那边的路还没通。"), from == arrives);
         game.Wait(3), game.Settle();
@@ -144,10 +144,10 @@ TEST("What the story hasn't opened is closed; whoever stands behind the door alr
     }
 }
 
-TEST("The story never leads to a closed door") {
+TEST("No story task leads to an area that is still closed") {
     constexpr int MAIN = 1;
     for (const XwLocalTaskInfo& task : XwTaskDataMgr::m_questCntx->m_taskList) {
-        const auto* grass = XwSceneDataMgr::GetGrassInfo(task.conditionArgs2);  // of whom somebody wants
+        const auto* grass = XwSceneDataMgr::GetGrassInfo(task.conditionArgs2);  // where the wanted creature lives
         for (const int area : {int(task.questBlockId), grass ? int(grass->m_belongCheckPoint) : 0}) {
             const auto* info = task.questType == MAIN ? XwSceneDataMgr::GetAreaInfo(area) : nullptr;
             const auto* door =

@@ -1,5 +1,5 @@
-// Players come back for years, whatever the game has become. tests/weeks.save is one who has used nearly all of it, as
-// KEEP=FILE ./test weeks leaves him.
+// Saved games must stay readable in all later versions. tests/weeks.save is the saved game of a player who has used
+// nearly every feature. It was made by KEEP=FILE ./test weeks.
 #include <filesystem>
 
 #include "Battles.h"
@@ -30,7 +30,8 @@ Saved Save(const FeatureData& parts) {
     return all;
 }
 
-// Whether all that was saved is still said in its place, but for what is `gone`; what is new comes behind it.
+// Whether `now` still has all saved values in their places. Those of members that are `gone` now may be empty, and new
+// ones may follow.
 bool Holds(std::string_view now, std::string_view saved) try {
     if (now == saved) return true;
     Deserializer pieces(now), old(saved);
@@ -44,7 +45,7 @@ void Read(FeatureData& parts) {
     (parts.Get<T>(), ...);
 }
 
-// Data that only its own handlers know, and a request that has them read.
+// Data whose types only their handlers know, each with a request that reads it.
 constexpr struct {
     int request;
     const char* part;
@@ -54,7 +55,7 @@ constexpr struct {
 
 }  // namespace
 
-TEST("A game that was saved in 2026 still has all that was in it") {
+TEST("A game saved in 2026 can still be loaded with all its data") {
     const auto root = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
     const FakeClock then(DateTime(2026, 6, 29, 9));
     Game game;
@@ -67,7 +68,7 @@ TEST("A game that was saved in 2026 still has all that was in it") {
     player.Load(kept.player.Save());
 
     Saved own = Save(kept.player), shared = Save(kept);
-    server.TellAnew();  // which reads most of it
+    server.TellAnew();  // reads most of the data
     Read<Battles, GuildDay, PlayTime, OldDoor, Peak, PvpSeasons, Resident, Runaway, Spending, Valley, World>(player);
     Read<Guilds, LoginData, Payments>(server);
     for (auto now = Save(player); const auto& [part, saved] : own) CHECK(Holds(now[part], saved), part);

@@ -1,4 +1,4 @@
-// What the small server promises to every feature: accounts, sessions, purses, saved players.
+// What the server does for all features: accounts, sessions, payments, saved players, connections.
 #include <arpa/inet.h>
 #include <sys/resource.h>
 #include <unistd.h>
@@ -76,7 +76,7 @@
 
 namespace {
 
-// Asks and gathers all records that come back.
+// Sends requests and collects all records of the replies.
 struct Asker {
     Game game;
     std::vector<RspMsgCntx> replies;
@@ -143,7 +143,7 @@ SERVER_HANDLERS(halfway) {
     });
 }
 
-TEST("A handler that breaks or refuses leaves everybody as they were and says only that") {
+TEST("A handler that throws or refuses changes no player, and only its error is sent") {
     Asker asker;
     Server& server = asker.game.server;
     Player& player = server.player;
@@ -159,12 +159,12 @@ TEST("A handler that breaks or refuses leaves everybody as they were and says on
         CHECK(server.GetPlayer("other").outbox.empty() && server.GetPlayers().size() == accounts, row);
         CHECK_EQ(player.vipLv, row == KEEPS ? 3 : 0);
     }
-    player.Push(ProtocolId::E_UPDATE_TASKLIST_8003);  // which a new list would have replaced
+    player.Push(ProtocolId::E_UPDATE_TASKLIST_8003);  // the handler's list replaces it, but is rolled back
     asker.Ask(ProtocolId(REFUSES), 0);
     CHECK_EQ(asker.replies.size(), 2U);
 }
 
-TEST("A new player registers, logs in with the code and makes a figure; nobody else gets in") {
+TEST("A new player registers, logs in with a code and creates a figure; others are refused") {
     Asker asker;
     RegisterCS account{.account = "mai", .password = "barley", .version = GetGameVersion()};
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
@@ -182,7 +182,7 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     entry.password = "barley";
     asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = "barley", .version = "1"});
     CHECK(!asker.Refusal().empty());
-    // The name of an account opens nothing, only its code does.
+    // An account's name isn't enough to log in, its code is required.
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = "mai"});
     CHECK(!asker.Refusal().empty());
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = login.code});
@@ -191,7 +191,7 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     CHECK_EQ(asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002).name, "小麦");
     asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
     CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "小麦");
-    // Whose figures they are is told to who knows the account's number, unless that can be guessed.
+    // The list of servers shows an account's figures to clients that know its id, unless that id can be guessed.
     const auto tellsFigure = [&](int64_t id) {
         asker.Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001, ServerListWCS{.accountId = id});
         return bool(asker.Get<ServerListWSC>(ProtocolId::E_GET_GAME_SERVER_LIST_10001).srvList[0].playerInfo);
@@ -199,7 +199,7 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     CHECK(tellsFigure(login.accountId) && !tellsFigure(asker.game.server.player.accountId));
 }
 
-TEST("Nobody takes a name that somebody else has, also in other capitals") {
+TEST("A name is taken even if it differs in upper and lower case") {
     Asker asker;
     Player &first = asker.game.server.player, &second = asker.game.server.GetPlayer("second");
     first.info.name = "Rye";
@@ -213,14 +213,14 @@ TEST("Nobody takes a name that somebody else has, also in other capitals") {
     enter(second);
     CHECK(!begin("Rye") && !begin("rye") && !begin(Bots()[0].name) && begin("Oat"));
     enter(first);
-    for (const auto& [name, isFree] : {std::pair("oat", false), {"RYE", true}}) {  // his own in other capitals
+    for (const auto& [name, isFree] : {std::pair("oat", false), {"RYE", true}}) {  // RYE is the player's own name
         first.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
         asker.Ask(ProtocolId(ResetNameCS::MESSAGE), ResetNameCS{.resetName = name});
         CHECK_EQ(first.info.name == name, isFree, name);
     }
 }
 
-TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {
+TEST("A player without a figure doesn't own the houses that belong to nobody") {
     Asker asker;
     House& house = AdvanceHouses(asker.game.server)[0];
     house.bidder = Bots()[0].id, house.price = 700, house.biddingEnds = Clock::UnixMs() + 100'000;
@@ -230,7 +230,7 @@ TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {
     CHECK(!asker.Refusal().empty() && house.price == 700, house.price);
 }
 
-TEST("Whoever begins is nobody else, also once the valley's numbers have come to those of its people") {
+TEST("A new player never gets the id of a bot") {
     Server server;
     while (server.NewId() < Bots()[0].id - 1) continue;
     Player& player = server.GetPlayer("new");
@@ -238,11 +238,11 @@ TEST("Whoever begins is nobody else, also once the valley's numbers have come to
     CHECK_EQ(SummaryOf(server, player.info.id).name, "Oat");
 }
 
-TEST("Whoever thinks better of his figure because no answer came has the other one; once he plays, it stays") {
+TEST("A new player can create another figure until they have entered the world") {
     Asker asker;
     Player& player = asker.game.server.GetPlayer("new");
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(player)});
-    for (const char* wrong : {"", ".", "VN2_Hero_Yan"}) {  // others would have to draw it, or it has to be earned
+    for (const char* wrong : {"", ".", "VN2_Hero_Yan"}) {  // unknown models, and one that has to be earned
         asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "Oat", .modelName = wrong});
         CHECK(!asker.Refusal().empty() && !player.info.id, wrong);
     }
@@ -256,14 +256,14 @@ TEST("Whoever thinks better of his figure because no answer came has the other o
     }
 }
 
-TEST("Names that differ look different") {
+TEST("Names with invisible or misleading letters or with markup are refused") {
     for (const char* name : {"小渡", "Mai", "Mai Lee", "阿麦2号", "Ängel", "<小渡>"}) CHECK(IsName(name), name);
     for (const char* name : {"", " ", "小渡 ", " 小渡", "Mai  Lee", "小\u200b渡", "小渡\n", "\u202e小渡", "小渡\u3000",
                              "小渡\u3164", "小渡\ufe0f", "\U000e0041小渡", "小渡[-]", "[ff0000]小渡", "小\xe6渡"})
         CHECK(!IsName(name), name);
 }
 
-TEST("Words to others are one line, as long as the field that they are typed into") {
+TEST("Chat messages must be a single line, and not longer than their input field allows") {
     Asker asker;
     for (const auto& [words, isHeard] : {std::pair<std::string, bool>{"麦子熟了。", true},
                                          {std::string(100, 'x'), true},
@@ -274,7 +274,7 @@ TEST("Words to others are one line, as long as the field that they are typed int
     }
 }
 
-TEST("Whoever guesses an account's password waits longer each time") {
+TEST("Wrong passwords lock an account for longer each time, but only for the same machine") {
     Asker asker;
     TestLog log;
     const DateTime start(2026, 5, 4, 12);
@@ -296,7 +296,7 @@ TEST("Whoever guesses an account's password waits longer each time") {
     for (int i = 0; i < 4; ++i) CHECK_EQ(enter(30, "rye"), wrong);
     CHECK_EQ(enter(30, "barley"), "");
 
-    // Whoever does so on another machine doesn't keep him out of his own.
+    // Wrong passwords from another machine don't lock the player out here.
     const auto entersElsewhere = [&](const char* password) {
         constexpr int LOGIN = ProtocolId::E_LOGIN_LOGIN_SERVER_10002;
         std::string body = rec::Encode(LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
@@ -313,7 +313,7 @@ TEST("Whoever guesses an account's password waits longer each time") {
     Clock::Release();
 }
 
-TEST("What a player pays and gets is taken from the purse and told") {
+TEST("Payments change the player's items, and the client gets the changes") {
     Asker asker;
     Player& player = asker.game.server.player;
     player.items = {{.itemId = Player::CRYSTAL, .itemCount = 120}};
@@ -330,7 +330,7 @@ TEST("What a player pays and gets is taken from the purse and told") {
     CHECK(player.CountItem(5) == 1 && player.items.back().id == 77);
 }
 
-TEST("Whatever amount a request names, the whole price is taken or nothing; a purse holds so much and no more") {
+TEST("Requests with absurd amounts change nothing, and no item exceeds its maximum amount") {
     constexpr int DRAWING = 103200002;  // one costs five
     Asker asker;
     Player& player = asker.game.server.player;
@@ -358,7 +358,7 @@ namespace {
 
 constexpr int CHAMPION = 110390015;
 
-// Each request that can tell of a fight's end, telling that it was won.
+// All requests that can report the end of a fight, each reporting a win.
 std::map<int, RequestBody> GetWinReports(const Server& server) {
     std::map<int, RequestBody> reports{
         {ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}},
@@ -391,7 +391,7 @@ struct Fighter : Asker {
 
 }  // namespace
 
-TEST("A fight pays once, only if it was begun, and only in its own way") {
+TEST("A fight pays once, only if it has begun, and only by the report for its kind") {
     constexpr int COMES_AT_NIGHT = 119900051, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
     Fighter fighter;
     const auto reports = GetWinReports(fighter.game.server);
@@ -406,7 +406,7 @@ TEST("A fight pays once, only if it was begun, and only in its own way") {
     CHECK(fighter.IsRefused(OWN_WAY, PassLevelCS{}));
 }
 
-TEST("Whoever says again and again that he has won in the catching zone is paid for what there was time for") {
+TEST("Wins reported from the catching zone count only as far as there was time for them") {
     using enum ProtocolId;
     Fighter fighter;
     EndStory(fighter.player);
@@ -420,7 +420,7 @@ TEST("Whoever says again and again that he has won in the catching zone is paid 
         return GetSeason(fighter.player, HUNT).wins;
     };
     int wins = 0;
-    for (const int times : {400, 20}) {  // with a new ticket, too
+    for (const int times : {400, 20}) {  // a new ticket doesn't allow more
         fighter.Ask(E_EnterSceneCS_2005, EnterSceneCS{});
         fighter.Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = Named::CATCHING_ZONE});
         wins = win(times);
@@ -431,7 +431,7 @@ TEST("Whoever says again and again that he has won in the catching zone is paid 
     CHECK_EQ(win(20), wins + 12);
 }
 
-TEST("Nobody fights people behind a closed road, or meets creatures where his time is over") {
+TEST("NPCs behind closed roads can't be fought, nor creatures of the zone once its time is over") {
     constexpr int ZONE_GRASS = 961;
     Fighter fighter;
     Player& player = fighter.player;
@@ -440,7 +440,7 @@ TEST("Nobody fights people behind a closed road, or meets creatures where his ti
         return fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{whom});
     };
     CHECK(refuses(Named::SHEN_DU));
-    CHECK(!refuses(Named::SUIZIS_SCARECROW));  // for practice
+    CHECK(!refuses(Named::SUIZIS_SCARECROW));  // an opponent for practice
     EndStory(player);
     CHECK(!refuses(Named::SHEN_DU));
 
@@ -458,7 +458,7 @@ TEST("Nobody fights people behind a closed road, or meets creatures where his ti
     CHECK(!burn());
 }
 
-TEST("Whoever says that he has hurt a defender beyond all measure leaves the others of his guild their share") {
+TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {
     const FakeClock war(DateTime(2026, 5, 1, 9, 10));
     Server server;
     TestClient honest{server, server.player}, changed{server, server.GetPlayer("changed")};
@@ -475,7 +475,7 @@ TEST("Whoever says that he has hurt a defender beyond all measure leaves the oth
     CHECK(honest.player.CountItem(Player::GOLD) > gold);
 }
 
-TEST("What somebody has done in the war of the guilds counts for the one that he did it for") {
+TEST("Damage in the guild war counts for the guild that the player belonged to at that time") {
     constexpr int MORE_THAN_ANYBODY = 20;  // fights
     Fighter fighter;
     Server& server = fighter.game.server;
@@ -490,12 +490,12 @@ TEST("What somebody has done in the war of the guilds counts for the one that he
     JoinGuild(server, now, self);
     fighter.Ask(ProtocolId::E_GULID_WAR_251112, 0);
     const auto ranks = fighter.Get<GuildWarRankInfoSC>(ProtocolId::E_GULID_WAR_251112).list.at(0).info;
-    CHECK_EQ(ranks.at(0).allianceId, now.id);  // the player's own
+    CHECK_EQ(ranks.at(0).allianceId, now.id);  // the player's own guild comes first
     CHECK_EQ(ranks.at(1).allianceId, before.id);
     CHECK(ranks.at(0).hurtNum < ranks.at(1).hurtNum);
 }
 
-TEST("The server goes on with creatures and sciences that only a newer game knows") {
+TEST("The server tolerates creatures and guild sciences that only a newer version knows") {
     constexpr int UNHEARD_OF = 1, ITS_ID = 7;
     const FakeClock day(DateTime(2026, 5, 1, 12));
     TestLog log;
@@ -507,7 +507,7 @@ TEST("The server goes on with creatures and sciences that only a newer game know
     CHECK(fighter.IsRefused(CardUpQualityCS::MESSAGE, CardUpQualityCS{.cardId = ITS_ID}));
 }
 
-TEST("Whoever leaves a fight in the middle has used what he has used, and can't win it any more") {
+TEST("Leaving a fight uses up the items used in it, and the fight can't be won any more") {
     Fighter fighter;
     fighter.player.items = {{.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}};
     BeginBattle(fighter.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
@@ -517,7 +517,7 @@ TEST("Whoever leaves a fight in the middle has used what he has used, and can't 
     CHECK(fighter.IsRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
 }
 
-TEST("Lost fights cost nothing, and teach a few times a day") {
+TEST("Lost fights cost nothing, and give experience only a few times a day") {
     Fighter fighter;
     fighter.player.info.level = 100;
     const auto lose = [&](int times) {
@@ -532,7 +532,7 @@ TEST("Lost fights cost nothing, and teach a few times a day") {
     CHECK(lose(3) == some);
 }
 
-TEST("Who can't pay for a fight wins nothing by it") {
+TEST("A fight that the player can't pay for can't be won") {
     constexpr int GRASS = 301;
     using enum ProtocolId;
     const struct {
@@ -562,7 +562,7 @@ TEST("Who can't pay for a fight wins nothing by it") {
     }
 }
 
-TEST("Who still sees the goods of before buys none of the new ones, and sees those instead") {
+TEST("Buying goods that the shop has replaced buys nothing, and shows the new ones") {
     Clock::Set(DateTime(2026, 5, 1, 9, 0));
     Asker asker;
     Player& player = asker.game.server.player;
@@ -582,7 +582,7 @@ TEST("Who still sees the goods of before buys none of the new ones, and sees tho
     Clock::Release();
 }
 
-TEST("After a clock that was a year ahead, goods change and strength comes back as ever") {
+TEST("After the clock was a year ahead, shops still change, and stamina still comes back") {
     Asker asker;
     Player& player = asker.game.server.player;
     const auto look = [&](const DateTime& now) {
@@ -614,7 +614,7 @@ TEST("After a clock that was a year ahead, goods change and strength comes back 
     Clock::Release();
 }
 
-TEST("What takes a while takes no longer after a clock that was ahead") {
+TEST("After the clock was a day ahead, nothing that takes time takes longer than usual") {
     using enum ProtocolId;
     Clock::Set(DateTime(2026, 5, 2, 9));
     Asker asker;
@@ -649,7 +649,7 @@ TEST("What takes a while takes no longer after a clock that was ahead") {
         };
         return std::vector<int64_t>{
             grows(1, 0),
-            grows(2, 1),  // his own, and a neighbour's
+            grows(2, 1),  // the player's own plot, and a neighbour's
             get(WorkShopInfoSC(), E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{1, 1}).info->time,
             get(GetHomelandHouseBidInfoSC(), E_HOME_TENDER_4000031, GetHomelandHouseBidInfoCS{1, 3})
                 .infos.at(0)
@@ -664,18 +664,18 @@ TEST("What takes a while takes no longer after a clock that was ahead") {
     getBell().prevTime = Clock::UnixMs();
     Clock::Set(DateTime(2026, 5, 1, 9));
     CHECK_EQ(look(), takes);
-    asker.Ask(E_RECHARGE_LIGHTTOWER_MSG_1181, 0);  // a lamp doesn't burn for longer either
+    asker.Ask(E_RECHARGE_LIGHTTOWER_MSG_1181, 0);  // this bonus doesn't last longer, but has ended
     CHECK_EQ(asker.Get<VorlCenterBuff>(E_RECHARGE_LIGHTTOWER_MSG_1181).buffTime, 0);
     asker.game.LogIn();
-    CHECK_EQ(getBell().prevTime, 0);       // the free one can be rung
-    Clock::Set(DateTime(2026, 5, 1, 10));  // whoever practises at home has done so for an hour
+    CHECK_EQ(getBell().prevTime, 0);       // the free one is available
+    Clock::Set(DateTime(2026, 5, 1, 10));  // an hour of training at home
     asker.Ask(E_HOME_TENDER_4000300, 0);
     CHECK_EQ(asker.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos.at(0).fosterInfos.at(0).currExp, 300);
     Clock::Release();
 }
 
-TEST("Whoever does every errand gets to see all there are") {
-    DateTime now(2026, 5, 1, 1, 0);  // nine in the valley's morning
+TEST("A player who does all errands gets each of them within some days") {
+    DateTime now(2026, 5, 1, 1, 0);  // 9:00 in the game's time zone
     Clock::Set(now);
     Asker asker;
     asker.game.server.player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5},
@@ -702,7 +702,7 @@ TEST("Whoever does every errand gets to see all there are") {
     Clock::Release();
 }
 
-TEST("Players and the features' parts come back from the file, also parts that nobody asked for meanwhile") {
+TEST("Saved data is read again, even if nothing has used it since the last start") {
     const std::string file = std::filesystem::temp_directory_path() / ("bellwild_" + std::to_string(getpid()));
     for (int run = 0; run < 3; ++run) {
         Server server({.file = file});
@@ -724,7 +724,7 @@ TEST("Players and the features' parts come back from the file, also parts that n
     std::filesystem::remove(file);
 }
 
-TEST("What the save has of a feature stays in it, also when it can't be read") {
+TEST("Saved data that can't be read is logged, and stays in the save file") {
     using Saved = std::map<std::string, std::string>;
     TestLog log;
     FeatureData parts;
@@ -736,13 +736,13 @@ TEST("What the save has of a feature stays in it, also when it can't be read") {
     CHECK_EQ(log.Errors(), 1);
 }
 
-TEST("A save survives damage, a full disk and a second server; only where there is none a new world begins") {
+TEST("Saved players survive damaged files, a full disk and a second server") {
     TestFolder folder;
     TestLog log;
     Files::MakeFolder("/");
     const std::string file = Files::GetWritableRoot() + "/players";
     const auto write = [](const std::string& path, const std::string& bytes) { std::ofstream(path) << bytes; };
-    const auto levelAfter = [&](int next) {  // what the last server left; the next one finds `next`
+    const auto levelAfter = [&](int next) {  // starts a server; returns the saved level, and saves `next`
         Server server({.file = file});
         server.GetPlayer("mai").info.id = 2;
         return std::exchange(server.GetPlayer("mai").info.level, next);
@@ -774,9 +774,9 @@ TEST("A save survives damage, a full disk and a second server; only where there 
         CHECK(Files::Read("/players") == bad, bad.size());
     }
     std::string plain = good.substr(good.find('\n') + 1);
-    write(file, plain);  // as they were before they had a checksum
+    write(file, plain);  // the old format, without a checksum
     CHECK_EQ(levelAfter(3), 2);
-    plain.back() = '9';  // a later edition
+    plain.back() = '9';  // the format of a later version
     write(file, plain);
     CHECK_THROWS(levelAfter(0));
     CHECK(Files::Read("/players") == plain);
@@ -785,7 +785,7 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     CHECK_THROWS(Server({.file = file + " elsewhere"}));
 
     Server server({.file = file});
-    CHECK_THROWS(levelAfter(0));  // that one has the file
+    CHECK_THROWS(levelAfter(0));  // the first one has locked the file
     server.GetPlayer("mai").info.level = 4;
     const auto last = Files::Read("/players");
     rlimit usual, room;
@@ -802,7 +802,7 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     CHECK(server.Stop());
 }
 
-TEST("Players can be had as they were on an earlier day, however often the server has started since") {
+TEST("A backup from an earlier day is kept, however often the server has started since") {
     TestFolder folder;
     Files::MakeFolder("/");
     const std::string file = Files::GetWritableRoot() + "/players";
@@ -820,14 +820,14 @@ TEST("Players can be had as they were on an earlier day, however often the serve
     std::string newer = last.substr(last.find('\n') + 1);
     newer.back() = '9';
     Files::Write("/players", newer);
-    CHECK_THROWS(play(4));  // what this server can't use takes no good one's place
+    CHECK_THROWS(play(4));  // an unusable file doesn't replace the backup
     CHECK(Files::Read("/players.start") == first);
     Files::Write("/players", last);
     play(4);
     CHECK(Files::Read("/players.start") == last);
 }
 
-TEST("A link in place of the key for friends costs nobody the file that it leads to") {
+TEST("The server doesn't write its key through a symbolic link") {
     TestFolder folder;
     TestLog log;
     Files::Write("/diary", "mine");
@@ -837,11 +837,11 @@ TEST("A link in place of the key for friends costs nobody the file that it leads
     CHECK(Files::Read("/diary") == "mine");
 }
 
-TEST("A server that nobody plays on leaves the disk alone") {
+TEST("Saving writes the file only if something has changed") {
     TestFolder folder;
     Files::MakeFolder("/");
     Server server({.file = Files::GetWritableRoot() + "/players"});
-    const auto writes = [&] {  // then the one before lies beside it
+    const auto writes = [&] {  // then the previous file is kept as .old
         Files::Delete("/players.old");
         return server.Save() && Files::Exists("/players.old");
     };
@@ -852,7 +852,7 @@ TEST("A server that nobody plays on leaves the disk alone") {
     CHECK(server.Save() && Files::Exists("/players"));
 }
 
-TEST("A guest belongs to the device that made it, and a login code is good for one entry") {
+TEST("A guest account belongs to its device, and a login code is valid for one login") {
     Asker asker;
     Server& server = asker.game.server;
     const auto enter = [&](const std::string& device, const std::string& secret) {
@@ -861,12 +861,12 @@ TEST("A guest belongs to the device that made it, and a login code is good for o
         return asker.Refusal().empty() ? asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002) : LoginWSC{};
     };
     for (const std::string device : {"mill", "barn"})
-        for (const char* secret : {"rye", "oat", ""})  // its keyring may be lost, or locked
+        for (const char* secret : {"rye", "oat", ""})  // the device's keyring may be lost or locked
             CHECK_EQ(enter(device, secret).accountName, "guest:" + device);
     for (const std::string& device : {std::string(65, 'x'), std::string()})
         CHECK_EQ(enter(device, "rye").accountName, "");
 
-    // All devices once had one name: its player goes to the first that comes.
+    // All devices once had the same name. Its player belongs to the first device that logs in.
     server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
     for (int i = 0; i < 2; ++i) {
         CHECK_EQ(enter("shed", "hay").accountName, "guest:abc...");
@@ -880,7 +880,7 @@ TEST("A guest belongs to the device that made it, and a login code is good for o
     CHECK(!asker.Refusal().empty());
 }
 
-TEST("A guest who has only looked in is forgotten when the server ends; one with a figure finds it, and only he") {
+TEST("Guests are only saved if they have a figure, which then belongs to their device alone") {
     TestFolder folder;
     Files::MakeFolder("/");
     int64_t account = 0;
@@ -896,7 +896,7 @@ TEST("A guest who has only looked in is forgotten when the server ends; one with
         const LoginWSC own = knock("mill", "rye");
         if (isBack) {
             CHECK(own.prevSrvId == 5 && own.srvList.at(4).playerInfo && own.accountId == account);
-            CHECK(IsPassword("rye", server.Get<LoginData>().passwords.at("guest:mill")));  // which others are asked for
+            CHECK(IsPassword("rye", server.Get<LoginData>().passwords.at("guest:mill")));  // from now on required
             continue;
         }
         account = own.accountId;
@@ -907,20 +907,20 @@ TEST("A guest who has only looked in is forgotten when the server ends; one with
     CHECK_EQ(Files::Read("/players")->find("barn"), std::string::npos);
 }
 
-TEST("An account's figures are no friends of each other, and bring each other nothing") {
+TEST("The figures of an account can't use each other's invitation codes") {
     Asker asker;
     Server& server = asker.game.server;
     const auto enter = [&](const std::string& account) {
         server.GiveRole(server.GetPlayer(account), account, "VN2_Hero_Du");
         server.GetPlayer(account).Get<InvCodeSC>().myId = "BELL7" + account;
-        asker.Ask(ProtocolId(InCodeCS::MESSAGE), InCodeCS{.code = "bell 7" + account});  // as a phone writes it
+        asker.Ask(ProtocolId(InCodeCS::MESSAGE), InCodeCS{.code = "bell 7" + account});  // as phones may write it
         return asker.Refusal();
     };
     CHECK_EQ(enter("player@5"), "自己的暗号不算。");
     CHECK_EQ(enter("friend"), "");
 }
 
-TEST("A friend who has entered the player's code counts once he has grown") {
+TEST("A friend who has entered the player's invitation code counts from level 15 on") {
     Asker asker;
     Server& server = asker.game.server;
     Player& friendly = server.GetPlayer("friend");
@@ -938,7 +938,7 @@ TEST("A friend who has entered the player's code counts once he has grown") {
     CHECK_EQ(brought.at(0).name, "花椒");
 }
 
-TEST("No more creatures stand in a team, or are sent away together, than there are places") {
+TEST("Teams, errands and mines are refused if they have more creatures than places") {
     Fighter fighter;
     Player& player = fighter.player;
     player.info.level = 100;
@@ -968,7 +968,7 @@ TEST("No more creatures stand in a team, or are sent away together, than there a
     }
 }
 
-TEST("In a room of the ring nobody stands twice") {
+TEST("A creature can't be twice in the line-up for a ring") {
     using enum ProtocolId;
     Fighter fighter;
     const int64_t who = fighter.player.cards[0].id;
@@ -979,7 +979,7 @@ TEST("In a room of the ring nobody stands twice") {
     CHECK_EQ(std::ranges::count(found.at(0).players.at(0).player->defCards, who, &Card::id), 1);
 }
 
-TEST("Nobody has more friends than he can remember, or sits on a bench while he walks with the player") {
+TEST("The number of friends is limited, and creatures of the team can't sit on a bench") {
     Fighter fighter;
     Player& player = fighter.player;
     player.Get<GetFriendListSC>().friendList.resize(50);
@@ -989,8 +989,8 @@ TEST("Nobody has more friends than he can remember, or sits on a bench while he 
     CHECK_EQ(player.Get<GroupsInfoSC>().groups.at(0).info, "0,7");
 }
 
-TEST("Whoever sends more and more of the same doesn't fill the save with it") {
-    TestLog log;  // of orders
+TEST("Repeated requests with ever new values don't fill the save file") {
+    TestLog log;  // orders are logged
     Asker asker;
     Server& server = asker.game.server;
     int number = 1000;
@@ -1026,16 +1026,16 @@ TEST("Whoever sends more and more of the same doesn't fill the save with it") {
         const size_t before = sendSome();
         CHECK(sendSome() < before + 100, &send - sends);
     }
-    CHECK_EQ(log.Errors(), 0);  // no map is looked for, and kept, that can't be there
+    CHECK_EQ(log.Errors(), 0);  // maps that can't exist are neither searched nor cached
 }
 
-TEST("While passwords are tried, others are served") {
+TEST("Checking passwords doesn't keep other requests waiting") {
     Server server;
     const auto ask = [&](int id, std::string body) {
         if (!Frames::IsPlain(id)) Scramble(body, "");
         return server.HandleRequest(Frames::PackRequest({std::string(Frames::NO_SESSION), id, body}));
     };
-    const auto enter = [&](const char* password) {  // whoever asks for his account again is let in
+    const auto enter = [&](const char* password) {  // registering again with the right password logs in
         const RegisterCS account{.account = "mill", .password = password, .version = GetGameVersion()};
         return ask(ProtocolId::E_REGISTER_ACCOUNT_10007, rec::Encode(account));
     };
@@ -1048,12 +1048,12 @@ TEST("While passwords are tried, others are served") {
     int served = 0;
     for (; tries < TRIES; ++served) {
         ask(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002, "");
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the guesser's turn
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // lets the guesser run
     }
     guesser.join();
     CHECK(served > 3 * TRIES, served);
 
-    // However many come at the same moment, as after a new start of the server, each is let in.
+    // All players who log in at the same moment are let in, for example after a restart of the server.
     const size_t isIn = enter("rye").size();
     std::vector<std::thread> crowd;
     for (int i = 0; i < TRIES; ++i) crowd.emplace_back([&] { tries -= enter("rye").size() == isIn; });
@@ -1061,7 +1061,7 @@ TEST("While passwords are tried, others are served") {
     CHECK_EQ(int(tries), 0);
 }
 
-TEST("Who plays on elsewhere is told at the first place, which doesn't throw him out again") {
+TEST("Logging in on a second client ends the session of the first, which doesn't log in again") {
     Game game;
     // The other client: what it sends, and the first record that comes back.
     std::string session(Frames::NO_SESSION);
@@ -1090,7 +1090,7 @@ TEST("Who plays on elsewhere is told at the first place, which doesn't throw him
     CHECK_EQ(ask(ProtocolId::E_HEART_BEAT_1000, "").msgId, int(ProtocolId::E_HEART_BEAT_1000));
 }
 
-TEST("News wait for who is away, but not without end: who has missed too many enters anew") {
+TEST("Messages wait for an absent player; after too many, the player has to log in again") {
     Game game;
     Player& player = game.server.player;
     for (const auto& [news, ends] : {std::pair{100, false}, {5000, true}}) {
@@ -1102,14 +1102,14 @@ TEST("News wait for who is away, but not without end: who has missed too many en
     }
 }
 
-TEST("Whoever is told the same kind of news without end hears the latest, and plays on") {
+TEST("Many large messages of the same kind don't end the session: only the latest are kept") {
     Game game;
     for (int i = 0; i < 10; ++i) game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
     game.Poll(), game.Poll();
     CHECK(!game.ShowsText("SESSION_EXPIRED"));
 }
 
-TEST("Whoever asks without end stands once among those who wait for the server") {
+TEST("A client that floods the server delays others by about one request") {
     Server server;
     TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
     loud.machine = "192.0.2.1", other.machine = "192.0.2.2";
@@ -1121,7 +1121,7 @@ TEST("Whoever asks without end stands once among those who wait for the server")
         crowd.emplace_back([&] {
             for (; !ends; ++heard) loud.Ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
         });
-    std::vector<int> before;  // how many were heard while he waited
+    std::vector<int> before;  // requests of the flood that were handled before each of the other player's
     for (int i = 0; i < 21; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
         const int from = heard;
@@ -1134,7 +1134,7 @@ TEST("Whoever asks without end stands once among those who wait for the server")
     CHECK(before[before.size() / 2] < 5, before[before.size() / 2]);
 }
 
-TEST("Whoever has others told without end makes pauses, in which their games go on") {
+TEST("Requests that send messages to other players are slowed down") {
     using Time = std::chrono::steady_clock;
     Server server;
     Guild& guild = GetGuilds(server).front();
@@ -1149,7 +1149,7 @@ TEST("Whoever has others told without end makes pauses, in which their games go 
     CHECK(Time::now() - start > std::chrono::milliseconds(200));
 }
 
-TEST("Whoever turns down people who don't exist, one after the other, leaves nothing behind") {
+TEST("Refusing requests of players who don't exist leaves nothing in the saved data") {
     constexpr int MANY = 1000;
     Server server;
     TestClient client{server, server.player};
@@ -1160,7 +1160,7 @@ TEST("Whoever turns down people who don't exist, one after the other, leaves not
     CHECK(server.player.Save().size() < size + MANY);
 }
 
-TEST("Lost answers come with the next one, but not without end: who hears none of them enters anew") {
+TEST("Lost replies come with the next one; after too many, the player has to log in again") {
     Game game;
     for (int i = 0; i < 10; ++i) {
         game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
@@ -1170,14 +1170,14 @@ TEST("Lost answers come with the next one, but not without end: who hears none o
     CHECK(game.ShowsText("SESSION_EXPIRED"));
 }
 
-TEST("Connections that say nothing, or half of it, keep nobody out") {
+TEST("Silent connections and unfinished requests don't keep other players out") {
     Game game;
     const std::string url = game.server.Url();
     sockaddr_in address{.sin_family = AF_INET,
                         .sin_port = htons(uint16_t(std::stoi(url.substr(url.rfind(':') + 1)))),
                         .sin_addr = {htonl(INADDR_LOOPBACK)},
                         .sin_zero = {}};
-    TcpSocket slow;  // comes from another machine than they do
+    TcpSocket slow;  // has another address than the others
     slow.Connect("127.0.0.1", game.server.GetPort());
     CHECK(Eventually([&] { return slow.Send("GET /nothing HTTP/1.1\r\n"); }));
     const sockaddr_in theirs{
@@ -1214,7 +1214,7 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     char letter;
     CHECK(recv(lines.back(), &letter, 1, 0) == 1);
 
-    // Who only talks and never reads is left alone, or everybody would wait for him.
+    // A client that sends but never reads is disconnected. Otherwise all others would have to wait for it.
     std::string_view rest = knock;
     const bool isLeftAlone = Eventually([&] {
         for (ssize_t sent; (sent = send(lines.back(), rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT)) > 0;) {
@@ -1227,7 +1227,7 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     CHECK(isLeftAlone);
 }
 
-TEST("Whoever comes while no thread can be started is turned away, and the server goes on") {
+TEST("If no thread can be started for a new connection, it is closed, and the server goes on") {
     Server server;
     pthread_attr_t usual, endless;
     pthread_getattr_default_np(&usual), pthread_attr_init(&endless);
@@ -1247,7 +1247,7 @@ TEST("Whoever comes while no thread can be started is turned away, and the serve
     pthread_setattr_default_np(&usual);
 }
 
-TEST("While many play, whoever comes in is served: connections that nobody uses make room") {
+TEST("New connections are served even if there are too many: the server closes old ones") {
     Server server;
     const sockaddr_in address{.sin_family = AF_INET,
                               .sin_port = htons(uint16_t(server.GetPort())),
@@ -1272,12 +1272,12 @@ TEST("While many play, whoever comes in is served: connections that nobody uses 
     for (int i = 0; i < 300; ++i) call(1 + i % 150);
     const std::vector<int> own{call(0), call(0), call(0), call(0)};
     for (int i = 0; i < 100; ++i) call(1 + i);
-    CHECK(isServed(lines.back()));  // so all have come in
+    CHECK(isServed(lines.back()));  // by then all have been accepted
     CHECK_EQ(std::ranges::count_if(own, isServed), 4);
     for (const int line : lines) close(line);
 }
 
-TEST("Neither a web page nor another account of this machine speaks to the player's server") {
+TEST("The player's server refuses web pages and other accounts of the same machine") {
     Server server;
     const sockaddr_in address{.sin_family = AF_INET,
                               .sin_port = htons(uint16_t(server.GetPort())),
@@ -1296,10 +1296,10 @@ TEST("Neither a web page nor another account of this machine speaks to the playe
     };
     CHECK_EQ(ask("", getuid()), "HTTP/1.1 400");
     CHECK_EQ(ask("Origin: http://192.0.2.2\r\n", getuid()), "HTTP/1.1 403");
-    if (getuid() == 0) CHECK_EQ(ask("", 1), "");  // nobody else can lend a connection
+    if (getuid() == 0) CHECK_EQ(ask("", 1), "");  // only root can change the owner of a socket
 }
 
-TEST("What never ends between the pieces of a request doesn't fill the server's memory") {
+TEST("Endless chunk extensions, trailers and headers don't fill the server's memory") {
     Server server;
     for (const char* piece : {"1;", "0\r\nA: "}) {
         TcpSocket line;
@@ -1322,7 +1322,7 @@ TEST("What never ends between the pieces of a request doesn't fill the server's 
     CHECK(line.GetTraffic().sent < 1 << 16, line.GetTraffic().sent);
 }
 
-TEST("Whoever reads a long answer slowly doesn't keep the server from ending") {
+TEST("A client that reads a long reply slowly doesn't keep the server from stopping") {
     Server server;
     server.Offer(1, std::string(1 << 25, 'x'));
     const sockaddr_in address{.sin_family = AF_INET,
@@ -1347,7 +1347,7 @@ TEST("Whoever reads a long answer slowly doesn't keep the server from ending") {
     close(line);
 }
 
-TEST("A connection carries one request after the other, and the server's end waits for none") {
+TEST("Connections are kept for further requests, and don't keep the server from stopping") {
     Game game;
     TcpSocket line;
     line.Connect("127.0.0.1", game.server.GetPort());
@@ -1355,12 +1355,12 @@ TEST("A connection carries one request after the other, and the server's end wai
         CHECK(Eventually([&] { return line.Send("GET /nothing HTTP/1.1\r\n\r\n"); }));
         CHECK(Eventually([&] { return line.Receive().starts_with("HTTP/1.1 404"); }));
     }
-    std::string answer;  // comes once, however often somebody wants it
+    std::string answer;  // sent once, even if the client asks for two ranges
     CHECK(line.Send("POST / HTTP/1.1\r\nRange: bytes=0-,0-\r\nContent-Length: 14\r\n\r\n\t100000000" +
                     std::string("\0\0\x3e\x81", 4)));
     CHECK(Eventually([&] { return (answer += line.Receive()).find("\r\n\r\n") != answer.npos; }));
     CHECK(answer.starts_with("HTTP/1.1 200"), answer);
-    TcpSocket pieces;  // the library would end the program over how some of these end
+    TcpSocket pieces;  // chunked requests are refused, as some crash the library
     pieces.Connect("127.0.0.1", game.server.GetPort());
     CHECK(Eventually([&] { return pieces.Send("POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n"); }));
     CHECK(Eventually([&] { return pieces.Receive().starts_with("HTTP/1.1 411"); }));
@@ -1370,12 +1370,12 @@ TEST("A connection carries one request after the other, and the server's end wai
     CHECK(Clock::SinceStart() - start < 5);
     game.server.Start();
     TestLog log;
-    game.Poll();  // by another
+    game.Poll();  // over a new connection
     CHECK_EQ(log.Take(), Strings{});
     CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 2);
 }
 
-TEST("A server that is stopped keeps its address: nobody else is given it meanwhile") {
+TEST("A stopped server keeps its ports, so that no other program gets them meanwhile") {
     Server server;
     server.Stop();
     for (const int port : {server.GetPort(), server.GetFightPort()}) {
@@ -1389,7 +1389,7 @@ TEST("A server that is stopped keeps its address: nobody else is given it meanwh
     }
 }
 
-TEST("Whoever lives deep behind the old door has grown up") {
+TEST("Creatures behind the old door have evolved as far as their floor's level allows") {
     Asker asker;
     asker.Ask(ProtocolId::E_DEVICE_ANIMAT_22009, 0);
     int met = 0;
