@@ -1,4 +1,4 @@
-// The chat, friends, and what the player is to others.
+// Chat, friends, and what players see of each other.
 #include "Bots.h"
 #include "Clock.h"
 #include "CombatPlatformChat.h"
@@ -66,7 +66,7 @@ void OpenFriends(Game& game) {
 
 }  // namespace
 
-TEST("What others say comes in its channel, as they typed it; what the player says too, as the server lets it pass") {
+TEST("Chat lines appear in their channel as typed, and the player's own as the server returns them") {
     Game game;
     game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "[FF0000]red[-]")}, .playerChatList = {Say(1, "psst")}});
     game.Poll();
@@ -91,7 +91,7 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     game.server.NextReply(SendChatSC{.chatStr = "h**lo"});
     game.Type("Say", "hello");
     game.TapText("CHAT_SEND");
-    game.TapText("CHAT_WORLD");  // whatever is open when the reply comes
+    game.TapText("CHAT_WORLD");  // the reply comes while another channel is open
     game.Settle();
     CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, Bots()[1].id);
     CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
@@ -100,7 +100,7 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     const Ref<Object> touched = game.Find("Back/Words").at(0);
     game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "早")}});
     game.Poll();
-    CHECK(bool(touched));  // else whoever taps an invitation just then isn't heard
+    CHECK(bool(touched));  // must stay the same object, or a tap on an invitation gets lost
 
     game.TapText("CHAT_WORLD");
     const auto hear = [&](int line) {
@@ -109,7 +109,7 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     };
     for (int i = 0; i < XwChattingDataMgr::CST_MAX_CHATTING_COUNT; ++i) hear(i);
     const auto read = game.Find("Lines/*").at(0)->GetAbove<KitScroll>();
-    const auto getPlace = [&] {  // on the screen
+    const auto getPlace = [&] {  // of line 15 on the screen
         for (const auto& words : game.Find("Back/Words"))
             if (words->Get<KitLabel>()->GetText() == "15") return words->GetPosition().y;
         return NAN;
@@ -117,10 +117,10 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     read->SetProgress(0.5f), game.Frames();
     const float before = getPlace();
     hear(99);
-    CHECK(std::abs(getPlace() - before) < 0.01f);  // who reads older ones reads on
+    CHECK(std::abs(getPlace() - before) < 0.01f);  // new lines don't scroll older ones away
 }
 
-TEST("Whatever many say in the same moment, everybody hears all of it, and once") {
+TEST("Chat lines that are sent at the same moment all arrive, each once") {
     const FakeClock now(DateTime(2026, 5, 1, 9));
     Server server;
     TestClient speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
@@ -128,7 +128,7 @@ TEST("Whatever many say in the same moment, everybody hears all of it, and once"
     speaker.LogIn(), listener.LogIn();
     Strings heard;
     for (const char* words : {"早", "早啊", "都早", "昨天见"}) {
-        if (heard.size() == 3) {  // a clock that was ahead is put right while the server is stopped
+        if (heard.size() == 3) {  // the clock was ahead, and is corrected during a restart
             FakeClock::Set(DateTime(2026, 4, 30, 9));
             server.FeatureData::Load(server.FeatureData::Save());
         }
@@ -141,7 +141,7 @@ TEST("Whatever many say in the same moment, everybody hears all of it, and once"
     CHECK_EQ(heard, (Strings{"早", "早啊", "都早", "昨天见"}));
 }
 
-TEST("Whoever says some things in a row is heard, however many have talked before him") {
+TEST("The latest chat lines of a player arrive, however many players have talked before") {
     const FakeClock now(DateTime(2026, 5, 1, 9));
     Server server;
     TestClient listener{server, server.player};
@@ -163,7 +163,7 @@ TEST("Whoever says some things in a row is heard, however many have talked befor
     CHECK_EQ(heard, (Strings{"早", "早啊", "都早", "早", "早啊", "都早"}));
 }
 
-TEST("Whoever talks without end keeps nobody else from being heard; while there is room, all is heard") {
+TEST("Flooding the chat doesn't push out what other players have said") {
     Server server;
     TestClient talkers[]{{server, server.GetPlayer("talker")}, {server, server.GetPlayer("his other account")}},
         speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
@@ -177,7 +177,7 @@ TEST("Whoever talks without end keeps nobody else from being heard; while there 
         JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
     }
     int shouts = 0;
-    for (const int channel : {1, 2, 4})  // the valley's, the guild's, that of all servers
+    for (const int channel : {1, 2, 4})  // world, guild, all servers
         for (const auto& [said, least] : {std::pair(20, 20), {100, 10}}) {
             speaker.Ask(SendChatCS{.chatStr = "早", .chatType = channel});
             for (int i = 0; i < said; ++i) talkers[i % 2].Ask(SendChatCS{.chatStr = "喂", .chatType = channel});
@@ -199,7 +199,7 @@ TEST("Whoever talks without end keeps nobody else from being heard; while there 
         }
 }
 
-TEST("Whoever comes back reads what a friend has said in the guild, not only what neighbours have answered") {
+TEST("Answers of bots don't push what players have said out of the guild chat") {
     const DateTime morning(2026, 5, 1, 9);
     const FakeClock now(morning);
     Server server;
@@ -221,7 +221,7 @@ TEST("Whoever comes back reads what a friend has said in the guild, not only wha
     CHECK(heard >= 20, heard);
 }
 
-TEST("Whoever writes to somebody, or makes faces, without end doesn't have the other one's game stand still") {
+TEST("Floods of emoticons or private messages are limited before they slow down the receiver") {
     constexpr int MANY = 3000;
     Game game;
     TestClient other{game.server, game.server.GetPlayer("other")};
@@ -241,7 +241,7 @@ TEST("Whoever writes to somebody, or makes faces, without end doesn't have the o
     CHECK(lines.size() < MANY / 2 && lines.back().chatTime == MANY - 1, lines.size());
 }
 
-TEST("A clock that is put right while the server runs keeps no neighbour silent, or in his place") {
+TEST("Setting back the clock while the server runs neither silences bots nor stops their walks") {
     const FakeClock ahead(DateTime(2026, 5, 1, 17));
     Server server;
     TestClient player{server, server.player};
@@ -254,14 +254,14 @@ TEST("A clock that is put right while the server runs keeps no neighbour silent,
         return news;
     };
     auto before = look();
-    CHECK(!before.contains(GetChatSC::MESSAGE));  // they have just talked, and rest
+    CHECK(!before.contains(GetChatSC::MESSAGE));  // the bots have just talked, and pause
     FakeClock::Set(DateTime(2026, 5, 1, 9));
     auto now = look();
     CHECK(now.contains(GetChatSC::MESSAGE));
     CHECK(now[ProtocolId::E_GetScenePosInfoCS_2004] != before[ProtocolId::E_GetScenePosInfoCS_2004]);
 }
 
-TEST("What is typed for one reaches him and nobody else, though another tab is looked at and many others write") {
+TEST("A private message reaches its receiver even if tabs are changed and others write meanwhile") {
     constexpr int HE = 1, MOST = XwChattingDataMgr::CST_MAX_PRIVATE_COUNT;
     Game game;
     const auto hear = [&](int who) {
@@ -287,10 +287,10 @@ TEST("What is typed for one reaches him and nobody else, though another tab is l
     game.server.NextReply(SendChatSC{});
     game.TapText("CHAT_SEND");
     CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, HE);
-    CHECK_EQ(partners->GetProgress(), 0.0f);  // he stands in front now
+    CHECK_EQ(partners->GetProgress(), 0.0f);  // the receiver is the first in the list now
 }
 
-TEST("Whoever types on while his line is under way says it once, and loses no word") {
+TEST("A chat line is sent once, and words typed while it is under way are kept") {
     Game game;
     const auto talk = [&](Object& chat, int message) {
         const auto field = chat.GetBelow<KitInput>();
@@ -309,11 +309,11 @@ TEST("Whoever types on while his line is under way says it once, and loses no wo
     talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031);
 }
 
-TEST("Who says something to all has it over his head, as long as he stands on the map") {
+TEST("The latest line that a player on the map has said to all is shown over their head") {
     Game game;
     game.server.player.Get<World>() = {.area = Named::TOWN};
     game.LogIn();
-    game.Wait(6), game.Settle();  // the strangers of the town have come
+    game.Wait(6), game.Settle();  // until the bots in town have appeared
     for (const char* words : {"第一句", "第二句{微笑}"}) {
         game.server.player.Push(GetChatSC{.worldChatList = {Say(3, words)}});
         game.Poll();
@@ -323,15 +323,14 @@ TEST("Who says something to all has it over his head, as long as he stands on th
     CHECK_EQ(std::ranges::count_if(bubbles, [](const auto& text) { return text.starts_with("第二句"); }), 1);
 }
 
-TEST(
-    "Others keep still and out of the way while somebody talks with the player; of names that would overlap one is "
-    "seen") {
+TEST("During a dialogue, other players keep away from the player; of overlapping names only one is shown") {
     Game game;
     game.isMadeUp = true;
     game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
     game.LogIn();
     game.Wait(3), game.Settle();
-    const auto hasLongName = [](const Bot& one) { return std::string_view(one.name).size() == 12; };  // four signs
+    // A name of four Chinese characters.
+    const auto hasLongName = [](const Bot& one) { return std::string_view(one.name).size() == 12; };
     const Bot& who = *std::ranges::find_if(Bots(), hasLongName);
     const auto come = [&](int away) {
         const auto& me = *XwMainPlayerController::m_self;
@@ -339,8 +338,8 @@ TEST(
         XwSceneMgr::Instance->UpdateOtherPlayerInfo(
             {{.id = who.id, .x = float(me.GetCurrCol() + away), .y = float(me.GetCurrRow())}});
         game.Settle();
-        XwSceneDataMgr::isShowAll = false;  // the server has him elsewhere
-        game.Wait(12);                      // from wherever he was
+        XwSceneDataMgr::isShowAll = false;  // ignores the place that the server sends
+        game.Wait(12);                      // until the figure has arrived
         return XwSceneMgr::Instance->GetControllerById(who.id);
     };
     const auto hasOwnName = [] {
@@ -354,7 +353,7 @@ TEST(
     come(1);
     CHECK(hasOwnName());
     figure->SetMark(1), game.Wait(1);
-    CHECK(!hasOwnName());  // the heart stands there
+    CHECK(!hasOwnName());  // the friend's heart beside the name takes up the space
     come(3);
     XwTopDialog::Show({}, {"嘘。"});
     come(1);
@@ -368,7 +367,7 @@ TEST(
     XwSceneDataMgr::isShowAll = true;
 }
 
-TEST("Strangers rest nowhere before people who live there") {
+TEST("Bots never stop right in front of NPCs") {
     Game game;
     game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
     game.LogIn();
@@ -392,16 +391,16 @@ TEST("Strangers rest nowhere before people who live there") {
     CHECK(seen > 100, seen);
 }
 
-TEST("Strangers are asked, answer, and then exchange stamina with the player, each once a day") {
+TEST("Bots accept friend requests, and then exchange stamina with the player once a day") {
     Game game;
     OpenFriends(game);
     CHECK(game.ShowsText("FRIENDS_NONE"));
     game.TapText("FRIENDS_GIVE_ALL");
-    CHECK(!game.ShowsText("PHY_POWER_SEND_COMPLETE"));  // there is nobody yet
+    CHECK(!game.ShowsText("PHY_POWER_SEND_COMPLETE"));  // the player has no friends yet
     game.TapText("FRIENDS_SEARCH");
     game.Settle();
     const std::string name = game.Texts("Found/*/Name").at(0);
-    CHECK_EQ(game.Texts("Found/*/Seen"), Strings(5, Text("ONLINE")));  // they stroll through town at all hours
+    CHECK_EQ(game.Texts("Found/*/Seen"), Strings(5, Text("ONLINE")));  // bots are always online
     game.Tap(game.Texts("Add/Label").at(0));
     game.Settle();
     CHECK_EQ(game.server.player.Get<GetSendFriendMsgSC>().msgList.size(), 1u);
@@ -419,7 +418,7 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
 }
 
-TEST("Whoever has become a friend lights a dot until one looks, and for nobody else on this machine") {
+TEST("A new friend lights a red dot until the player looks, but not for other players here") {
     const auto isLit = [] { return Settings::GetInt(XwFriendDataManager::GetDotKey()) != 0; };
     Game game;
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = Bots()[0].id});
@@ -440,7 +439,7 @@ TEST("Whoever has become a friend lights a dot until one looks, and for nobody e
     CHECK(!isLit());
 }
 
-TEST("What one player gives another waits there; either ends a friendship") {
+TEST("Stamina for a friend waits in the friend's list, and either can end the friendship") {
     Game game;
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
@@ -457,7 +456,7 @@ TEST("What one player gives another waits there; either ends a friendship") {
     CHECK(mine.friendList.empty() && his.friendList.empty());
 }
 
-TEST("Whoever comes back and gives something is here, also for a friend who looks at his list all the while") {
+TEST("An open list of friends shows that a friend has come online and given stamina") {
     Game game;
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
@@ -471,7 +470,7 @@ TEST("Whoever comes back and gives something is here, also for a friend who look
     game.SeeText("ONLINE");
 }
 
-TEST("Who ends a friendship and makes it again finds it as it was: nothing is given twice a day") {
+TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day") {
     Game game;
     const auto& people = Bots();
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
@@ -479,7 +478,7 @@ TEST("Who ends a friendship and makes it again finds it as it was: nothing is gi
     const auto ask = [&](ProtocolId id, const RequestBody& request) {
         HttpMgr::HttpCmdRequest(id, request), game.Settle();
     };
-    const auto exchange = [&] {  // what there is to take and to give
+    const auto exchange = [&] {  // returns whether stamina was taken, and to how many friends it was given
         for (const int id : {people[0].id, other.info.id}) {
             me.Get<GetFriendMsgSC>().msgList = {{.friendId = id}};
             ask(ProtocolId::E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.friendId = id});
@@ -492,10 +491,10 @@ TEST("Who ends a friendship and makes it again finds it as it was: nothing is gi
     for (const int id : {people[0].id, other.info.id})
         ask(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = id});
     CHECK(exchange() == std::pair(false, 0));
-    CHECK_EQ(other.Get<GetFriendListSC>().friendList.at(0).vitGainSurplus, 1);  // it still waits for him
+    CHECK_EQ(other.Get<GetFriendListSC>().friendList.at(0).vitGainSurplus, 1);  // still waits to be taken
 }
 
-TEST("A friend's stamina calls only as long as the player may take some today") {
+TEST("Stamina of friends only lights red dots while the player may take some today") {
     Game game;
     auto& friends = game.server.player.Get<GetFriendListSC>();
     for (const int i : {0, 1})
@@ -507,38 +506,38 @@ TEST("A friend's stamina calls only as long as the player may take some today") 
     game.TapText("PHY_RECEIVE");
     game.Settle();
     CHECK(!game.Visible("FriendItem(Clone)/Take/RedPoint"));
-    game.TapText("FRIENDS_TAKE_ALL");  // the other one's waits until tomorrow
+    game.TapText("FRIENDS_TAKE_ALL");  // that of the other friend waits until tomorrow
     game.SeeText("PHY_POWER_GET_COMPLETE");
 
     friends.vitGainCount = 1;
     XwFriendListWindow::GetFriendsMsg(), game.Settle();
     XwChatPanel::Create(), game.Settle();
     CHECK(XwFriendDataManager::Instance->m_hasStamina);
-    for (const int i : {0, 1}) {  // from wherever it is said
+    for (const int i : {0, 1}) {  // not by the window of friends
         HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = Bots()[size_t(i)].id}), game.Settle();
         CHECK(!XwChatPanel::m_self->IsFriend(Bots()[size_t(i)].id));
     }
     CHECK(!XwFriendDataManager::Instance->m_hasStamina);
 }
 
-TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
+TEST("Confirming the end of a friendship works even if the list was redrawn meanwhile") {
     Game game;
     auto& friends = game.server.player.Get<GetFriendListSC>();
     friends.friendList = {{.friendId = Bots()[0].id, .friendInfo = Summary(Bots()[0])}};
     OpenFriends(game);
     game.TapAt("FriendItem(Clone)/Delete");
-    game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, friends);  // somebody else has agreed to be one
+    game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, friends);  // as if another friend had accepted
     game.Poll();
     game.TapText("CONFIRM");
     game.SeeText("FRIENDS_NONE");
 }
 
-TEST("A private line waits for who is away or looks at something else; who isn't heard doesn't reach him") {
+TEST("Private messages stay unread until they are seen, and those of blocked players don't arrive") {
     Game game(Game::IN_THE_WORLD);
     const Bot &heard = Bots()[1], &blocked = Bots()[2];
     game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
     {
-        const FakeClock ahead(DateTime(2099, 1, 1, 9));  // the server's clock, until he comes back
+        const FakeClock ahead(DateTime(2099, 1, 1, 9));  // the server's clock, until the player comes back
         for (const Bot* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
     }
     game.StartAgain(Game::IN_THE_WORLD);
@@ -560,14 +559,14 @@ TEST("A private line waits for who is away or looks at something else; who isn't
     CHECK(!chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
 }
 
-TEST("What others have written comes again with each login until it is read, though one of them writes a lot") {
+TEST("Unread messages come again with each login until they are read, even if one sender floods") {
     constexpr int GUILD = 0;
     Game game;
     Player& player = game.server.player;
     const auto write = [&](int who, int lines) {
         for (int i = 0; i < lines; ++i) Whisper(player, Bots()[size_t(who)], "在吗？");
     };
-    const auto getUnread = [&] {  // after another login, with a server that has been stopped meanwhile
+    const auto getUnread = [&] {  // restarts the server, logs in again, and returns whose messages are unread
         player.Load(player.Save());
         game.StartAgain(Game::IN_THE_GAME);
         game.Wait(3), game.Settle();
@@ -581,7 +580,7 @@ TEST("What others have written comes again with each login until it is read, tho
     for (const int who : {1, 2, 3}) write(who, 1);
     ChatMsg earlier = Say(5, "晚饭见");
     earlier.chatTime -= 1000;
-    Whisper(player, Say(6, "我也来"));  // an answer that has waited for its time
+    Whisper(player, Say(6, "我也来"));  // stored before an earlier line, like a bot's delayed answer
     Whisper(player, earlier);
     game.Poll();
     write(4, 60);
@@ -589,7 +588,7 @@ TEST("What others have written comes again with each login until it is read, tho
     CHECK_EQ(getUnread(), (std::set{GUILD, 1, 2, 3, 4}));
     XwChatPanel::Create();
     game.TapText("CHAT_GUILD");
-    game.TapText("CHAT_PRIVATE");  // opens what has come last
+    game.TapText("CHAT_PRIVATE");  // opens the latest conversation
     game.Tap(Bots()[1].name);
     HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = Bots()[2].id, .enable = 1}), game.Settle();
     CHECK_EQ(getUnread(), std::set{3});
@@ -608,7 +607,7 @@ TEST("What others have written comes again with each login until it is read, tho
     CHECK_EQ(getUnread(), std::set<int>());
 }
 
-TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to nobody as a friend") {
+TEST("Blocking a player removes their friend requests, chat lines and suggestions as a friend") {
     Game game;
     const auto& people = Bots();
     game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "早"), Say(1, "吵")}});
@@ -620,7 +619,7 @@ TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to 
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = other.info.id}), game.Settle();
     CHECK(!other.Get<GetFriendMsgSC>().msgList.empty());
     HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.info.id, .enable = 1}), game.Settle();
-    CHECK(other.Get<GetFriendMsgSC>().msgList.empty());  // his yes would make them friends
+    CHECK(other.Get<GetFriendMsgSC>().msgList.empty());  // accepting it would make them friends
     for (size_t i = 1; i < people.size(); ++i)
         HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = people[i].id, .enable = 1}), game.Settle();
     CHECK(asking.empty());
@@ -630,10 +629,10 @@ TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to 
     game.Settle();
     CHECK_EQ(game.Texts("Found/*/Name"), Strings{people[0].name});
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = people[1].id}), game.Settle();
-    CHECK(!IsBlocked(game.server.player, people[1].id));  // a friend is heard
+    CHECK(!IsBlocked(game.server.player, people[1].id));  // asking for a friendship unblocks the player
 }
 
-TEST("Whoever isn't heard says nothing in the hall of rings or over his head, and doesn't ask to come along") {
+TEST("Blocked players don't show up in the ring hall's chat, over heads or as team applicants") {
     Game game;
     Server& server = game.server;
     TestClient other{server, server.GetPlayer("other")};
@@ -649,7 +648,7 @@ TEST("Whoever isn't heard says nothing in the hall of rings or over his head, an
     CHECK(!game.Shows("阿禾"));
 }
 
-TEST("Whoever asks for others to make friends with is shown others") {
+TEST("Asking for other suggestions of friends shows different players") {
     Game game;
     OpenFriends(game);
     game.TapText("FRIENDS_SEARCH");
@@ -658,7 +657,7 @@ TEST("Whoever asks for others to make friends with is shown others") {
     for (const std::string& name : game.Texts("Found/*/Name")) CHECK(!std::ranges::count(before, name), name);
 }
 
-TEST("Whoever looks for a number talks with the one who has it, not with one who calls himself so") {
+TEST("Searching the chat for a number finds the player with that id, not with that name") {
     Game game;
     const Bot& who = Bots()[0];
     game.server.GiveRole(game.server.GetPlayer("other"), std::to_string(who.id), "VN2_Hero_Du");
@@ -669,7 +668,7 @@ TEST("Whoever looks for a number talks with the one who has it, not with one who
     game.See(Text("CHAT_WITH", who.name));
 }
 
-TEST("Nobody knocks who is a friend already") {
+TEST("A friend doesn't have a friend request open") {
     Game game;
     Player& player = game.server.player;
     const auto& knocking = player.Get<GetFriendMsgSC>().msgList;
@@ -679,15 +678,15 @@ TEST("Nobody knocks who is a friend already") {
         game.Poll();
     };
     befriend(Bots()[3].id);
-    player.info.level = 4;  // then somebody asks
+    player.info.level = 4;  // at this level, a bot sends a friend request
     game.LogIn();
     const int who = knocking.at(0).friendId;
     CHECK(who != Bots()[3].id);
-    befriend(who);  // no yes, but a question of his own
+    befriend(who);  // with an own request, instead of accepting the other one
     CHECK(knocking.empty());
 }
 
-TEST("Whoever has taken another name is called so wherever one looks from then on") {
+TEST("All windows show the new name of a player who has changed it") {
     Game game;
     Server& server = game.server;
     Player &player = server.player, &other = server.GetPlayer("other");
@@ -723,7 +722,7 @@ TEST("Whoever has taken another name is called so wherever one looks from then o
     }
 }
 
-TEST("Whoever knocks is let in or not, and is gone from the list either way") {
+TEST("Friend requests leave the list when they are accepted or refused") {
     Game game;
     auto& list = game.server.player.Get<GetFriendMsgSC>();
     for (const int i : {3, 6}) {
@@ -740,7 +739,7 @@ TEST("Whoever knocks is let in or not, and is gone from the list either way") {
     game.server.NextError("他的朋友满了。", ProtocolId::E_CONFIRM_FRIEND_MSG_5207);
     game.TapText("FRIENDS_ACCEPT");
     game.Settle();
-    game.TapText("FRIENDS_ACCEPT");  // he still knocks
+    game.TapText("FRIENDS_ACCEPT");  // the request is still there
     game.Settle();
     game.SeeText("FRIENDS_APPLY_NONE");
     game.TapText("FRIENDS_MINE");
@@ -748,7 +747,7 @@ TEST("Whoever knocks is let in or not, and is gone from the list either way") {
     game.See(Bots()[6].name);
 }
 
-TEST("A look at somebody else shows him, even while another window asks the same; a refusal leaves nothing") {
+TEST("The details of a player open for the right one, and not at all if the server refuses") {
     Game game;
     PlayerInfoPanel::Look(Bots()[2].id);
     game.Settle();
@@ -766,15 +765,15 @@ TEST("A look at somebody else shows him, even while another window asks the same
     CHECK(!game.ShowsText("PLAYER_POWER"));
 
     PlayerInfoPanel::CreatePlayerInfoWin({.playerId = Bots()[1].id});
-    Destroy(Engine::FindOne<PlayerInfoPanel>()->GetObject());  // before the server has told of him
+    Destroy(Engine::FindOne<PlayerInfoPanel>()->GetObject());  // before the reply has come
     PlayerInfoPanel::Look(Bots()[2].id);
     game.Settle();
     game.See(Bots()[2].name);
     game.Open("XwMailbox");
-    CHECK(!Engine::FindOne<PlayerInfoPanel>());  // gone with its place, not only what one sees of it
+    CHECK(!Engine::FindOne<PlayerInfoPanel>());  // destroyed, not only hidden
 }
 
-TEST("Who runs the server reads complaints, and nothing that his terminal would obey") {
+TEST("The server logs complaints of players without the control characters in them") {
     TestLog log;
     Game game;
     game.LogIn();
@@ -784,14 +783,14 @@ TEST("Who runs the server reads complaints, and nothing that his terminal would 
     CHECK(std::ranges::any_of(lines, [](auto& line) { return line.ends_with("): 门 [2J卡  住了"); }), lines);
 }
 
-TEST("Badges of other players leave the player's own as they are") {
+TEST("Badges of other players don't change the player's own") {
     Game game;
     const auto count = XwTaskBadgeDataMgr::GetBadges().size();
     XwTaskBadgeDataMgr::GetBadgeDataInfo({.useBadgeId = 1, .playerId = 7});
     CHECK(count > 0 && XwTaskBadgeDataMgr::GetBadges().size() == count);
 }
 
-TEST("Whoever is spoken to next is in sight among all with whom one has talked") {
+TEST("Starting a private chat scrolls the list of partners to the new one") {
     Game game;
     const auto talkWith = [](size_t person) { XwChatPanel::Create()->PrivateChatting(Summary(Bots()[person])); };
     for (size_t person = 0; person < 8; ++person) talkWith(person);
@@ -803,7 +802,7 @@ TEST("Whoever is spoken to next is in sight among all with whom one has talked")
     CHECK_EQ(partners->GetProgress(), 0.0f);
 }
 
-TEST("What the player shows stands in the chat, which opens on it; a refused thing opens nothing") {
+TEST("Showing an item to others opens the chat with it; if it is refused, nothing opens") {
     Game game;
     game.server.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.server.player);
@@ -823,7 +822,7 @@ TEST("What the player shows stands in the chat, which opens on it; a refused thi
     CHECK(std::ranges::any_of(lines, [&](const std::string& line) { return line.find(name) != line.npos; }), lines);
 }
 
-TEST("A gift code brings its creature, once, and not in place of the first one") {
+TEST("A gift code gives its creature once, and doesn't replace the first creature") {
     Game game;
     const auto enter = [&] { HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "帽子往东"}), game.Settle(); };
     XwSystemSettingWindow::Create();
@@ -836,7 +835,7 @@ TEST("A gift code brings its creature, once, and not in place of the first one")
     game.See("这个你换过了。");
 }
 
-TEST("A friend who is told the player's code enters it, once; whoever isn't one doesn't") {
+TEST("A friend who is sent the player's invitation code enters it once; strangers don't") {
     Game game;
     const Bot &friendly = Bots()[0], &stranger = Bots()[1];
     auto& codes = game.server.player.Get<InvCodeSC>();
@@ -848,13 +847,13 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
         if (i == 0) {
             game.Tap(friendly.name);
             game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, game.server.player.Get<GetFriendListSC>());
-            game.Poll();  // somebody has said yes meanwhile
+            game.Poll();  // as if another friend had accepted
         }
         game.TapText("CONFIRM");
         CHECK_EQ(codes.info1.size(), 1u);
     }
     const auto& talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(friendly.id)->chatmsglist;
-    CHECK_EQ(talk.at(0).sendID, game.server.player.info.id);  // before his answer
+    CHECK_EQ(talk.at(0).sendID, game.server.player.info.id);  // the code, before the friend's answer
     HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);
@@ -866,10 +865,10 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
     for (const Bot& person : Bots()) friends.push_back({.friendId = person.id, .friendInfo = Summary(person)});
     for (const char* next : {"INVITE_TAB_GIFTS", "INVITE_FRIENDS", "INVITE_ALL", "CONFIRM", "INVITE_TAB_GROWTH"})
         game.TapText(next);
-    CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(Bots().size()));  // in whatever order they have answered
+    CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(Bots().size()));  // even if they answer in another order
 }
 
-TEST("Who looks for company writes, and his words lead to him") {
+TEST("A bot that looks for a partner in the valley for two writes, and its message leads there") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     Game game;
     game.server.player.info.level = 30;
@@ -888,7 +887,7 @@ TEST("Who looks for company writes, and his words lead to him") {
     game.See("先和眼下的伴说一声。");
 }
 
-TEST("A map that is said to be full of others stays one that can be played") {
+TEST("Only a limited number of other players is shown on a map") {
     constexpr int MANY = 3000;
     Game game(Game::IN_THE_WORLD);
     rec::List<PlayerPosInfo> others;
