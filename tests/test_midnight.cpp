@@ -237,7 +237,7 @@ Strings OnlyIn(const Strings& one, const Strings& same, const Strings& other, co
 
 // Levels, weather and neighbours change every day. So only the differences between an evening with all daily limits
 // used up and one with none of them used are checked.
-TEST_MANY("Midnight restores whatever used up daily limits have changed in a showcase row", Rows(),
+TEST_MANY("After midnight, a showcase row shows no effects of yesterday's used up daily limits", Rows(),
           const ShowcaseRow& row) {
     const DateTime midnight(2026, 6, 22), late = midnight.AddSeconds(-60);
     static bool opens;

@@ -66,7 +66,7 @@ void OpenFriends(Game& game) {
 
 }  // namespace
 
-TEST("Chat lines appear in their channel as typed, and the player's own as the server returns them") {
+TEST("Chat lines appear in their channel as typed; the player's own as the server returns them") {
     Game game;
     game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "[FF0000]red[-]")}, .playerChatList = {Say(1, "psst")}});
     game.Poll();
@@ -323,7 +323,7 @@ TEST("The latest line that a player on the map has said to all is shown over the
     CHECK_EQ(std::ranges::count_if(bubbles, [](const auto& text) { return text.starts_with("第二句"); }), 1);
 }
 
-TEST("During a dialogue, other players keep away from the player; of overlapping names only one is shown") {
+TEST("In a dialogue, other players keep away; if names overlap, only one is shown") {
     Game game;
     game.isMadeUp = true;
     game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
@@ -668,7 +668,7 @@ TEST("Searching the chat for a number finds the player with that id, not with th
     game.See(Text("CHAT_WITH", who.name));
 }
 
-TEST("A friend doesn't have a friend request open") {
+TEST("Friends send no friend requests, and becoming friends removes an open one") {
     Game game;
     Player& player = game.server.player;
     const auto& knocking = player.Get<GetFriendMsgSC>().msgList;

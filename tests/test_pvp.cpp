@@ -213,7 +213,8 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
     CHECK_EQ(GetSeason(game.player, ARENA).fights, 2);
     CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);
 
-    XwPlayer::Instance->m_vipInfo.vipLv = XwVipLocalDataMgr::GetMaxVipLv() - 1;  // the most skips per day
+    // Even the highest VIP level has a limit of skips per day.
+    XwPlayer::Instance->m_vipInfo.vipLv = XwVipLocalDataMgr::GetMaxVipLv() - 1;
     game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60, .resetTimes = 99},
                           ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
     game.Open("XwArena");
@@ -479,7 +480,7 @@ TEST("Searching for an opponent in a yard ends at midnight: the next yard admits
     game.TapText("ROAD_MUSEUM_JOIN");
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
-    other.heard = Clock::UnixMs();  // online, so the server waits for her before it takes a bot
+    other.heard = Clock::UnixMs();  // online, so the server waits for this player before it takes a bot
     game.TapText("PVP_SEARCH");
     FakeClock::Set(DateTime(2026, 3, 5, 0, 1));
     game.Poll();

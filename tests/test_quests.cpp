@@ -362,7 +362,7 @@ TEST("Daily tasks, achievements and notices of the board can be handed in for re
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, notice->target);
     game.Poll();
-    game.TapText("TASK_REWARD_RECEIVE");  // ignored while a finished notice waits for its reward
+    game.TapText("TASK_REWARD_RECEIVE");  // refused while a finished notice waits for its reward
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
     CHECK(!XwTaskController::GetHeldNotice());
