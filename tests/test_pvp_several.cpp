@@ -214,7 +214,7 @@ TEST("When a player leaves a fight of several, their delayed attacks don't hit a
                                      .targetBattleIndexes = {seat == 1 ? 2 : 1}});
             end.actions.push_back({.type = XwBattleActionType::TURN_END, .actionBattleIndex = seat});
         }
-        moves.indexes = {int(left.size()) + 1};  // who has left; there is no player 4
+        moves.indexes = {int(left.size()) + 1};  // the player who has left; 4 doesn't exist
         lists.push_back(moves), lists.push_back(end);
     }
     TestLog log;

@@ -130,7 +130,7 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 1);
     CHECK(XwPlayer::Instance->m_lv > level);
 
-    GiveTo(game, Named::NIGHTCUP);  // joins by itself, so it isn't the choice that is asked for
+    GiveTo(game, Named::NIGHTCUP);  // not chosen at the bench, so the task isn't done
     CHECK(!XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
     GiveTo(game, Named::LEAFWRAP);  // as if it had been chosen from the bench
     handIn(2);
