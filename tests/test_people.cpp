@@ -418,7 +418,7 @@ TEST("Bots accept friend requests, and then exchange stamina with the player onc
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
 }
 
-TEST("A new friend lights a red dot until the player looks, but not for other players here") {
+TEST("A new friend lights a red dot until the player looks, but not for other accounts") {
     const auto isLit = [] { return Settings::GetInt(XwFriendDataManager::GetDotKey()) != 0; };
     Game game;
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = Bots()[0].id});

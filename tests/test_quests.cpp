@@ -627,7 +627,7 @@ TEST("An old saved game gets the new tasks once, but none that the player had be
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 }
 
-TEST("A creature that the story asks for appears soon in the grass, and joins at the first bell") {
+TEST("A creature that the story asks for appears often in the grass, and joins at the first bell") {
     constexpr int GRASS = 301, TIMES = 30;
     Game game;
     Player& player = game.server.player;
