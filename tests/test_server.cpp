@@ -664,7 +664,7 @@ TEST("After the clock was a day ahead, nothing that takes time takes longer than
     getBell().prevTime = Clock::UnixMs();
     Clock::Set(DateTime(2026, 5, 1, 9));
     CHECK_EQ(look(), takes);
-    asker.Ask(E_RECHARGE_LIGHTTOWER_MSG_1181, 0);  // this bonus doesn't last longer, but has ended
+    asker.Ask(E_RECHARGE_LIGHTTOWER_MSG_1181, 0);  // the lamp's bonus has run out instead of lasting longer
     CHECK_EQ(asker.Get<VorlCenterBuff>(E_RECHARGE_LIGHTTOWER_MSG_1181).buffTime, 0);
     asker.game.LogIn();
     CHECK_EQ(getBell().prevTime, 0);       // the free one is available
@@ -896,7 +896,7 @@ TEST("Guests are only saved if they have a figure, which then belongs to their d
         const LoginWSC own = knock("mill", "rye");
         if (isBack) {
             CHECK(own.prevSrvId == 5 && own.srvList.at(4).playerInfo && own.accountId == account);
-            CHECK(IsPassword("rye", server.Get<LoginData>().passwords.at("guest:mill")));  // from now on required
+            CHECK(IsPassword("rye", server.Get<LoginData>().passwords.at("guest:mill")));  // required from now on
             continue;
         }
         account = own.accountId;
