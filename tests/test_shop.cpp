@@ -1,4 +1,4 @@
-// The mall and its payments, the shops of items, the summon hall.
+// The mall and its payments, the item shops, and the summon hall.
 #include "Buying.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -60,7 +60,7 @@ int Owned(int item) { return XwItemDataMgr::GetBackpackItemAmount(item); }
 
 }  // namespace
 
-TEST("An order is delivered once, to whoever made it, and only when somebody has been paid") {
+TEST("An order is delivered once, to the player who made it, and only after it was paid") {
     Game game;
     Enter(game);
     const int before = Owned(Named::DEW);
@@ -74,27 +74,27 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
     game.Settle();
     const int64_t order = payments.orders.begin()->first;
     CHECK_EQ(verify(order), 0);
-    payments.orders[77] = {game.server.player.info.id + 1, 200100012};  // somebody else's
+    payments.orders[77] = {game.server.player.info.id + 1, 200100012};  // another player's
     payments.paid = {77};
     CHECK_EQ(verify(77), 0);
     for (const char* line : {"", "paid", "pay ", "paid 5", "paid 5 6"})
         CHECK_EQ(ConfirmPayment(game.server, line).find("Paid."), std::string::npos);
     CHECK_EQ(ConfirmPayment(game.server, "paid " + std::to_string(order) + "\n").find("Paid."), 0u);
-    CHECK_EQ(verify(order), 600);  // double the first time
+    CHECK_EQ(verify(order), 600);  // the first purchase of these goods gives double
     CHECK_EQ(verify(order), 600);
     payments.orders[78] = {game.server.player.info.id, 200100012};
     payments.paid.insert(78);
-    game.Poll();  // comes by itself
+    game.Poll();  // a paid order is delivered with any request
     CHECK_EQ(Owned(Named::DEW) - before, 900);
     CHECK_EQ(payments.paid.size(), size_t(1));
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
 
     for (; game.ShowsText("CONFIRM"); game.Wait(0.5f)) game.TapText("CONFIRM");
-    game.Open("XwActivityIng");  // where somebody pays there is more on
+    game.Open("XwActivityIng");  // activities for purchases appear once an order was paid on the server
     game.See("充了又充");
 }
 
-TEST("Who has become a better guest by several levels at once is shown what each of them brings") {
+TEST("After rising several VIP levels at once, the player can take the gift of each level") {
     Game game;
     Enter(game);
     Buy(game, 200100012);
@@ -104,7 +104,7 @@ TEST("Who has become a better guest by several levels at once is shown what each
     CHECK(!XwSetRedPoint::Waits("VipGiftBtn"));
 }
 
-TEST("Who pays twice for what there is once has the second one later") {
+TEST("A second payment for something that is sold only once is delivered later") {
     Game game;
     Enter(game, 40);
     constexpr int GROUP = 200100041, NEWCOMER = 200100042;
@@ -123,10 +123,11 @@ TEST("Who pays twice for what there is once has the second one later") {
     constexpr int CARD = 200100021, CARD_FOR_LIFE = 200100023;
     const size_t waiting = game.server.Get<Payments>().paid.size();
     for (const int goods : {CARD, CARD_FOR_LIFE, CARD_FOR_LIFE, CARD}) Buy(game, goods);
-    CHECK_EQ(game.server.Get<Payments>().paid.size() - waiting, 2u);  // whoever took the money can still give it back
+    // Undelivered orders are kept, so that the payments can be returned.
+    CHECK_EQ(game.server.Get<Payments>().paid.size() - waiting, 2u);
 }
 
-TEST("The mall orders what costs money, and takes diamonds for gold; who has a month card needs no other") {
+TEST("The mall takes orders for real money, sells gold for diamonds, and refuses a second month card") {
     Game game;
     game.server.player.Get<MallInfoSC>().vipmonthcard = 12;
     Enter(game);
@@ -143,18 +144,20 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
     game.TapText("SHOP_TAB_GOLD");
     game.Tap("50");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 27000);
-    CHECK_EQ(game.server.player.Get<CrPointsGainSC>().crPointsInfo.size(), 1u);  // it counts like any exchange
+    // Buying gold gives points for the rare guest.
+    CHECK_EQ(game.server.player.Get<CrPointsGainSC>().crPointsInfo.size(), 1u);
     game.TapText("SHOP_TAB_VIP");
     game.TapText("BUY");
     game.SeeText("SHOP_VIP_LOW");
 }
 
-TEST("Who has played before sees what the mall sells by now, and not again what he has had") {
+TEST("Saved games get the mall's current goods and prices, but no VIP gift a second time") {
     Game game;
     Enter(game);
     Player& player = game.server.player;
     MallInfoSC& mall = player.Get<MallInfoSC>();
-    mall.pageList = {{.mallGoodsId = 200100012, .displayPage = 2, .costCount = 100}};  // once there was no other
+    // The saved game is from a time when the mall had only this item.
+    mall.pageList = {{.mallGoodsId = 200100012, .displayPage = 2, .costCount = 100}};
     mall.vipGift = {{.vipGiftOrder = 1}};
     mall.expendList = {{.operationId = 1, .expendCount = 5}};
     player.Get<VipAwardSC>().vipReward = {{.vipId = 1, .state = 1}};
@@ -174,7 +177,7 @@ TEST("Who has played before sees what the mall sells by now, and not again what 
     CHECK(!game.ShowsText("BUY"));
 }
 
-TEST("Gold has a price as often as any guest may buy it, and never costs more than the first time") {
+TEST("Gold can be bought as often as each VIP level allows, never at a worse rate than the first time") {
     Game game;
     using Data = XwVipLocalDataMgr;
     for (const auto& guests : Data::m_data->m_vipPrivilegeList) CHECK(Data::GetBuyGoldNum(guests.m_vnGoldBuyTimes) > 0);
@@ -183,7 +186,7 @@ TEST("Gold has a price as often as any guest may buy it, and never costs more th
               row.m_goldBuyTimes);
 }
 
-TEST("Each level of regular guests has a present, once") {
+TEST("The gift of each VIP level can be taken once") {
     Game game;
     game.server.player.vipLv = 1;
     Enter(game);
@@ -199,7 +202,7 @@ TEST("Each level of regular guests has a present, once") {
     CHECK(!game.ShowsText("TAKE_IT"));
 }
 
-TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for others") {
+TEST("A shop sells items one by one, refuses VIP goods to others, and charges for new goods") {
     Game game;
     game.server.player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = 100});
     Enter(game);
@@ -213,7 +216,7 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
     CHECK_EQ(game.Text("Detail/*/Price/TotalPrice"), "16");
-    const auto pay = [&](int passes) {  // elsewhere
+    const auto pay = [&](int passes) {  // spends arena passes outside the shop
         game.server.player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = -passes});
         game.server.player.Push(
             UpdataItemMsgSC{.itemList = {{.itemId = Named::ARENA_PASS,
@@ -224,10 +227,10 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     };
     CHECK_EQ(pay(90), "[e03c31]16[-]");
     CHECK_EQ(pay(-90), "16");
-    Keys::Press("Enter");  // whoever talks on and on buys nothing
+    Keys::Press("Enter");  // a player who presses Enter to continue a dialogue buys nothing
     game.Settle();
     CHECK(!game.ShowsText("CONFIRM"));
-    game.server.NextReply(ItemMsg{}, ProtocolId::E_BUY_ITEM_MSG_1610);  // agreed
+    game.server.NextReply(ItemMsg{}, ProtocolId::E_BUY_ITEM_MSG_1610);  // the server accepts
     game.TapAt("Detail/*/BuyBtn");
     if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<ArenaShopBuyItemCS>().itemId, Named::COPPER_BELL);
@@ -238,7 +241,7 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     game.See(Text("BUY_VIP_SHOP_ENOUGH", 3));
     game.TapText("CANCEL");
 
-    game.TapText("SHOP_REFRESH");  // the second time today costs 20
+    game.TapText("SHOP_REFRESH");  // the second refresh of the day costs 20
     game.See(Text("REFRESH_EXPEND_HONOR", 20));
     game.server.NextReply(ArenaShopSC{.refreshTimes = 99, .remainingRefreshTime = 600, .itmes = shop.itmes},
                           ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
@@ -248,7 +251,7 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     game.See(Text("PLEASE_PAY_VIP", 1));
 }
 
-TEST("Whoever pays for other goods finds some that haven't lain there, in every shop") {
+TEST("Paying for new goods brings some that weren't on offer before, in every shop") {
     Game game;
     game.server.player.vipLv = 5;
     game.server.player.AddItem({.itemId = Named::ZONE_BEAN, .itemCount = 1000});
@@ -265,7 +268,7 @@ TEST("Whoever pays for other goods finds some that haven't lain there, in every 
             CHECK(!std::ranges::is_permutation(game.Texts("Goods(Clone)/Name"), before), before);
         }
     }
-    XwMiracleStoreWindow::MiracleStoreCreat();  // there they cost nothing
+    XwMiracleStoreWindow::MiracleStoreCreat();  // new goods are free there
     game.Settle();
     const Strings before = game.Texts("MiracleStoreItem(Clone)/Name");
     game.TapText("SHOP_REFRESH");
@@ -273,7 +276,7 @@ TEST("Whoever pays for other goods finds some that haven't lain there, in every 
     CHECK(game.Texts("MiracleStoreItem(Clone)/Name") != before);
 }
 
-TEST("Nobody enters the traveller's shop before its level, whatever has led him there") {
+TEST("The traveller's shop can't be entered below its level, not even from an item's list of sources") {
     for (const int level : {10, 11}) {
         Game game;
         Enter(game, level);
@@ -283,7 +286,7 @@ TEST("Nobody enters the traveller's shop before its level, whatever has led him 
     }
 }
 
-TEST("A double tap buys once, whatever has come under the finger meanwhile; who waits for the answer buys again") {
+TEST("A double tap buys only once; a tap that follows the reply more slowly buys again") {
     Game game;
     Enter(game);
     XwBuyGoldWindow::_Create();
@@ -301,7 +304,7 @@ TEST("A double tap buys once, whatever has come under the finger meanwhile; who 
     CHECK_EQ(tapAgain(0.3f), 2);
 }
 
-TEST("Whoever can't pay reads what he lacks") {
+TEST("A player who can't pay for something in a shop learns what is missing") {
     Game game;
     Enter(game);
     XwRiskerShopWindow::CreateArenaShop();
@@ -317,8 +320,8 @@ TEST("Whoever can't pay reads what he lacks") {
     game.See(Text("DEW_GET_MORE_ASK", price));
 }
 
-TEST("Whoever is refused for want of something reads how much it takes, and is led to where there is more") {
-    constexpr int PIECE = 100610001;  // three of cloth and 50 coins
+TEST("A refused purchase names the amount that is needed, and leads to where there is more") {
+    constexpr int PIECE = 100610001;  // costs three scraps of cloth and 50 gold
     Game game;
     game.server.player.items = {{.itemId = Named::GOLD, .itemCount = 49}};
     game.LogIn();
@@ -339,7 +342,7 @@ TEST("Whoever is refused for want of something reads how much it takes, and is l
     CHECK(XwUISystem::Instance->IsOpen("XwShop"));
 }
 
-TEST("What a shop takes in place of money tells where it is earned") {
+TEST("Each shop's own currency shows where it can be earned") {
     Game game(Game::IN_THE_WORLD);
     Enter(game);
     game.Wait(5);
@@ -354,7 +357,7 @@ TEST("What a shop takes in place of money tells where it is earned") {
     }
 }
 
-TEST("Gold that the purse has no room for costs nothing") {
+TEST("Gold isn't sold to a player who can't hold any more") {
     Game game;
     Player& player = game.server.player;
     player.AddItem({.itemId = Player::GOLD, .itemCount = player.CountRoom(Player::GOLD)});
@@ -368,13 +371,13 @@ TEST("Gold that the purse has no room for costs nothing") {
     CHECK_EQ(player.CountItem(Player::CRYSTAL), diamonds);
 }
 
-TEST("The arena keeps its best for those who stand high there") {
+TEST("The best goods of the arena's shop are only for players with a high rank there") {
     constexpr int ARENA_SHOP = 2;
     Game game;
     Player& player = game.server.player;
     player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = 5000});
     Enter(game);
-    const auto buy = [&](bool isRanked) {  // how many kinds he gets
+    const auto buy = [&](bool isRanked) {  // returns how many kinds of goods the player gets
         int kinds = 0;
         for (const Shop::Ware& ware : GetShop(ARENA_SHOP).wares) {
             if ((ware.rank > 0) != isRanked) continue;
@@ -391,7 +394,7 @@ TEST("The arena keeps its best for those who stand high there") {
     CHECK(buy(true) > 0);
 }
 
-TEST("The bell of regular guests brings somebody for sure, and hears nobody else") {
+TEST("The VIP bell always summons a creature, and only for VIPs") {
     constexpr int OF_GUESTS = 3;
     Game game;
     Player& player = game.server.player;
@@ -404,11 +407,11 @@ TEST("The bell of regular guests brings somebody for sure, and hears nobody else
         game.Settle();
         CHECK_EQ(player.cards.size(), before + size_t(level));
     }
-    CHECK_EQ(player.GetTeam().size(), size_t(1));  // he walks along, where there is room
+    CHECK_EQ(player.GetTeam().size(), size_t(1));  // the creature has joined the team, which had room
     CHECK_EQ(player.CountItem(Named::DEW), 1050 - 150);
 }
 
-TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stops at what it gives") {
+TEST("The lamp shop locks its best goods until the lamp is brighter, and its wheel shows the prize") {
     Game game;
     Enter(game);
     using enum PriceType;
@@ -428,7 +431,7 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
     for (const char* part : {"Locked", "*/*/IconSprite"}) {
         game.TapAt("MiracleStoreItem(Clone)/" + std::string(part));
         CHECK(game.Visible("PopupWindow_UI Root(Clone)"));
-        game.Wait(5);  // until that has faded
+        game.Wait(5);  // until the message has faded
         CHECK(!game.Visible("PopupWindow_UI Root(Clone)"));
     }
     game.server.player.Push(MiracleShopInfoSC{
@@ -448,7 +451,7 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
     game.SeeText("MIRACLESTORE_LOTTERYTIMEOUT");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), before);
 
-    // Whoever doesn't wait for the wheel is told all the same.
+    // A player who leaves before the wheel has stopped sees the prize all the same.
     const auto leave = [&](const std::function<void()>& away) {
         game.server.player.Push(MiracleShopInfoSC{.remainingRefreshTime = 600, .lotteryNum = 1, .shopLevel = 3});
         game.Poll();
@@ -460,7 +463,7 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
         CHECK(game.Shows(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " 500"));
         game.Wait(5);
     };
-    // Nor does the wheel show a creature that has come while another window lay above it.
+    // A creature that arrived while another window covered the shop must not be shown as the prize.
     game.Open("XwMailbox");
     Card& creature = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::LEAFWRAP, 5));
     Strengthen(game.server.player, creature);
@@ -474,7 +477,7 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
     leave([] { Keys::Press("Escape"); });
 }
 
-TEST("Whoever has the brightest lamp is asked for no more dew") {
+TEST("The lamp shop asks for no more dew once the lamp is at its brightest") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 50'000});
@@ -495,7 +498,7 @@ TEST("Whoever has the brightest lamp is asked for no more dew") {
     game.SeeText("MIRACLESTORE_BRIGHTEST");
 }
 
-TEST("An open shop knows when a new day has come") {
+TEST("Open shops reset their daily limits at midnight") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
@@ -520,7 +523,7 @@ TEST("An open shop knows when a new day has come") {
     CHECK_EQ(game.Text("Times"), fresh);
 }
 
-TEST("What comes to a shop while another one lies above it is what the player buys there") {
+TEST("New goods that reach a shop while another window covers it are those that the player buys") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
@@ -537,7 +540,7 @@ TEST("What comes to a shop while another one lies above it is what the player bu
     CHECK_EQ(game.Text("Detail/*/Name"), XwItemDataMgr::GetItemNameByQuality(Named::BEAN_BUN));
 }
 
-TEST("Where a thing lies twice in a shop, for different money, the chosen one stays so when the goods are told anew") {
+TEST("If a shop sells an item for two currencies, the selected one stays selected after an update") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
@@ -568,7 +571,7 @@ TEST("Where a thing lies twice in a shop, for different money, the chosen one st
     CHECK_EQ(game.server.Last<BuyItemCS>().id, 12);
 }
 
-TEST("Who is asked whether to buy something, and says yes after midnight, has it while it lies there") {
+TEST("A purchase confirmed after midnight succeeds only if the shop still has the item") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
@@ -591,7 +594,7 @@ TEST("Who is asked whether to buy something, and says yes after midnight, has it
         CHECK_EQ(count(), bought, day);
     }
 
-    // At the lamp he reads that it doesn't.
+    // The lamp shop says that the item is gone.
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
     game.TapAt("MiracleStoreItem(Clone)/*/*/IconSprite");
@@ -601,7 +604,7 @@ TEST("Who is asked whether to buy something, and says yes after midnight, has it
     game.SeeText("BUY_OVER");
 }
 
-TEST("Who has had all the action points of a day may buy more at midnight") {
+TEST("The daily limit for buying action points ends at midnight") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game(Game::IN_THE_WORLD);
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
@@ -616,7 +619,7 @@ TEST("Who has had all the action points of a day may buy more at midnight") {
     CHECK(!game.ShowsText("AP_BUY_RECHARGE_TIP"));
 }
 
-TEST("Who asks for other goods in the last seconds, while new ones are free, pays for none") {
+TEST("Refreshing a shop is free in the last seconds before its goods change anyway") {
     using enum ProtocolId;
     const DateTime noon(2026, 3, 3, 12);
     const FakeClock now(noon);
@@ -637,7 +640,7 @@ TEST("Who asks for other goods in the last seconds, while new ones are free, pay
     CHECK_EQ(game.server.player.CountItem(Named::DEW), before);
 }
 
-TEST("Nobody buys more action points before he has read what they cost") {
+TEST("Action points can't be bought again before their new price is shown") {
     using enum ProtocolId;
     Game game(Game::IN_THE_WORLD);
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
@@ -655,7 +658,7 @@ TEST("Nobody buys more action points before he has read what they cost") {
     CHECK_EQ(game.Text("Panel/Price"), "40");
 }
 
-TEST("Whoever goes on and on by Enter buys neither gold nor a guest's bag by it") {
+TEST("Pressing Enter buys neither gold nor a VIP bag") {
     Game game;
     game.server.player.vipLv = 1;
     Enter(game);
@@ -669,7 +672,7 @@ TEST("Whoever goes on and on by Enter buys neither gold nor a guest's bag by it"
     }
 }
 
-TEST("Who has become a better guest sees at once what is his by now, in the mall and in the windows below") {
+TEST("A new VIP level takes effect at once, in the mall and in the windows below it") {
     Game game;
     Enter(game);
     game.Open("XwLightTemple");
@@ -687,7 +690,7 @@ TEST("Who has become a better guest sees at once what is his by now, in the mall
     game.SeeText("SUMMON_GUESTS");
 }
 
-TEST("A summon is free, then takes tickets, then money, less on a good day") {
+TEST("A summon is free at first, then costs tickets, then currency, with the discount of the day") {
     using enum LotteryResultStyle;
     Game game;
     game.server.player.AddItem({.itemId = Named::SUMMON_TICKET, .itemCount = 1});
@@ -721,13 +724,13 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     CHECK_EQ(summons.GetResults().size(), size_t(10));
     CHECK(game.server.player.cards.size() > before);
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
-    Keys::Press("Enter");  // goes on, and calls nobody for money
+    Keys::Press("Enter");  // closes the results and doesn't pay for another summon
     game.Settle(), game.Wait(1);
     CHECK(!game.Visible("Ten/Best"));
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
 }
 
-TEST("Whoever rings for things has rung a bell, too") {
+TEST("Summoning items counts for the tasks that ask for summons") {
     Game game;
     Enter(game);
     HttpMgr::HttpCmdRequest(ItemLotteryCS{.mode = 2});
@@ -736,7 +739,7 @@ TEST("Whoever rings for things has rung a bell, too") {
     CHECK_EQ(CountDone(game.server.player, TaskKind::SUMMON), 11);
 }
 
-TEST("Whoever taps on while the bell rings sees what has come, and rings once") {
+TEST("Tapping again while the bell rings summons only once, and shows the result") {
     for (const char* bell : {"Bells/Right/One", "Bells/Left/Ten"}) {
         Game game;
         Enter(game);
@@ -752,7 +755,7 @@ TEST("Whoever taps on while the bell rings sees what has come, and rings once") 
     }
 }
 
-TEST("Whoever is called away while the bell rings finds afterwards what has come") {
+TEST("If another window opens while the bell rings, the result of the summon is shown afterwards") {
     Game game;
     Enter(game);
     game.Open("XwLightTemple");
@@ -764,7 +767,7 @@ TEST("Whoever is called away while the bell rings finds afterwards what has come
     CHECK(game.Visible("Again"));
 }
 
-TEST("Who has come to the bell is shown there alone, not by what lies below") {
+TEST("A summoned creature is presented only by the summon hall, not by the windows below it") {
     for (void (*below)() : {+[] { XwFlickerWin::Create(); }, +[] { XwWeal::CreatWindow(); }}) {
         Game game;
         Enter(game);
@@ -779,7 +782,7 @@ TEST("Who has come to the bell is shown there alone, not by what lies below") {
     }
 }
 
-TEST("Whatever the bells and the days promise exists") {
+TEST("All items that the summon hall and the activities promise exist") {
     Game game;
     Enter(game);
     game.Open("XwLightTemple");
@@ -794,7 +797,7 @@ TEST("Whatever the bells and the days promise exists") {
         if (!XwItemDataMgr::GetLocalItemInfo(item)) CHECK_EQ(item, 0);
 }
 
-TEST("On a Saturday the summon hall says that its rare guest stays for another day") {
+TEST("On a Saturday the summon hall says that its rare guest stays for one more day") {
     const FakeClock saturday(DateTime(2026, 3, 7, 23));
     Game game;
     Enter(game);
@@ -802,8 +805,8 @@ TEST("On a Saturday the summon hall says that its rare guest stays for another d
     CHECK(game.Text("Limited/Time").find("1天") != std::string::npos);
 }
 
-TEST("The book sends to the bells for whoever comes by them, and for nobody else") {
-    constexpr int RARE_ONES = 11;  // a week each
+TEST("The creature book names summons as a source for those creatures that the bells bring, and no others") {
+    constexpr int RARE_ONES = 11;  // each stays for a week
     const DateTime saturday(2026, 3, 7, 12);
     const FakeClock now(saturday);
     Game game;
@@ -826,7 +829,7 @@ TEST("The book sends to the bells for whoever comes by them, and for nobody else
                  species.m_name);
 }
 
-TEST("Some bells bring things alone: the first is free, ten cost what stands on the button") {
+TEST("Some bells summon only items: the first is free, ten cost the price on the button") {
     Game game;
     Enter(game);
     XwGainAndComposeWindow::Create(Named::OLD_STRAW_HAT, GainAndComposeType::GainItem);
@@ -843,7 +846,7 @@ TEST("Some bells bring things alone: the first is free, ten cost what stands on 
     CHECK(free.at(0).itemId && !free[0].cardId && Owned(free[0].itemId) >= free[0].count);
     CHECK(!XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE));
     game.Wait(4);
-    Keys::Press("Enter");  // goes on, and doesn't pay for another
+    Keys::Press("Enter");  // closes the result and doesn't pay for another summon
     game.Settle();
     CHECK(!XwUISystem::Instance->IsOpen("XwLotteryResult"));
     CHECK_EQ(Owned(Player::GOLD), gold);
@@ -851,10 +854,10 @@ TEST("Some bells bring things alone: the first is free, ten cost what stands on 
     CHECK_EQ(Owned(Player::GOLD), gold - 1600);
 }
 
-TEST("Who has heard a bell is presented before his name is read") {
+TEST("A summoned creature is presented before its name appears in the results") {
     Game game;
     Enter(game);
-    GetDice(game.server).Seed(7);  // somebody comes
+    GetDice(game.server).Seed(7);  // with this seed a creature comes
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     summons.Summon(LotteryResultStyle::SHOW_DIAMOND_ONE);
     game.Settle();
@@ -867,7 +870,7 @@ TEST("Who has heard a bell is presented before his name is read") {
     CHECK(isNamed());
 }
 
-TEST("Whoever taps on where a summon has come to its end doesn't pay for the next one") {
+TEST("Further taps at the end of a summon don't pay for the next one") {
     Game game;
     Enter(game);
     game.Open("XwLightTemple");
@@ -890,7 +893,7 @@ TEST("Whoever taps on where a summon has come to its end doesn't pay for the nex
     }
 }
 
-TEST("Points of summons buy by the piece, a few rare things a week, and a creature") {
+TEST("Summon points buy any number of common items, a few rare ones a week, and a creature") {
     Game game;
     game.server.player.AddItem({.itemId = Named::SUMMON_POINTS, .itemCount = 4 * 99 + 2 * 15 + 300});
     Enter(game);
@@ -906,7 +909,7 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
     CHECK_EQ(Owned(Named::COPPER_BELL), 99);
     HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 4});
     game.Settle();
-    CHECK_EQ(Owned(Named::SUMMON_TICKET), 0);  // there are three of them
+    CHECK_EQ(Owned(Named::SUMMON_TICKET), 0);  // only three are sold per week
     HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 2});
     game.Settle();
     CHECK_EQ(Owned(Named::SUMMON_TICKET), 2);
@@ -917,19 +920,19 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
     game.TapText("CONFIRM");
     game.Settle();
     CHECK_EQ(game.server.player.cards.size(), creatures + 1);
-    CHECK(!XwSceneDataMgr::UnCatchPetList.empty());  // the map doesn't promise the only one of its kind any more
+    CHECK(!XwSceneDataMgr::UnCatchPetList.empty());  // it is unique, so the map no longer shows it as available
     CHECK_EQ(Owned(Named::SUMMON_POINTS), 0);
-    CHECK(game.Text("Creature/*/Price") != "300");  // it is red
+    CHECK(game.Text("Creature/*/Price") != "300");  // the price is red, as the points don't suffice
     const ItemMsg points{.itemId = Named::SUMMON_POINTS, .itemCount = 300, .itemRemain = 300};
     game.server.player.AddItem(points);
-    game.server.player.Push(UpdataItemMsgSC{.itemList = {points}});  // as when a bell has rung meanwhile
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {points}});  // as after another summon
     game.Poll();
     CHECK_EQ(game.Text("Creature/*/Price"), "300");
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);  // as whoever asks where points come from
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);  // as for a player who looks for a source of points
     game.SeeText("SUMMON_TEN_TIMES");
 }
 
-TEST("The summon hall shows its tickets above, and gives the action points their place back") {
+TEST("The summon hall shows its tickets at the top, other windows the action points again") {
     Game game(Game::IN_THE_WORLD);
     game.isMadeUp = true;
     XwPlayer::Instance->m_lv = 30;
@@ -956,7 +959,7 @@ TEST("The summon hall shows its tickets above, and gives the action points their
     CHECK_EQ(game.Text("Purses/Second/Amount"), "3");
 }
 
-TEST("Whoever has looked into the mall finds the summon hall as he left it") {
+TEST("The summon hall looks the same after a visit to the mall") {
     Game game;
     Enter(game);
     game.Open("XwLightTemple");

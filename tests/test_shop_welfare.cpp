@@ -1,4 +1,4 @@
-// What comes for buying, for coming and for staying.
+// Rewards for buying, for logging in and for staying online.
 #include "Buying.h"
 #include "Clock.h"
 #include "Creatures.h"
@@ -54,13 +54,13 @@ void Run(Game& game, const rec::List<Activity>& list, const rec::List<ActivitySt
 
 }  // namespace
 
-TEST("The first gifts are offered until all three are taken; what can be claimed stands first") {
+TEST("The gifts for the first purchases are offered until all three are taken, claimable ones first") {
     Game game;
     const auto isOffered = [](const rec::List<int32_t>& states) {
         XwFirstRechargeData::Instance->m_firstPaySC = FristPayEventSC{.fristpay = states};
         return XwFirstRechargeData::IsShowFirstBtn();
     };
-    const auto opensByItself = [&](const rec::List<int32_t>& states) {  // nobody takes money here
+    const auto opensByItself = [&](const rec::List<int32_t>& states) {  // false where payments don't work, as in tests
         return isOffered(states) && XwFirstRechargeData::IsOfUse();
     };
     CHECK(!opensByItself({1, 1, 1}) && opensByItself({2, 0, 1}) && !opensByItself({2, 2, 2}));
@@ -83,7 +83,7 @@ TEST("The first gifts are offered until all three are taken; what can be claimed
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
 }
 
-TEST("Rewards of an event for purchases open on the dearest; a claimed one stays claimed") {
+TEST("The window of rewards for purchases opens at the highest one, and claimed ones stay claimed") {
     Game game;
     CHECK(!XwFlickerWin::Create());
     game.server.player.info.level = 20;
@@ -101,7 +101,7 @@ TEST("Rewards of an event for purchases open on the dearest; a claimed one stays
     CHECK_EQ(game.server.Count(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111), 1);
 }
 
-TEST("A bag of the day says what it waits for") {
+TEST("Each daily bag says whether it needs a payment or the next day") {
     struct {
         int today;
         std::string next;
@@ -120,7 +120,7 @@ TEST("A bag of the day says what it waits for") {
     }
 }
 
-TEST("Nobody is asked to pay for bags of the day once he has had the last one") {
+TEST("Daily bags are no longer offered once the player has taken the last one") {
     Game game;
     game.server.player.info.level = 20;
     game.LogIn();
@@ -136,7 +136,7 @@ TEST("Nobody is asked to pay for bags of the day once he has had the last one") 
     CHECK(!isOffered());
 }
 
-TEST("What somebody pays counts at once in the event that he looks at") {
+TEST("A payment counts at once in the event window that is open") {
     constexpr int MONTH_CARD = 200100021;
     struct {
         void (*open)();
@@ -155,10 +155,10 @@ TEST("What somebody pays counts at once in the event that he looks at") {
     }
 }
 
-TEST("Of the stages of an event, the one with something to claim is chosen, else the next one, else the last") {
+TEST("A staged event shows the stage with something to claim, else the next one, else the last") {
     struct {
         int done;
-        std::vector<int> states;  // of the stages at 100, 300 and 600: 0 taken, 1 ready, 2 not yet
+        std::vector<int> states;  // of the stages at 100, 300 and 600. 0: taken, 1: can be claimed, 2: not reached
         std::string shown;
     } cases[] = {{350, {0, 0, 2}, "NO_REACH"}, {350, {0, 1, 2}, "PROMPTLY_GET"}, {600, {0, 0, 0}, "HAD_RECEIVED"}};
     for (const auto& c : cases) {
@@ -181,7 +181,7 @@ TEST("Of the stages of an event, the one with something to claim is chosen, else
     }
 }
 
-TEST("Who hasn't bought has no part in what all get together") {
+TEST("Players who haven't joined the group purchase get none of its shared rewards") {
     for (const int state : {0, 2}) {
         Game game;
         game.server.player.Get<ServerGiftInfoSC>() = {.state = state,
@@ -198,7 +198,7 @@ TEST("Who hasn't bought has no part in what all get together") {
     }
 }
 
-TEST("The valley buys and calls together, and leaves the last step to the player") {
+TEST("Bots take part in the group purchase and the staged event, but leave the last step to players") {
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     game.server.player.info.level = 16;
@@ -233,16 +233,16 @@ TEST("The valley buys and calls together, and leaves the last step to the player
     ask();
     game.server.player.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 5));
     ask();
-    CHECK_EQ(seen.stages.oweRank->outPut, 2);  // who sends others away has found one all the same
+    CHECK_EQ(seen.stages.oweRank->outPut, 2);  // creatures that have left still count
 }
 
-TEST("Whoever was there gets by letter what the valley has reached, also if nobody has moved in with him") {
+TEST("Rewards of the staged event are mailed to all who played that week, and to nobody else") {
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     Player& away = game.server.GetPlayer("away");
     away.info.level = game.server.player.info.level = 16;
     game.LogIn();
-    FakeClock::Set(DateTime(2026, 3, 9, 12));  // from now on nobody comes
+    FakeClock::Set(DateTime(2026, 3, 9, 12));  // no creature joins the player from now on
     game.Poll();
     game.server.player.mails.clear();
     FakeClock::Set(DateTime(2026, 3, 16, 12));
@@ -252,7 +252,7 @@ TEST("Whoever was there gets by letter what the valley has reached, also if nobo
     CHECK_EQ(had(away), 0);
 }
 
-TEST("Welfare shares a tab between the month cards, and claims what is ready") {
+TEST("The welfare window has one tab for all month cards, and claims what is available") {
     Game game;
     game.server.player.Get<MallInfoSC>().monthcard = 12;
     Run(game,
@@ -280,11 +280,11 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
     game.SeeText("HAD_RECEIVED");
     game.Tap("c");
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);
-    game.See("1/1");  // how far he is with each
+    game.See("1/1");  // the player's progress towards each reward
     game.See("[E0503E]1[-]/30");
 }
 
-TEST("Whoever comes to a meal has more energy afterwards") {
+TEST("Claiming a meal from the welfare window gives action points") {
     const FakeClock noon(DateTime(2026, 6, 17, 12));
     Game game;
     XwWeal::CreatWindow();
@@ -295,7 +295,7 @@ TEST("Whoever comes to a meal has more energy afterwards") {
     CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > before);
 }
 
-TEST("The fund says what it costs until one has it") {
+TEST("The fund shows its price until the player has bought it") {
     Game game;
     game.server.player.info.level = 20;
     game.LogIn();
@@ -307,7 +307,7 @@ TEST("The fund says what it costs until one has it") {
     CHECK(!game.Shows(Text("ACTIVITY_BUY_FUND", 98)));
 }
 
-TEST("The next page of the welfare begins at its top, however far down one has read in the fund") {
+TEST("Each page of the welfare window opens at its top, even if the fund was scrolled down before") {
     Game game;
     const auto leave = [&](const char* fund, const std::string& next) {
         game.Tap("长高基金");
@@ -325,7 +325,7 @@ TEST("The next page of the welfare begins at its top, however far down one has r
     leave("ActivityShow/Node/Scroll", Text("ACTIVITY_TAB_NOW"));
 }
 
-TEST("Whoever comes late for the newcomers' bag that he has bought takes it once") {
+TEST("A newcomers' bag that was bought can still be taken after the offer has ended, but only once") {
     const FakeClock first(DateTime(2026, 5, 1, 12));
     Game game;
     Buy(game, 200100042);
@@ -338,7 +338,7 @@ TEST("Whoever comes late for the newcomers' bag that he has bought takes it once
     game.SeeText("HAD_RECEIVED");
 }
 
-TEST("Guests see their activities in the order of their levels, and bags up to the next one") {
+TEST("VIP activities are sorted by required level, and show the bags up to the player's next level") {
     Game game;
     Activity bags{.activityId = 1,
                   .activityType = 53,
@@ -365,7 +365,8 @@ TEST("Guests see their activities in the order of their levels, and bags up to t
          {.activityId = 3, .isOpen = true, .ext = 99, .awardTimesLimit = {1}, .hasaAwardTimes = {0}},
          {.activityId = 2, .isOpen = true, .awardState = {1}}},
         1);
-    CHECK(!XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(2)));  // locked
+    // The first of them needs a higher VIP level.
+    CHECK(!XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(2)));
     CHECK(XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(1)));
     XwUIVIPActivityPopup::F_Create();
     game.Frames(2);
@@ -381,7 +382,7 @@ TEST("Guests see their activities in the order of their levels, and bags up to t
     game.SeeText("ACTIVE_TITLE_READY_DUIHUAN");
 }
 
-TEST("The endless top-up asks for a whole round more with every round") {
+TEST("The endless top-up asks for a whole round more with each round") {
     Game game;
     Activity rounds{.activityId = 7, .activityType = 33, .activityName = "x", .activitySpeArgs = 5};
     rounds.rewardRequire = {100, 300, 600}, rounds.rewardDrops = {GIFT, GIFT, GIFT};
@@ -400,12 +401,12 @@ TEST("The endless top-up asks for a whole round more with every round") {
     CHECK_EQ(game.Texts("GiftRow(Clone)/Note")[1], "1350/1300  " + Text("LEFT_TIMES", 1));
 }
 
-TEST("Gifts for staying come step by step") {
+TEST("Gifts for staying online become available one after the other") {
     Game game(Game::IN_THE_WORLD);
     const auto left = [] { return XwOnLineRewardBtn::Instance->GetLeft(); };
     CHECK_EQ(XwOnLineRewardBtn::Instance->GetStep(), 5);
     CHECK(left() > 290);
-    const auto sleep = [&] {  // the game's clock has gone on, the server has counted nothing
+    const auto sleep = [&] {  // as if the computer had slept: time has passed for the client, but not for the server
         game.server.NextReply(OnlineGiftInfoSC{.progress = 5});
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
         game.Settle();
@@ -425,7 +426,7 @@ TEST("Gifts for staying come step by step") {
              (Strings{Text("HAD_RECEIVED"), Text("LATER_RECEIVE"), Text("NO_REACH"), Text("NO_REACH")}));
 }
 
-TEST("Who has the gifts for staying open at midnight sees that they begin anew") {
+TEST("Gifts for staying online start over at midnight, also in an open window") {
     DateTime now(2026, 3, 3, 23, 50);
     const FakeClock evening(now);
     Game game(Game::IN_THE_WORLD);
@@ -443,7 +444,7 @@ TEST("Who has the gifts for staying open at midnight sees that they begin anew")
     CHECK(first() != Text("HAD_RECEIVED"));
 }
 
-TEST("Who comes back has stayed for as long as both times together") {
+TEST("Time online is added up over several logins of a day") {
     DateTime now(2026, 5, 1, 12);
     Clock::Set(now);
     Game game(Game::IN_THE_WORLD);
@@ -458,7 +459,7 @@ TEST("Who comes back has stayed for as long as both times together") {
     Clock::Release();
 }
 
-TEST("Windows of the start open one after the other, those without a window are passed over") {
+TEST("The windows after login open one after the other; activities without a window are skipped") {
     Game game;
     auto& queue = *XwCheckActivityPanelMgr::Instance;
     const int THEME = XwLocalActivityDataMgr::E_FLASH_THEME, GIFTS = XwLocalActivityDataMgr::E_MYSTERY_PACKAGE;
@@ -474,7 +475,7 @@ TEST("Windows of the start open one after the other, those without a window are 
     CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_MYSTICG_GIFT));
 }
 
-TEST("An offer that the player has looked at before its turn doesn't open by itself any more") {
+TEST("An offer that the player has already opened doesn't open by itself any more") {
     Game game;
     XwCheckActivityPanelMgr::Instance->SetActivityIdList({{.activityId = XwLocalActivityDataMgr::E_FLASH_THEME}});
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
@@ -486,7 +487,7 @@ TEST("An offer that the player has looked at before its turn doesn't open by its
     CHECK(!XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_FLICKER_THEME_WINDOW));
 }
 
-TEST("One thing a day opens by itself, on the first day nothing: in a new week a picture, else an offer") {
+TEST("One window a day opens by itself, none on the first day: a picture in a new week, else an offer") {
     const FakeClock friday(DateTime(2026, 3, 20, 12));
     Game game;
     game.server.player.info.level = 20;
@@ -498,7 +499,7 @@ TEST("One thing a day opens by itself, on the first day nothing: in a new week a
     };
     CHECK_EQ(countOpen(), 0);
     FakeClock::Set(DateTime(2026, 3, 21, 12));
-    CHECK_EQ(countOpen(), 0);  // the offer takes money, and nobody has ever paid here
+    CHECK_EQ(countOpen(), 0);  // there is only an offer for real money, and no order was ever paid on this server
     game.server.Get<Payments>().isOpen = true;
     FakeClock::Set(DateTime(2026, 3, 23, 12));
     CHECK_EQ(countOpen(), 10);
@@ -508,7 +509,7 @@ TEST("One thing a day opens by itself, on the first day nothing: in a new week a
     CHECK_EQ(countOpen(), 0);
 }
 
-TEST("Whoever looks at one of the companions keeps it before him when their event is told anew") {
+TEST("The selected companion stays selected when their event is updated") {
     Game game;
     game.server.player.info.level = 60;
     game.LogIn();
@@ -520,7 +521,7 @@ TEST("Whoever looks at one of the companions keeps it before him when their even
     CHECK_EQ(game.Text("CharacterModelPanel/Row/Label"), "夜盏虫");
 }
 
-TEST("Who has chosen one of the companions reads that the others stay away") {
+TEST("Once the player has chosen a companion, the others are marked as gone") {
     Game game;
     game.server.player.info.level = 20;
     game.LogIn();
