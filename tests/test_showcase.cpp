@@ -40,7 +40,7 @@ constexpr struct Meant {
 
 struct LabelPeek : KitLabel {
     static const TextLayout& Layout(const KitLabel& label) { return (label.*&LabelPeek::GetLayout)(); }
-    // Of its letters, each against the outline or the ground, whichever it stands out from more.
+    // Returns the lowest contrast of all letters, each with its outline or with the background, whichever is higher.
     static float GetContrast(const KitLabel& label, const std::optional<Color>& ground) {
         const auto& own = static_cast<const LabelPeek&>(label);
         const TextLook look{own.color, TextLook::Effect(own.effect)};
@@ -58,7 +58,7 @@ struct LabelPeek : KitLabel {
 };
 
 struct BoxPeek : KitBox {
-    // Whether somebody has what a click calls.
+    // Returns whether the object or one of its parents has the method that a click calls.
     static bool IsHeard(const KitBox& box) {
         const std::string& method = (box.*&BoxPeek::click).name;
         const auto has = [&](const auto& component) { return component->GetType().FindMethod(method); };
@@ -68,13 +68,13 @@ struct BoxPeek : KitBox {
     }
 };
 
-// Its name isn't in its atlas: that draws nothing, and raises nothing.
+// Returns whether the sprite's name is missing in its atlas. Such a sprite draws nothing and logs no error.
 bool IsBlank(const KitSprite& sprite) {
     const KitAtlas* atlas = sprite.GetAtlas();
     return !sprite.GetSpriteName().empty() && !(atlas && atlas->Has(sprite.GetSpriteName()));
 }
 
-// Whoever touches its middle walks there, though something lies above the ground.
+// Returns whether a touch at the widget's centre passes through to the ground, where the player would walk.
 bool LetsThrough(const SceneView& view, const Seen& item) {
     const auto* widget = dynamic_cast<const KitWidget*>(item.component);
     const bool isFlat = Cross(item.frame.right, item.frame.up).Length() == 0;
@@ -86,7 +86,7 @@ bool LetsThrough(const SceneView& view, const Seen& item) {
            touched->GetObject().GetTag() == Keys::NO_WINDOW;
 }
 
-// What a player would stumble over in what is on the screen now.
+// Returns everything on the screen that a player can't read, see or touch as intended.
 Strings Faults() {
     Strings faults;
     const Rect SCREEN{0, 0, float(Screen::GetSize().width), float(Screen::GetSize().height)};
@@ -96,7 +96,7 @@ Strings Faults() {
         const auto isMeant = [&](const Meant& m) { return has(m.where) && has(m.what); };
         if (std::ranges::none_of(MEANT, isMeant)) faults.push_back(fault);
     };
-    // Below a cover nothing is meant to be read or touched.
+    // Windows below a full-screen cover aren't meant to be read or touched.
     const Refs<KitCamera> cameras = KitCamera::All();
     const auto covers = [](const Seen& item) {
         return static_cast<const KitBox&>(*item.component).GetArea().width > KitRoot::WIDTH;
@@ -122,7 +122,7 @@ Strings Faults() {
             const float scale =
                 (drawn.ToPixels(item.frame.origin + item.frame.right) - drawn.ToPixels(item.frame.origin)).Length() /
                 Screen::GetUnit();
-            if (scale < 0.3f) continue;  // grows out of a point
+            if (scale < 0.3f) continue;  // still growing at the start of an animation
             if (!layout.fits) tell(*label, "cuts off \"" + label->GetText() + "\"");
             else if (float(layout.fontSize) * scale < 14 && !dynamic_cast<const KitNumber*>(label))
                 tell(*label, "is too small to read: \"" + label->GetText() + "\"");
@@ -137,7 +137,8 @@ Strings Faults() {
             const Vec3 low = drawn.ToPixels(item.frame * Vec3(r.x, r.y)),
                        high = drawn.ToPixels(item.frame * Vec3(r.x + r.width, r.y + r.height));
             const bool isAway =
-                high.x <= 0 || high.y <= 0 || low.x >= SCREEN.width || low.y >= SCREEN.height;  // in a drawer
+                // Texts that lie outside completely are hidden on purpose, as in a closed drawer.
+                high.x <= 0 || high.y <= 0 || low.x >= SCREEN.width || low.y >= SCREEN.height;
             if (!isAway && !SCREEN.Contains(((low + high) * 0.5f).Flat())) tell(*label, "is off the screen");
         }
         const SceneView touched(*camera, SceneView::Touchable);
@@ -160,7 +161,8 @@ Strings Faults() {
                     const Ref<KitBox> hit = Touch::FindAt(pixel);
                     if (!hit) continue;
                     const bool closesFirst =
-                        hit->HasListener() && hit->GetArea().width > KitRoot::WIDTH;  // an open list
+                        // An open drop-down list is closed by any touch.
+                        hit->HasListener() && hit->GetArea().width > KitRoot::WIDTH;
                     const bool isHit = hit == &box || hit->GetObject().IsChildOf(box.GetObject());
                     const bool isInside = box.GetObject().IsChildOf(hit->GetObject());
                     if (x == 0.5f && y == 0.5f && !isHit && !isInside && !closesFirst)
@@ -177,7 +179,7 @@ Strings Faults() {
 
 }  // namespace
 
-TEST_MANY("Every row of the showcase opens without an error, readable, its buttons in reach on wide and narrow screens",
+TEST_MANY("Every showcase row opens without errors, readable and with all buttons in reach on all screens",
           ShowcaseRow::All(), const ShowcaseRow& row) {
     int errors = 0;
     std::string first;
@@ -189,7 +191,7 @@ TEST_MANY("Every row of the showcase opens without an error, readable, its butto
         row.open(show);
         for (int i = 0; i < 90; ++i) Engine::Frame(1.0f / 60);
         if (errors) test::Fail(row.name.c_str(), 0, "logs " + std::to_string(errors) + " errors: " + first);
-        // A curtain may just cover everything.
+        // A transition may still cover everything.
         for (int i = 0; i < 300 && Faults() == Strings{NOTHING}; ++i) Engine::Frame(1.0f / 60);
         for (const Size& shape : {Size{1280, 720}, Size{960, 720}, Size{1600, 720}}) {
             Screen::SetSize(shape);

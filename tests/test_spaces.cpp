@@ -1,4 +1,4 @@
-// Places in space: their files, what is built of them, and who walks there.
+// 3D places: their files, the objects that are built from them, and the visitors that walk there.
 #include "Game.h"
 #include "GamePool.h"
 #include "Named.h"
@@ -24,7 +24,7 @@ struct Place : Game {
 
 }  // namespace
 
-TEST("A place in space is saved and read, and told about without being built") {
+TEST("A 3D place can be saved and read, and its points can be looked up without building it") {
     VnLocalMap map{.m_centerX = 3, .m_centerY = 4};
     map.m_bornList.push_back({.m_localPosition = "1,2,3"});
     map.m_portalList.push_back({.m_portalName = "gate", .m_subLocalPostion = "4,0,5"});
@@ -40,7 +40,7 @@ TEST("A place in space is saved and read, and told about without being built") {
     CHECK_EQ(VnMapDataMgr::GetBornPoint("never"), Vec3());
 }
 
-TEST("Tiles stand near whoever walks, as many as there are of a kind") {
+TEST("Tiles of a 3D place exist only near the visitor, and at most ten of each kind") {
     Place game;
     const Ref<VnVisitor> visitor = VnVisitor::Create(game.yard, "VN2_Hero_Mai", {0, 0, 0});
     CHECK_EQ(game.Placed("great_bell"), std::vector{Vec3(2, 0, 5)});
@@ -50,7 +50,7 @@ TEST("Tiles stand near whoever walks, as many as there are of a kind") {
     CHECK(game.Placed("great_bell").empty());
 
     const Ref<SceneScan> scan = Object::Create("scan").Add<SceneScan>();
-    CHECK(scan->InDis({7, 5, 0}, {}));  // whatever the height
+    CHECK(scan->InDis({7, 5, 0}, {}));  // the height doesn't count
     CHECK(!scan->InDis({7.1f, 0, 0}, {}));
 
     GamePool pool(Object::Create("stone"), 10);
@@ -61,7 +61,7 @@ TEST("Tiles stand near whoever walks, as many as there are of a kind") {
     CHECK_EQ(pool.Pop(), taken.front());
 }
 
-TEST("A visitor walks where the patrols are, his creature comes along, and grass sways") {
+TEST("A visitor to a 3D place walks between the patrols, followed by a creature, and grass sways") {
     Place game;
     game.yard->CreateCheckPointGrass(901);
     const Ref<VnVisitor> visitor = VnVisitor::Create(game.yard, "VN2_Hero_Mai", {0, 0, 0});
@@ -77,7 +77,7 @@ TEST("A visitor walks where the patrols are, his creature comes along, and grass
     bool swayed = false;
     for (int i = 0; i < 50 && !swayed; ++i) game.Wait(0.1f), swayed = IsActive(grass->Find("Sway"));
     CHECK(swayed);
-    visitor->GoTo({-4, 0, 12});  // behind the wall of air
+    visitor->GoTo({-4, 0, 12});  // behind an invisible wall
     game.Wait(8);
     CHECK(visitor->GetObject().GetLocalPosition().z < 6);
 
@@ -94,16 +94,16 @@ TEST("A visitor walks where the patrols are, his creature comes along, and grass
     CHECK(!look->GetPart(Look::EquipMent_Fish) && hand->GetChildCount() == 0);
 }
 
-TEST("A place knows which grasses lie near a point, and how far their middle is") {
+TEST("A 3D place lists the grass areas near a point, with the distance to their centres") {
     Place game;
     const Vec3 beside{-0.1f, 0.5f, -1};
     const auto near = game.yard->GetGrassAreaListByDist(beside, 3);
     CHECK_EQ(near.size(), 1u);
-    CHECK(near[0].grassId == 901 && near[0].distance == 3);  // 3.9
+    CHECK(near[0].grassId == 901 && near[0].distance == 3);  // 3.9, rounded down
     CHECK(game.yard->GetGrassAreaListByDist(beside, 2).empty());
     CHECK(game.yard->GetInteractiveObject(7) && !game.yard->GetInteractiveObject(901));
 }
 
-TEST("An outline of five corners is filled by three triangles") {
+TEST("An outline with five corners is filled with three triangles") {
     CHECK_EQ(VnSpace::DrawPlane(5), std::vector({0, 1, 4, 1, 3, 4, 1, 2, 3}));
 }

@@ -1,8 +1,10 @@
-// Whatever two players do together goes on when a program stands still for a second: the game of one of them, or the
-// server. The tests of that are played once more, and every few steps, when game and server have just talked, one of
-// the programs is stopped.
-//     ./test stopped            a fight of two
-//     STOP=20 ./test stopped    all of them, stopped at every step; with less at some, and SEED=7 at others
+// Runs the tests of two players once more, while one of the programs, the game of a player or the server, is suspended
+// for a second every few steps. What the players do must go on all the same. The programs are suspended when client and
+// server have just exchanged data.
+//     ./test stopped            one live fight
+//     STOP=20 ./test stopped    all tests of two players, suspended at every step. Lower numbers choose some of the
+//     steps,
+//                               SEED=7 chooses others
 #include <unistd.h>
 
 #include "Clock.h"
@@ -15,14 +17,14 @@
 namespace {
 
 constexpr float SECOND = 1, FRAME = 1 / 60.0f;
-constexpr int EACH = 20;  // steps, after which the same program is stopped again
+constexpr int EACH = 20;  // steps until the same program is suspended again
 
 int Told(const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 0; }
 
-// As whoever presses Ctrl+Z: what waits in the system's calls is interrupted.
+// Does what Ctrl+Z and fg do. Blocking system calls are interrupted.
 void StopThisProcess() { CHECK(std::system("kill -STOP $PPID; sleep 0.001; kill -CONT $PPID") == 0); }
 
-// Since the last frame something has come or gone.
+// Returns whether the client has exchanged data with a server since the last call.
 bool HasTalked() {
     static int64_t s_said = 0;
     const TcpSocket* line = TcpLcMgr::GetSocket();
@@ -32,22 +34,22 @@ bool HasTalked() {
 
 void Stop(Driver& game, bool isServer) {
     StopThisProcess();
-    if (isServer)  // nobody is answered while the game goes on
+    if (isServer)  // the server answers no requests while the client goes on
         game.server.WithLock([] {
             for (float passed = 0; passed < SECOND; passed += FRAME) Engine::Frame(FRAME);
         });
     else Engine::Frame(SECOND);
     const DateTime now = Clock::UtcNow();
     usleep(1);
-    const bool stands = Clock::UtcNow() == now;  // as the test wants it
+    const bool stands = Clock::UtcNow() == now;  // the test has stopped the clock
     (stands ? Clock::Set : Clock::Start)(now.AddSeconds(SECOND));
 }
 
-// Her game is another process, which has this from here, too.
+// The second player's game runs in a forked process, which inherits `interrupt`.
 void PlayStopped(const test::Case& together, int first) {
     interrupt = [first, steps = 0, watched = 0](Driver& game) mutable {
         using enum TcpSocket::State;
-        constexpr int FRAMES = 30;  // in which a fight would break off
+        constexpr int FRAMES = 30;  // within which a live fight would lose its connection
         const TcpSocket* line = TcpLcMgr::GetSocket();
         if (watched > 0 && --watched && !losesLine && line && line->GetState() == Lost) {
             test::Fail("A live fight", 0, "has lost its connection because a program stood still for a second");

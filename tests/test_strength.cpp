@@ -1,4 +1,4 @@
-// What does all creatures good does so as soon as it is there, and no longer than that.
+// Effects that make creatures stronger. Each applies at once, and ends together with its cause.
 #include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -20,7 +20,7 @@ constexpr int SHOES = 103000001;
 
 struct Fixture : Game {
     Fixture() {
-        Clock::Set(DateTime(2026, 5, 1, 9, 50));  // between two guild wars everybody may leave
+        Clock::Set(DateTime(2026, 5, 1, 9, 50));  // between two guild wars, when members may leave
         Player& me = server.player;
         me.info.level = 40;
         for (const int species : SPECIES) {
@@ -46,12 +46,12 @@ struct Fixture : Game {
     void Walk(const std::string& team) {
         Ask(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, team}}});
     }
-    void Beat() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }  // any request will do
+    void Beat() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }  // any request makes the server send what has changed
 };
 
 }  // namespace
 
-TEST("Whatever is promised to make creatures stronger does, and what is taken back takes it along") {
+TEST("Every effect that makes creatures stronger applies at once, and ends together with its cause") {
     using enum ProtocolId;
     Fixture game;
     const struct {
@@ -66,7 +66,7 @@ TEST("Whatever is promised to make creatures stronger does, and what is taken ba
              game.Walk("4");
              game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,2,3"});
          },
-         [](Fixture& game) { game.Walk("1,2,3"); }},  // who walks with the player gets up
+         [](Fixture& game) { game.Walk("1,2,3"); }},  // creatures of the main team leave the bench
         {"a bond", 2, [](const Card& card) { return card.hpMaxAdd; },
          [](Fixture& game) {
              for (const int64_t id : {1, 4, 5}) game.server.player.FindCard(id)->level = 10;

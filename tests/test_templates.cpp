@@ -3,7 +3,7 @@
 #include "Template.h"
 #include "Test.h"
 
-TEST("Every template is sound: tags, attributes, references, handlers, sprites") {
+TEST("All templates have valid tags, attributes, references, handlers and sprites") {
     for (const std::string& path : Templates::All()) {
         if (path.starts_with("common/")) continue;  // checked where they are used
         for (const std::string& problem : Templates::Check(path)) test::Fail(path.c_str(), 0, problem);

@@ -1,4 +1,4 @@
-// What opens without being asked for.
+// Windows that open by themselves.
 #include "FakeClock.h"
 #include "Fighter.h"
 #include "Named.h"
@@ -12,7 +12,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
 
-TEST("What opens by itself waits until no window is open and comes one at a time, offers last") {
+TEST("Windows that open by themselves wait until no other one is open, and offers come last") {
     Game game;
     game.Open("XwMailbox");
     const auto put = [](XwUnasked::Turn turn, const std::string& what) {
@@ -37,7 +37,7 @@ TEST("What opens by itself waits until no window is open and comes one at a time
     CHECK(XwUnasked::IsIdle());
 }
 
-TEST("A purchase that is confirmed in a fight, and a pedlar who comes meanwhile, are seen after it and end nothing") {
+TEST("A purchase or the pedlar's arrival during a fight is shown after it and doesn't end it") {
     constexpr int DEW = 200100012, MONTH_CARD = 200100021;
     const FakeClock evening(DateTime(2026, 5, 1, 17, 59));
     Fighter game({1});
