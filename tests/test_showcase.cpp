@@ -136,9 +136,8 @@ Strings Faults() {
             if (item.clip.width >= 0) continue;  // lists may hold more than they show
             const Vec3 low = drawn.ToPixels(item.frame * Vec3(r.x, r.y)),
                        high = drawn.ToPixels(item.frame * Vec3(r.x + r.width, r.y + r.height));
-            const bool isAway =
-                // Texts that lie outside completely are hidden on purpose, as in a closed drawer.
-                high.x <= 0 || high.y <= 0 || low.x >= SCREEN.width || low.y >= SCREEN.height;
+            // Texts that lie outside completely are hidden on purpose, as in a closed drawer.
+            const bool isAway = high.x <= 0 || high.y <= 0 || low.x >= SCREEN.width || low.y >= SCREEN.height;
             if (!isAway && !SCREEN.Contains(((low + high) * 0.5f).Flat())) tell(*label, "is off the screen");
         }
         const SceneView touched(*camera, SceneView::Touchable);
@@ -160,9 +159,8 @@ Strings Faults() {
                     shown = true;
                     const Ref<KitBox> hit = Touch::FindAt(pixel);
                     if (!hit) continue;
-                    const bool closesFirst =
-                        // An open drop-down list is closed by any touch.
-                        hit->HasListener() && hit->GetArea().width > KitRoot::WIDTH;
+                    // An open drop-down list is closed by any touch.
+                    const bool closesFirst = hit->HasListener() && hit->GetArea().width > KitRoot::WIDTH;
                     const bool isHit = hit == &box || hit->GetObject().IsChildOf(box.GetObject());
                     const bool isInside = box.GetObject().IsChildOf(hit->GetObject());
                     if (x == 0.5f && y == 0.5f && !isHit && !isInside && !closesFirst)

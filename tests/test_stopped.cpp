@@ -2,9 +2,8 @@
 // for a second every few steps. What the players do must go on all the same. The programs are suspended when client and
 // server have just exchanged data.
 //     ./test stopped            one live fight
-//     STOP=20 ./test stopped    all tests of two players, suspended at every step. Lower numbers choose some of the
-//     steps,
-//                               SEED=7 chooses others
+//     STOP=20 ./test stopped    all tests of two players, suspended at every step
+//     STOP=3 ./test stopped     the same at some of the steps; SEED=7 chooses others
 #include <unistd.h>
 
 #include "Clock.h"
