@@ -1,4 +1,4 @@
-// Two players on one server, each with a client of his own.
+// Two players on one server, each with their own client.
 #include "BattleSim.h"
 #include "Battles.h"
 #include "Bots.h"
@@ -95,7 +95,7 @@ struct Two {
         other.Do([](Driver& hers) { hers.Wait(3), hers.Settle(); });
         return player;
     }
-    // Both go on until it holds here.
+    // Runs both clients until the condition holds in this one. Fails after 30 seconds of game time.
     bool Reaches(const std::function<bool()>& holds) {
         for (int i = 0; i < 60 && !holds(); ++i) {
             game.Wait(0.5f), game.Settle();
@@ -110,7 +110,8 @@ void Live(Driver& game, float seconds) {
     for (float lived = 0; lived < seconds; lived += 0.5f) game.Wait(0.5f), game.Settle();
 }
 
-// So much later for the server, to which the game has spoken all the time: else it would take it that it has slept.
+// Advances the clock with a heartbeat every few seconds. The server would take a single jump for a time in which it was
+// suspended.
 void PassInFight(Driver& game, int seconds) {
     constexpr int HEARTBEAT = 3;
     for (int passed = 0; passed < seconds; passed += HEARTBEAT) {
@@ -120,7 +121,7 @@ void PassInFight(Driver& game, int seconds) {
     }
 }
 
-// Plays whatever it is to its end; how it came out.
+// Plays the present or next fight to its end. Returns "fought" or what went wrong.
 std::string FightOn(Driver& game, const std::string&) {
     bool hasBegun = false;
     for (float waited = 0; waited < 400; waited += 0.25f) {
@@ -138,7 +139,7 @@ std::string FightOn(Driver& game, const std::string&) {
 
 }  // namespace
 
-TEST("They see each other on the map, and at once how one of them changes; he who leaves is soon gone") {
+TEST("Players see each other on the map, and each other's changes, until one of them goes offline") {
     Two two;
     auto& me = *XwMainPlayerController::m_self;
     World& place = two.her.Get<World>();
@@ -147,11 +148,12 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
         const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
         return int(std::lround(figure->CheckTargetDistance(&me.GetObject())));
     };
-    for (const int away : {6, 0, 6}) {  // on his own tile she would be hidden
+    for (const int away : {6, 0, 6}) {  // two players on one tile would hide each other, so they are shown side by side
         place.row = me.GetCurrRow(), place.column = me.GetCurrCol() + away;
         CHECK_EQ(getDistance(), away ? away : 1);
     }
-    me.InitPos(place.row, place.column, PXDirection::E_DOWN);  // nor does he hide her by coming to her
+    // The same holds if the player walks to the other one's tile.
+    me.InitPos(place.row, place.column, PXDirection::E_DOWN);
     CHECK_EQ(getDistance(), 1);
     two.game.See("石榴");
     two.her.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
@@ -163,7 +165,8 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     Live(two.game, 3);
     two.game.See("核桃");
     const auto her = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
-    her->SetTeamState(true, true, {}), her->SetTeamState(false, false, {});  // she has walked with somebody
+    // As after the other player has followed a captain.
+    her->SetTeamState(true, true, {}), her->SetTeamState(false, false, {});
     two.game.See("核桃");
 
     const Card& companion = two.her.cards[0];
@@ -181,7 +184,7 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     const auto follower = XwSceneMgr::Instance->GetControllerById(two.her.info.id)->GetFollower();
     CHECK(follower && follower->GetPetId() == grown);
 
-    two.her.Get<World>().area = Named::SOFT_SLOPE;  // the neighbours there aren't here, too
+    two.her.Get<World>().area = Named::SOFT_SLOPE;  // the bots in that area aren't in this one, too
     const auto look = [](Driver& game, const std::string&) {
         Live(game, 3);
         std::string all;
@@ -198,12 +201,12 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     two.game.See("核桃");
 
     two.other.Kill();
-    two.her.heard -= 25'000;  // that much later
+    two.her.heard -= 25'000;  // the last request was 25 s ago
     Live(two.game, 3);
     CHECK(!two.game.Shows("核桃"));
 }
 
-TEST("Two who ask each other at once are friends after one yes, and no question is left; one may end it") {
+TEST("Two players who send each other friend requests need one confirmation, and either can end it") {
     Two two;
     const SecondClient::Deed ask = [](Driver& game, const std::string& id) {
         XwFriendListWindow::Create();
@@ -215,7 +218,7 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     };
     const std::string own = std::to_string(two.own.info.id);
     ask(two.game, std::to_string(two.her.info.id)), two.other.Do(ask, own);
-    const auto getMark = [&] {  // beside her name on the map
+    const auto getMark = [&] {  // the friend mark beside the other player's name on the map, -1 if there is none
         const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
         return figure && figure->GetPlayerInfo() ? figure->GetPlayerInfo()->type : -1;
     };
@@ -224,7 +227,7 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     two.game.Settle();
     two.game.SeeText("FRIENDS_ASKED_NONE");
     two.Reaches([&] { return getMark() == 1; });
-    HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});  // whose yes came first
+    HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});  // the other player was first
     two.game.Settle();
     two.game.See("你们已经是朋友了。");
     const SecondClient::Deed look = [](Driver& hers, const std::string& id) {
@@ -236,7 +239,7 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     CHECK_EQ(two.other.Do(look, own), "0");
 
     two.game.TapText("FRIENDS_MINE");
-    two.other.Do([](Driver& hers) {  // both give in the same moment
+    two.other.Do([](Driver& hers) {  // both send action points to their friends at the same time
         HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
         hers.Settle();
     });
@@ -253,7 +256,7 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     two.Reaches([&] { return two.game.ShowsText("FRIENDS_NONE") && getMark() == 0; });
 }
 
-TEST("Who was away when somebody became his friend hears of it when he comes back") {
+TEST("A player whose friend request was accepted while they were away sees a red dot") {
     Two two;
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = two.her.info.id});
     two.game.Settle();
@@ -268,7 +271,7 @@ TEST("Who was away when somebody became his friend hears of it when he comes bac
     CHECK_EQ(Settings::GetInt(XwFriendDataManager::GetDotKey()), 1);
 }
 
-TEST("A lantern that one of them lights shines for the other one, too") {
+TEST("A lantern that one guild member lights is shown to the others at once") {
     Two two;
     Guild& guild = GetGuilds(two.server).front();
     for (Player* player : {&two.own, &two.her}) JoinGuild(two.server, guild, player->info.id);
@@ -282,7 +285,7 @@ TEST("A lantern that one of them lights shines for the other one, too") {
         hers.Settle();
     });
     two.Reaches([&] { return two.game.Shows(Text("GUILD_LANTERNS_TONIGHT", before + 1)); });
-    two.other.Do([](Driver& hers) {  // just before he lights his own
+    two.other.Do([](Driver& hers) {  // just before this player lights one, too
         HttpMgr::HttpCmdRequest(AllianceBlessOnceCS{.type = 1});
         hers.Settle();
     });
@@ -291,7 +294,7 @@ TEST("A lantern that one of them lights shines for the other one, too") {
     two.game.See(Text("GUILD_LANTERNS_TONIGHT", before + 3));
 }
 
-TEST("Whoever is made a deputy hears that somebody waits at the guild's door, and from which level on one may") {
+TEST("A new guild deputy sees that there are applications, and which level they require") {
     Two two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
@@ -315,7 +318,7 @@ TEST("Whoever is made a deputy hears that somebody waits at the guild's door, an
     });
 }
 
-TEST("Whoever is let into a friend's guild finds a letter that says so") {
+TEST("A player who is admitted to a guild by another player gets a mail about it") {
     Two two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
@@ -331,8 +334,8 @@ TEST("Whoever is let into a friend's guild finds a letter that says so") {
     two.game.Tap(guild.name + "开门了");
 }
 
-TEST("Whoever is shown out of his guild finds a letter that says so, and by whom; a fight for it still counts") {
-    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // while there is a war nobody comes or goes
+TEST("A player who is removed from a guild gets a mail about it, but a running guild fight still counts") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // during a guild war nobody can join or leave
     Two two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id);
@@ -348,7 +351,7 @@ TEST("Whoever is shown out of his guild finds a letter that says so, and by whom
     two.other.Do(showOut, std::to_string(two.own.info.id));
     two.Reaches([] { return !UnionDataLogic::IsJoinUnion(); });
     const int merit = two.own.CountItem(Named::GUILD_MERIT);
-    HttpMgr::HttpCmdRequest(endAllianceFightCS{.dungeonId = 1, .dmgCount = 7});  // he was still at it
+    HttpMgr::HttpCmdRequest(endAllianceFightCS{.dungeonId = 1, .dmgCount = 7});  // this fight began before the removal
     two.game.Settle();
     CHECK(two.own.CountItem(Named::GUILD_MERIT) > merit);
     CHECK_EQ(guild.hurts[1][two.own.info.id], 7);
@@ -358,14 +361,15 @@ TEST("Whoever is shown out of his guild finds a letter that says so, and by whom
     Clock::Release();
 }
 
-TEST("Two who search find each other, fight the same fight, and one of them wins") {
+TEST("Two players who search for a live fight meet, play the same fight, and one of them wins") {
     Two two;
     const auto search = [](Driver& game) {
         XwRealPvpWindow::Create();
         game.Settle();
         game.TapText("PVP_SEARCH");
     };
-    Clock::Set(Clock::UtcNow());  // whoever comes 15 seconds late has lost, however busy the machine is
+    // A player who arrives 15 seconds late loses. The clock stands still, as the machine may be busy.
+    Clock::Set(Clock::UtcNow());
     search(two.game), two.other.Do(search);
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");
@@ -376,7 +380,7 @@ TEST("Two who search find each other, fight the same fight, and one of them wins
     Clock::Release();
 }
 
-TEST("Two on the peak send team after team, and one of them wins") {
+TEST("On the peak, two players send in one team after the other, and one of them wins") {
     constexpr int CREATURES = 9;
     Two two;
     for (Player* player : {&two.own, &two.her}) {
@@ -414,7 +418,7 @@ static void Vanish(Absence how) {
         game.TapText("PVP_SEARCH");
     };
     search(two.game), two.other.Do(search);
-    if (how == LEAVES_EARLY)  // she only sees who is there
+    if (how == LEAVES_EARLY)  // the other player's client still shows the opponents
         two.other.Do([](Driver& hers) { hers.Until([&] { return hers.Visible("LockScreenWindow_UI Root(Clone)"); }); });
     if (how >= LEAVES) two.Reaches([] { return XwBattleDataMgr::m_staBattleStarted; });
     if (how != NEVER_DECIDES) two.other.Kill();
@@ -428,7 +432,7 @@ static void Vanish(Absence how) {
     CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
     CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
     CHECK(XwBattleDataMgr::m_staTurnCount < 3);
-    if (how == NEVER_DECIDES)  // she hears it as soon as she wakes up
+    if (how == NEVER_DECIDES)  // the other player learns it as soon as their client runs again
         two.other.Do([](Driver& hers) {
             hers.Until([&] { return hers.ShowsText("BATTLE_RS_BACK"); });
             Live(hers, 5);
@@ -442,11 +446,11 @@ static void Vanish(Absence how) {
     Clock::Release();
 }
 TEST("Who vanishes from a live fight has lost it, and the other one has won") { Vanish(LEAVES); }
-TEST("Who vanishes before a live fight has begun has lost it, too") { Vanish(LEAVES_EARLY); }
-TEST("Whoever never comes to a live fight has lost it") { Vanish(NEVER_COMES); }
-TEST("Whoever is there and never decides has lost it, too") { Vanish(NEVER_DECIDES); }
+TEST("A player who disconnects just before a live fight begins loses it") { Vanish(LEAVES_EARLY); }
+TEST("A player who never arrives at a live fight loses it") { Vanish(NEVER_COMES); }
+TEST("A player who never chooses a move in a live fight loses it") { Vanish(NEVER_DECIDES); }
 
-TEST("Nobody is matched with one who has entered the game anew since he searched") {
+TEST("A player who has restarted the game since searching for a live fight is no longer matched") {
     SecondClient again;
     Two two;
     const auto search = [](Driver& game) {
@@ -462,7 +466,7 @@ TEST("Nobody is matched with one who has entered the game anew since he searched
     CHECK(XwBattleDataMgr::m_currInstanceInfo.m_targetName != "石榴");
 }
 
-// She has thought better of it and comes with one creature.
+// Reduces the other player's line-up to one creature.
 static void ComeAlone(Driver& hers) {
     const std::string first = std::to_string(XwTeamsData::GetRealPvpTeamCardList().at(0)->id);
     HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, first + ",0,0,0,0,0"}}});
@@ -476,7 +480,7 @@ static void SeeHerAlone(Two& two) {
 }
 static void GetReadyAlone(Two& two) {
     two.other.Do(&ComeAlone);
-    SeeHerAlone(two);  // before either of them is ready
+    SeeHerAlone(two);  // has to be visible before either player is ready
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     two.game.TapText("TEAM_PVP_READY");
 }
@@ -487,7 +491,7 @@ static void AskToFight(Two& two) {
     two.game.SeeText("FIGHT_CALLING");
     two.other.Do([](Driver& hers) {
         hers.WaitFor(Text("FIGHT_CALLED", "阿麦"));
-        hers.TapAt("TmInviteBtn");  // where that sends her
+        hers.TapAt("TmInviteBtn");  // leads to the invitation
         hers.See("阿麦");
     });
 }
@@ -497,7 +501,7 @@ static void MeetToFight(Two& two) {
     two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
 }
 
-TEST("A friend who is asked to fight is left alone again, refuses, or comes; then both play") {
+TEST("An invitation to a friendly fight can be withdrawn, refused or accepted") {
     Two two;
     const SecondClient::Deed close = [](Driver& hers, const std::string&) {
         Live(hers, 3);
@@ -506,7 +510,7 @@ TEST("A friend who is asked to fight is left alone again, refuses, or comes; the
     };
     AskToFight(two);
     two.game.TapText("PVP_CANCEL");
-    CHECK(!XwInteractionDataMgr::GetIsRequest());  // he may ask again
+    CHECK(!XwInteractionDataMgr::GetIsRequest());  // the player can invite others again
     CHECK_EQ(two.other.Do(close), "");
     AskToFight(two);
     two.other.Do([](Driver& hers) { hers.TapText("REFUSE"); });
@@ -521,7 +525,7 @@ TEST("A friend who is asked to fight is left alone again, refuses, or comes; the
     CHECK_EQ(GetSeason(two.own, REAL).fights + GetSeason(two.her, REAL).fights, 0);
 }
 
-TEST("Two who ask each other to fight at once meet without another word") {
+TEST("Two players who invite each other to a friendly fight meet at once") {
     Two two;
     XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
     two.game.Settle();
@@ -530,14 +534,14 @@ TEST("Two who ask each other to fight at once meet without another word") {
         XwInteractionDataMgr::SendFriendFightMessage(std::stoi(him));
         Live(hers, 3);
         hers.SeeText("TEAM_PVP_READY");
-        return std::to_string(XwInteractionDataMgr::GetIsRequest());  // she may ask somebody else later
+        return std::to_string(XwInteractionDataMgr::GetIsRequest());  // 0: others can be invited later
     };
     CHECK_EQ(two.other.Do(ask, std::to_string(two.own.info.id)), "0");
     two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
     CHECK(!two.game.ShowsText("FIGHT_CALLING"));
 }
 
-TEST("Who takes a challenge back just when she comes to it meets her; each may leave") {
+TEST("An invitation to a friendly fight that is withdrawn too late still brings both together") {
     Two two;
     AskToFight(two);
     two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
@@ -566,7 +570,7 @@ static void MeetInRing(Two& two) {
     });
 }
 
-TEST("Whoever is in another fight when she comes to his goes on with that, and she hears that he has gone") {
+TEST("A player who is in another fight when an invitation is accepted stays there, and the guest is told") {
     Two two;
     AskToFight(two);
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
@@ -581,7 +585,7 @@ TEST("Whoever is in another fight when she comes to his goes on with that, and s
     CHECK_EQ(FightOn(two.game, ""), "fought");
 }
 
-TEST("A player's ring is found by the other one; they fight in it as often as they like") {
+TEST("Another player finds a player's ring, and they can fight there several times") {
     Two two;
     MeetInRing(two);
     for (int fight = 0; fight < 2; ++fight) {
@@ -605,7 +609,7 @@ class SecondThoughts : public Component {
 XW_COMPONENT(SecondThoughts)
 }  // namespace
 
-TEST("Whoever isn't ready after all just when the fight in the ring is found fights: the other one is there") {
+TEST("Cancelling in a ring when the fight has just been found is too late: both fight") {
     Two two;
     MeetInRing(two);
     Live(two.game, 3);
@@ -614,7 +618,7 @@ TEST("Whoever isn't ready after all just when the fight in the ring is found fig
     CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
 }
 
-TEST("Whoever has waited in his ring for one who is never ready keeps it, and she is out") {
+TEST("A guest who never gets ready is removed from the ring, and the owner keeps it") {
     Two two;
     MeetInRing(two);
     two.game.TapText("TEAM_PVP_READY");
@@ -629,7 +633,7 @@ TEST("Whoever has waited in his ring for one who is never ready keeps it, and sh
     Clock::Release();
 }
 
-TEST("Behind a code one waits for a friend: the invitation lets her in, both hear what is said, and she is shown out") {
+TEST("A ring with a password gets no bot; an invited friend can enter, chat, and be removed") {
     Two two;
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     two.game.Settle();
@@ -638,12 +642,12 @@ TEST("Behind a code one waits for a friend: the invitation lets her in, both hea
     two.game.Type("RoomCode", "麦子");
     two.game.TapText("CONFIRM");
     Live(two.game, 20);
-    two.game.SeeText("PVP_NOBODY_YET");  // no neighbour either
+    two.game.SeeText("PVP_NOBODY_YET");  // no bot comes either
     two.game.TapText("RING_SHARE");
     two.game.Type("Words", "石榴");
     two.game.TapText("CONFIRM");
     two.other.Do([](Driver& hers) {
-        hers.Open("XwEnterWinPVP");  // which leads to all rooms
+        hers.Open("XwEnterWinPVP");  // this window leads to all rooms
         Live(hers, 3);
         XwChatPanel::Create();
         hers.Settle();
@@ -668,7 +672,7 @@ TEST("Behind a code one waits for a friend: the invitation lets her in, both hea
     two.other.Do([](Driver& hers) { CHECK(hers.Until([&] { return hers.ShowsText("RING_SHOWN_OUT"); })); });
 }
 
-// The invitation stands in her chat.
+// Accepts an invitation: `line` in the player's chat, which the invitation button opens.
 static void ComeAlong(Driver& hers, const std::string& line) {
     Live(hers, 8);
     hers.TapAt("TmInviteBtn");
@@ -700,7 +704,7 @@ static void MeetInHall(Two& two) {
     });
 }
 
-// She is away for too long; once she is back, she hears that nobody waits for her any more.
+// Checks that the other player, who was away for too long, sees the text `told` when they are back.
 static void ComeBackLate(void (*meet)(Two&), const char* told) {
     Two two;
     meet(two);
@@ -711,14 +715,20 @@ static void ComeBackLate(void (*meet)(Two&), const char* told) {
     };
     CHECK_EQ(two.other.Do(look, told), "1");
 }
-TEST("Who comes back late hears that the pair is over") { ComeBackLate(&MeetAsPair, "TEAM_PVP_OVER"); }
-TEST("Who comes back late hears that the ring is taken down") { ComeBackLate(&MeetInRing, "RING_TIME_OVER"); }
-TEST("Who comes back late hears that the hall goes on without her") {
+TEST("A player who was away for too long is told that the pair has ended") {
+    ComeBackLate(&MeetAsPair, "TEAM_PVP_OVER");
+}
+TEST("A player who was away for too long is told that they are out of the ring") {
+    ComeBackLate(&MeetInRing, "RING_TIME_OVER");
+}
+TEST("A player who was away for too long is told that they are out of the room in the hall") {
     ComeBackLate(&MeetInHall, "COMBATPLATFORM_SESSIONOUT");
 }
-TEST("Who comes back late hears that the friend has gone") { ComeBackLate(&MeetToFight, "REAL_PVP_OP_QUIT"); }
+TEST("A player who was away for too long is told that the friendly fight is off") {
+    ComeBackLate(&MeetToFight, "REAL_PVP_OP_QUIT");
+}
 
-TEST("Whoever turns a pair down is asked no longer; before he may fight so he isn't asked at all") {
+TEST("A refused invitation to a pair disappears, and players of a low level get none") {
     Two two;
     XwUITeamPvpWindow::OpenWindowReq();
     two.game.Settle();
@@ -729,7 +739,7 @@ TEST("Whoever turns a pair down is asked no longer; before he may fight so he is
         CHECK_EQ(ListPairs(two.server, two.her.info.id).size(), level < 22 ? 0u : 1u);
     }
     two.own.heard -= 25'000;
-    CHECK(ListPairs(two.server, two.her.info.id).empty());  // nor by who has gone
+    CHECK(ListPairs(two.server, two.her.info.id).empty());  // invitations by offline players aren't listed either
     two.game.Poll();
     two.other.Do([](Driver& hers) {
         const auto look = [&] {
@@ -744,34 +754,34 @@ TEST("Whoever turns a pair down is asked no longer; before he may fight so he is
     });
 }
 
-TEST("Whoever arranges his creatures while the pair ends keeps them so") {
+TEST("A line-up that is changed while the pair ends is still saved") {
     Two two;
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("PVP_TEAM"); });
     two.game.TapAt("CloseButton");
     two.other.Do([](Driver& hers) {
         hers.WaitFor(Text("TEAM_PVP_OVER"));
-        hers.TapAt("LineUpCreature(Clone)");  // one stays at home
+        hers.TapAt("LineUpCreature(Clone)");  // removes one creature
         hers.TapAt("CloseButton");
     });
     CHECK_EQ(two.her.GetTeam(TeamType::E_TYPE_TEAM_PVP).size(), 2u);
 }
 
-TEST("Who is led elsewhere from the hall of two has left the pair") {
+TEST("A player who is led away from the window for pairs has left the pair") {
     Two two;
     MeetAsPair(two);
     Live(two.game, 3);
     CHECK(!two.game.ShowsText("TEAM_PVP_INVITE"));
     two.other.Do([](Driver& hers) {
         hers.TapText("PVP_RANKS");
-        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // as who walks to where ore is to be had
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // as when the player is led to a source of ore
         hers.Settle();
     });
     Live(two.game, 3);
     two.game.SeeText("TEAM_PVP_INVITE");
 }
 
-TEST("A captain who closes the hall of two just when his friend comes isn't brought back into it") {
+TEST("A captain who closes the window for pairs just when the mate arrives isn't brought back into it") {
     Two two;
     MeetAsPair(two);
     two.game.TapAt("CloseButton");
@@ -779,9 +789,10 @@ TEST("A captain who closes the hall of two just when his friend comes isn't brou
     CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
 }
 
-TEST("Two search as one, and fight side by side") {
+TEST("A pair searches for opponents together and fights side by side") {
     Two two;
-    Found<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});  // they were in the valley before
+    // They were in the valley for two before, which must not matter.
+    Found<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     two.game.Wait(3), two.game.Settle();
@@ -794,7 +805,7 @@ TEST("Two search as one, and fight side by side") {
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
 
-// She leads, and he is ready.
+// Makes the other player the captain of a pair. This player is ready.
 static void Follow(Two& two) {
     const SecondClient::Deed invite = [](Driver& hers, const std::string& him) {
         XwUITeamPvpWindow::OpenWindowReq();
@@ -808,7 +819,7 @@ static void Follow(Two& two) {
     two.game.TapText("TEAM_PVP_READY");
 }
 
-TEST("Whoever hears of the fight before he hears that his friend searches comes to it, too") {
+TEST("A mate who hears of the fight before hearing that the pair searches joins it all the same") {
     Two two;
     Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"); });
@@ -819,7 +830,7 @@ TEST("Whoever hears of the fight before he hears that his friend searches comes 
     two.other.End();
 }
 
-TEST("Whoever hears that his friend searches no more before he hears that she searches can leave") {
+TEST("A mate who hears of the start and end of the pair's search in the wrong order can still leave") {
     Two two;
     Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"), hers.TapText("PVP_CANCEL"); });
@@ -830,7 +841,7 @@ TEST("Whoever hears that his friend searches no more before he hears that she se
     CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
 }
 
-static void FightAsPair(Two& two) {  // until both are asked for their first moves
+static void FightAsPair(Two& two) {  // returns when both can choose their first moves
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     Live(two.game, 3);
@@ -844,7 +855,7 @@ static void FightAsPair(Two& two) {  // until both are asked for their first mov
     CHECK_EQ(two.other.End(), "1");
 }
 
-TEST("Who loses the line in a fight side by side hears so, and is out of it, even if the pair is over by then") {
+TEST("A player who loses the connection leaves the pair's fight with a message, even if the pair has ended") {
     losesLine = true;
     Two two;
     FightAsPair(two);
@@ -860,7 +871,7 @@ TEST("Who loses the line in a fight side by side hears so, and is out of it, eve
     });
 }
 
-TEST("Whoever is out of a fight side by side can be ready for the next one before her friend is back") {
+TEST("A player who has dropped out of the pair's fight can get ready for the next one before it ends") {
     Two two;
     FightAsPair(two);
     two.other.Do([](Driver& hers) {
@@ -880,7 +891,7 @@ TEST("Whoever is out of a fight side by side can be ready for the next one befor
     two.game.SeeText("PVP_CANCEL");
 }
 
-TEST("Whoever searches with a friend hears that she has gone, and searches no longer") {
+TEST("If one player of a pair restarts the game, the other one no longer searches") {
     SecondClient again;
     Two two;
     MeetAsPair(two);
@@ -894,14 +905,14 @@ TEST("Whoever searches with a friend hears that she has gone, and searches no lo
     CHECK(!two.game.ShowsText("PVP_CANCEL"));
 }
 
-TEST("Who starts the game anew just before a fight side by side leaves it to the other one") {
+TEST("If one player of a pair restarts the game just before the fight, the other one fights alone") {
     SecondClient again;
     Two two;
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     Live(two.game, 3);
     two.game.TapText("PVP_SEARCH");
-    CHECK(two.game.Until([&] { return two.game.Visible("LockScreenWindow_UI Root(Clone)"); }));  // whom he meets
+    CHECK(two.game.Until([&] { return two.game.Visible("LockScreenWindow_UI Root(Clone)"); }));  // shows the opponents
     two.other.Kill();
     again.Join(two.server, "石榴");
     PassInFight(two.game, 20);
@@ -952,7 +963,7 @@ static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
     const float away = other ? other->CheckTargetDistance(&XwMainPlayerController::m_self->GetObject()) : 0;
     return away > 0.9f && away < 3;
 }
-TEST("Two who have come to the valley stand beside each other, and he is seen to walk on") {
+TEST("In the valley for two, both stand side by side, and the mate sees where the captain walks") {
     Two two;
     ArriveInValley(two);
     CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
@@ -962,7 +973,7 @@ TEST("Two who have come to the valley stand beside each other, and he is seen to
     };
     CHECK_EQ(two.other.Do(look, std::to_string(two.own.info.id)), "beside");
 
-    // He has come to somebody who bars the way: she sees him there, however long they talk.
+    // The captain has walked up to a boss. The mate must see that, even while the captain reads a long dialogue.
     XwDupMgr::GetInstance()->GoTo(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id);
     Live(two.game, 5);
     const World& told = two.own.Get<World>();
@@ -970,9 +981,10 @@ TEST("Two who have come to the valley stand beside each other, and he is seen to
     CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
 }
 
-TEST("Two go to the valley, both play the same fight there, and agree to leave") {
+TEST("In the valley for two, both play the same fight, and agree to leave") {
     Two two;
-    std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });  // she has chosen nobody
+    // The mate has no line-up for the valley.
+    std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });
     GoToValley(two);
     const auto fight = [](Driver& game, const std::string&) {
         const std::string how = FightOn(game, "");
@@ -986,7 +998,8 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     two.game.TapText("BATTLE_RS_BACK");
     two.other.Do([](Driver& hers) {
         hers.TapText("BATTLE_RS_BACK");
-        HttpMgr::HttpCmdRequest(DoubleZoneFinishConfirmCS{.confirm = true});  // though nobody has asked her
+        // This has no effect, as the captain hasn't proposed to leave.
+        HttpMgr::HttpCmdRequest(DoubleZoneFinishConfirmCS{.confirm = true});
         hers.Settle();
     });
     Live(two.game, 8);
@@ -1003,7 +1016,7 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
 }
 
-TEST("Whom one has beaten alone bars the way of two, and makes way again once the other one has left") {
+TEST("A valley boss that only one player has beaten blocks the way again until the other player leaves") {
     Two two;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     two.own.Get<Valley>().beaten = {boss};
@@ -1018,14 +1031,15 @@ TEST("Whom one has beaten alone bars the way of two, and makes way again once th
     CHECK(XwDupMgr::IsIn() && !stands());
 }
 
-// Says yes to what the other one has just taken back: she hasn't heard of that yet, unless something has held her up.
+// Accepts a proposal that the captain has just withdrawn, before the mate's client hears of that. While
+// test_stopped.cpp interrupts the game it may have heard already, so the button may be gone.
 static void TapUnheard(Driver& hers, const char* yes) {
     const auto fail = Driver::fail;
     if (interrupt) Driver::fail = [](const std::string&) {};
     hers.TapText(yes);
     Driver::fail = fail;
 }
-TEST("Nobody is taken to the valley after he has changed his mind") {
+TEST("Nobody goes to the valley if the captain withdraws the proposal just before it is accepted") {
     Two two;
     ProposeValley(two);
     two.game.TapText("TEAM_NOT_NOW");
@@ -1037,7 +1051,7 @@ TEST("Nobody is taken to the valley after he has changed his mind") {
     CHECK(!XwDupMgr::IsIn() && two.her.Get<World>().area != Named::VALLEY_FOR_TWO);
 }
 
-TEST("Nobody is taken home from the valley after the captain has changed his mind") {
+TEST("Nobody leaves the valley if the captain withdraws the proposal just before it is accepted") {
     Two two;
     ArriveInValley(two);
     for (const bool hasHeard : {true, false}) {
@@ -1058,7 +1072,7 @@ TEST("Nobody is taken home from the valley after the captain has changed his min
     CHECK(XwDupMgr::IsIn() && two.her.Get<World>().area == Named::VALLEY_FOR_TWO);
 }
 
-TEST("Whoever leaves the valley as soon as she has come walks on her own") {
+TEST("A mate who leaves the valley right after arriving no longer follows the captain") {
     Two two;
     ProposeValley(two);
     const std::string state = two.other.Do([](Driver& hers, const std::string&) {
@@ -1073,7 +1087,7 @@ TEST("Whoever leaves the valley as soon as she has come walks on her own") {
     CHECK_EQ(state, "free");
 }
 
-TEST("Whoever waits for company hears who wants to come, whatever window he is in") {
+TEST("A player who waits for a mate for the valley hears of applications in any window") {
     Two two;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();
@@ -1093,7 +1107,7 @@ static void FightTogether(Two& two) {
     CHECK_EQ(two.other.End(), "fought");
 }
 
-TEST("Whoever fights elsewhere when the captain begins a fight in the valley ends his own, and is paid for it") {
+TEST("A mate who is in another fight when the captain starts one in the valley ends it and gets the reward") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1105,7 +1119,7 @@ TEST("Whoever fights elsewhere when the captain begins a fight in the valley end
     CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
 }
 
-TEST("Whoever ends another fight just when the captain begins one in the valley is paid for it, and comes along") {
+TEST("A mate who has just won another fight when the captain starts one in the valley is paid and joins") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1115,7 +1129,8 @@ TEST("Whoever ends another fight just when the captain begins one in the valley 
     Meet(two, 0);
     two.other.Do([](Driver& hers) {
         XwBattleDataMgr::GetKind().report(*XwBattleEntityManager::m_self, true);
-        XwBattleDataMgr::UpdateUsingItem(Named::MULBERRY, 1);  // not every report tells so: it follows
+        // Not all kinds of reports contain the used items, so a request for them follows.
+        XwBattleDataMgr::UpdateUsingItem(Named::MULBERRY, 1);
         hers.Settle();
     });
     FightTogether(two);
@@ -1123,7 +1138,7 @@ TEST("Whoever ends another fight just when the captain begins one in the valley 
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 1u);
 }
 
-TEST("Whoever watches how a creature moves when the captain begins a fight in the valley sees the fight instead") {
+TEST("A mate who watches a creature's moves when the captain starts a valley fight sees the fight instead") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1139,7 +1154,7 @@ TEST("Whoever watches how a creature moves when the captain begins a fight in th
     FightTogether(two);
 }
 
-TEST("Whoever lets a creature grow up when the captain begins a fight in the valley sees the fight instead") {
+TEST("A mate who watches an evolution when the captain starts a valley fight sees the fight instead") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1158,7 +1173,7 @@ TEST("Whoever lets a creature grow up when the captain begins a fight in the val
     FightTogether(two);
 }
 
-TEST("Whoever still reads the result when the captain goes on in the valley comes along") {
+TEST("A mate who still reads the last result joins the captain's next fight in the valley") {
     Two two;
     GoToValley(two);
     FightTogether(two);
@@ -1170,7 +1185,7 @@ TEST("Whoever still reads the result when the captain goes on in the valley come
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 2u);
 }
 
-TEST("Who is left alone in a fight in the valley passes whom he beats there") {
+TEST("A player whose mate leaves in the middle of a valley fight gets past the boss after a win") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1181,20 +1196,21 @@ TEST("Who is left alone in a fight in the valley passes whom he beats there") {
     Live(two.game, 5);
     two.other.Do([](Driver& hers) {
         Live(hers, 5);
-        CHECK(!hers.ShowsText("SINGLE_DUP_EXIT_TIP"));  // the fight has a way out of its own
+        CHECK(!hers.ShowsText("SINGLE_DUP_EXIT_TIP"));  // closed, as the fight has its own button to leave
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
         Live(hers, 5);
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
         hers.Settle();
     });
-    two.game.Poll();  // in the middle of it he hears that she has gone, and who has made way until now
+    // During the fight, the client hears that the mate has left, and which bosses are beaten so far.
+    two.game.Poll();
     CHECK_EQ(FightOn(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
     Live(two.game, 8);
     two.game.See(Text("DUP_READY_KILL_BOSS", "1/3"));
 }
 
-TEST("Two who leave the valley at the same moment see each other outside") {
+TEST("Two players who leave the valley at the same time see each other outside") {
     Two two;
     GoToValley(two);
     const auto leave = [](Driver& game) {
@@ -1215,7 +1231,7 @@ TEST("Two who leave the valley at the same moment see each other outside") {
     CHECK(figure && std::abs(figure->GetCurrRow() - two.her.Get<World>().row) <= 1);
 }
 
-TEST("Whoever comes out of the valley later is seen beside the first one, also while she still reads the result") {
+TEST("A mate who leaves the valley later appears next to the player, even while still reading the result") {
     Two two;
     for (Player* player : {&two.own, &two.her})
         for (const auto& boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO))
@@ -1228,14 +1244,14 @@ TEST("Whoever comes out of the valley later is seen beside the first one, also w
     CHECK(!XwDupMgr::IsIn() && StandsBeside(XwSceneMgr::Instance->GetControllerById(two.her.info.id)));
 }
 
-TEST("Who runs away in the valley leaves the fight to the other one, however long he stands there") {
+TEST("A mate who runs away from a valley fight leaves it to the other player, and its boss stays") {
     Two two;
-    two.other.Do([](Driver& hers) {  // from elsewhere she comes, too
+    two.other.Do([](Driver& hers) {  // the mate can join from another area, too
         XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
         Live(hers, 5);
     });
     GoToValley(two);
-    CHECK(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)->GetPlayerInfo());  // what she looks like
+    CHECK(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)->GetPlayerInfo());  // has the mate's appearance
     two.other.Do([](Driver& hers) {
         Live(hers, 5);
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
@@ -1245,9 +1261,9 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     CHECK_EQ(FightOn(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
     Live(two.game, 8);
-    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // he still bars her way
+    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the mate's way
 
-    // The captain may begin anew while she still fights.
+    // The captain may start another fight while the mate is still in the last one.
     const auto meet = [&](size_t boss) {
         XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(boss)->m_id, {});
         Live(two.game, 3);
@@ -1261,7 +1277,7 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     CHECK_EQ(FightOn(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
 
-    two.other.Do([](Driver& hers) {  // she goes home, and nobody is asked any more
+    two.other.Do([](Driver& hers) {  // the mate leaves, so the captain needs no agreement any more
         hers.TapText("BATTLE_RS_BACK");
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
         Live(hers, 5);
@@ -1272,7 +1288,7 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     two.game.SeeText("SINGLE_DUP_EXIT_TIP");
 }
 
-TEST("Who runs away from a fight in the valley while the line is bad has to say so again: the other one waits for it") {
+TEST("If the request to run away from a valley fight fails, the player is asked to try again") {
     Two two;
     GoToValley(two);
     two.other.Do([](Driver& hers) {
@@ -1284,7 +1300,7 @@ TEST("Who runs away from a fight in the valley while the line is bad has to say 
     });
 }
 
-TEST("Whoever comes back to the valley no longer keeps the captain waiting with his line-up") {
+TEST("A mate who restarts the game while changing the line-up no longer keeps the captain waiting") {
     SecondClient again;
     Two two;
     GoToValley(two);
@@ -1304,15 +1320,15 @@ TEST("Whoever comes back to the valley no longer keeps the captain waiting with 
     again.Do([](Driver& hers) { Live(hers, 5); });
     Live(two.game, 3);
     CHECK(!XwDupMgr::GetChangeFormationState());
-    CHECK(two.her.Get<Valley>().since < left);  // and walks as long as he does
+    CHECK(two.her.Get<Valley>().since < left);  // both have the same starting time
 }
 
-// ---- Somebody drops out
+// ---- A player drops out of a fight
 
 namespace {
 
 constexpr float MOMENT = 0.1f, WHILE = 0.5f;
-// Plays for a moment; what he is at then.
+// Plays for a moment. Returns what the player is doing afterwards.
 std::string PlayOn(Driver& game, const std::string&) {
     using Data = XwBattleDataMgr;
     const auto& fight = XwRoyalPvpEntityMgr::m_self;
@@ -1328,7 +1344,8 @@ std::string PlayOn(Driver& game, const std::string&) {
            : stands                       ? "waits for the others"
                                           : "waits for who follows";
 }
-// The same, but he runs away from nothing, reads what he is told, and leaves the rest until he stands in the world.
+// Like PlayOn, but also closes windows until the player is back on the map. In a fight it closes only messages, because
+// Escape would run away.
 std::string GoHome(Driver& game, const std::string&) {
     const auto under = Touch::FindAt({640, 360});
     if (under && under->GetObject().GetTag() == Keys::NO_WINDOW) return game.Poll(), "is home";
@@ -1346,16 +1363,16 @@ void SearchAsPair(Two& two) {
 }
 
 enum Way {
-    LINE,       // both lose it, and she is away for so long that the pair is over
-    ANEW,       // she starts the game anew
-    LATE_ANEW,  // so she does, and hasn't heard of the fight yet: the steps are his
+    LINE,       // both lose the connection, and the mate is away for so long that the pair ends
+    ANEW,       // the mate restarts the game
+    LATE_ANEW,  // the same, before the mate has heard of the fight. The steps are those of the captain.
 };
 struct Drop {
     std::string name;
     void (*begin)(Two&);
     Way way;
     size_t step, steps;
-    std::string last;  // of them
+    std::string last;  // of the steps
 };
 const std::vector<Drop>& Drops() {
     static const std::vector<Drop> drops = [] {
@@ -1375,12 +1392,12 @@ const std::vector<Drop>& Drops() {
 
 }  // namespace
 
-TEST_EACH("At whatever step of a fight side by side somebody drops out: all get home, and who stays sees its result",
-          Drops(), const Drop& drop) {
+TEST_EACH("Whenever a player drops out of a shared fight, both get home, and the other one sees its result", Drops(),
+          const Drop& drop) {
     losesLine = drop.way == LINE;
     SecondClient again;
     Two two;
-    for (Player* player : {&two.own, &two.her}) {  // two creatures each are enough to see one follow the other
+    for (Player* player : {&two.own, &two.her}) {  // two creatures each are enough to see a replacement
         const std::string team = std::to_string(player->cards[0].id) + "," + std::to_string(player->cards[1].id);
         for (Formation& formation : player->formations) formation.info = team + ",0,0,0,0";
         player->Push(GetFormationsSC{.formations = player->formations});
@@ -1389,7 +1406,7 @@ TEST_EACH("At whatever step of a fight side by side somebody drops out: all get 
     std::string own, hers;
     SecondClient* other = drop.way == LATE_ANEW ? nullptr : &two.other;
     std::set<std::string> steps, ownSteps;
-    const auto live = [&](SecondClient::Deed deed, float seconds) {  // the server's clock goes with the game's
+    const auto live = [&](SecondClient::Deed deed, float seconds) {  // the server's clock advances with the game
         if (other) other->Begin(deed);
         ownSteps.insert(own = deed(two.game, ""));
         hers = other ? other->End() : own;
@@ -1401,7 +1418,7 @@ TEST_EACH("At whatever step of a fight side by side somebody drops out: all get 
         steps.insert(hers);
     }
     const std::string step = hers;
-    if (drop.step == drop.steps) CHECK_EQ(step, drop.last);  // else there are more than that
+    if (drop.step == drop.steps) CHECK_EQ(step, drop.last);  // otherwise there are more steps than listed
     if (drop.way != LINE) {
         two.other.Kill();
         other = &again;
@@ -1425,7 +1442,8 @@ static void LeaveInTheMiddle(bool isBackAtOnce) {
     GoToValley(two);
     two.other.Do([](Driver& hers) { Live(hers, 5); });
     Live(two.game, 5);
-    CHECK(!Engine::FindOne<XwDupMgr>()->GetObject().GetBelow<KitCamera>(true)->IsEnabled());  // what belongs to the map
+    // The map's own widgets are hidden.
+    CHECK(!Engine::FindOne<XwDupMgr>()->GetObject().GetBelow<KitCamera>(true)->IsEnabled());
     two.other.Kill();
     const auto comeBack = [&] {
         again.Join(two.server, "石榴");
@@ -1435,18 +1453,18 @@ static void LeaveInTheMiddle(bool isBackAtOnce) {
         });
     };
     if (isBackAtOnce) comeBack();
-    else two.her.heard -= 25'000;  // that much later
+    else two.her.heard -= 25'000;  // the last request was 25 s ago
     CHECK_EQ(FightOn(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
     if (!isBackAtOnce) comeBack();
     Live(two.game, 8);
-    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // he still bars her way
+    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the mate's way
 }
-TEST("Who vanishes from a fight leaves it to the other one, who goes on") { LeaveInTheMiddle(false); }
-TEST("Who starts the game anew in a fight leaves it to the other one, too") { LeaveInTheMiddle(true); }
+TEST("If a player disconnects from a valley fight, the other one goes on and ends it") { LeaveInTheMiddle(false); }
+TEST("If a player restarts the game in a valley fight, the other one goes on and ends it") { LeaveInTheMiddle(true); }
 
-TEST("The line that leads to a friend may lack its https://, but never leads there without a secret") {
-    Game game;  // whose settings remember the key
+TEST("A friend's server can be entered without https://, but is trusted only with its known key") {
+    Game game;  // its settings store the server's key
     Server server({.isOpen = true});
     const std::string host = "localhost:" + std::to_string(server.GetPort());
     std::string typed = host + "/", local = game.server.Url(""), open = "http://192.0.2.2:9501",
@@ -1457,16 +1475,16 @@ TEST("The line that leads to a friend may lack its https://, but never leads the
         const auto meeting = Transfer::Get(address + "/key");
         return Eventually([&] { return meeting->IsFinished(); }) && !meeting->Status();
     };
-    CHECK(!isRefused(typed) && isRefused(local));  // where he may send his guests
-    Transfer::Know(typed);                         // as if he told no key
+    CHECK(!isRefused(typed) && isRefused(local));  // a friend's server can't redirect its guests to another one
+    Transfer::Know(typed);                         // without a key, a certificate authority has to confirm the server
     CHECK(isRefused(typed) && isRefused(local));
     CHECK(MeetServer(local));
     CHECK(!MeetServer(open) && !MeetServer(hidden));
-    Transfer::Know(typed, "sha256//" + std::string(43, 'A') + "=");  // somebody else's
+    Transfer::Know(typed, "sha256//" + std::string(43, 'A') + "=");  // the key of another server
     CHECK(isRefused(typed));
 }
 
-TEST("A friend on the network hears of no other door than the one by which he has come, and fights through it") {
+TEST("A friend on another machine gets only URLs with the address that they have used, and can fight") {
     SecondClient other;
     Server server({.isOpen = true});
     const std::string address = "https://localhost:" + std::to_string(server.GetPort());
@@ -1485,7 +1503,7 @@ TEST("A friend on the network hears of no other door than the one by which he ha
     CHECK_EQ(GetSeason(her, REAL).fights, 1);
 }
 
-TEST("The figure that all guests once shared goes to nobody on another machine") {
+TEST("The character that all guests once shared can't be taken over from another machine") {
     Game game;
     Server server({.isOpen = true});
     server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
@@ -1510,25 +1528,25 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     CHECK(MeetServer(away));
     CHECK_EQ(enter(away, "barn"), "guest:barn");
     CHECK_EQ(enter(away, "barn", "oat") + enter(away, "barn", ""), "");
-    CHECK_EQ(enter(away, "abc..."), "");  // which everybody knows
+    CHECK_EQ(enter(away, "abc..."), "");  // everybody knows this name
     std::string here = server.Url("");
     CHECK(MeetServer(here));
     CHECK_EQ(enter(here, "mill"), "guest:abc...");
 
-    // Without a secret the name says who comes. Others on this machine may know it.
+    // An account without a secret is identified by its name alone, which others on this machine may know.
     server.GiveRole(server.GetPlayer("guest:shed"), "小满", "VN2_Hero_Mai");
     CHECK_EQ(enter(here, "shed", ""), "guest:shed");
     CHECK(MeetServer(away));
     CHECK_EQ(enter(away, "shed", ""), "");
     CHECK_EQ(enter(away, "shed"), "");
 
-    int guests = 0;  // nobody fills the valley with them
+    int guests = 0;  // the number of new accounts per machine is limited
     while (guests < 200 && !enter(away, "yard" + std::to_string(guests), "").empty()) ++guests;
     CHECK(guests > 50 && guests < 100, guests);
     CHECK_EQ(enter(away, "yard7", ""), "guest:yard7");
-    CHECK_EQ(enter(away, "yard7"), "guest:yard7");  // now it can keep a secret
+    CHECK_EQ(enter(away, "yard7"), "guest:yard7");  // from now on the account has this secret
     CHECK_EQ(enter(away, "yard7", ""), "");
-    server.GiveRole(server.GetPlayer("guest:hut"), "小谷", "VN2_Hero_Du");  // long ago
+    server.GiveRole(server.GetPlayer("guest:hut"), "小谷", "VN2_Hero_Du");  // from an older version
     CHECK_EQ(enter(away, "hut"), "guest:hut");
     CHECK(MeetServer(here));
     CHECK_EQ(enter(here, "yard", ""), "guest:yard");
