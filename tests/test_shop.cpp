@@ -127,7 +127,7 @@ TEST("A second payment for something that is sold only once is delivered later")
     CHECK_EQ(game.server.Get<Payments>().paid.size() - waiting, 2u);
 }
 
-TEST("The mall takes orders for real money, sells gold for diamonds, and refuses a second month card") {
+TEST("The mall takes orders for money, sells gold for dew, and no second month card") {
     Game game;
     game.server.player.Get<MallInfoSC>().vipmonthcard = 12;
     Enter(game);
@@ -177,7 +177,7 @@ TEST("Saved games get the mall's current goods and prices, but no VIP gift a sec
     CHECK(!game.ShowsText("BUY"));
 }
 
-TEST("Gold can be bought as often as each VIP level allows, never at a worse rate than the first time") {
+TEST("Gold can be bought as often as a VIP level allows, and never gets dearer than at first") {
     Game game;
     using Data = XwVipLocalDataMgr;
     for (const auto& guests : Data::m_data->m_vipPrivilegeList) CHECK(Data::GetBuyGoldNum(guests.m_vnGoldBuyTimes) > 0);
@@ -276,7 +276,7 @@ TEST("Paying for new goods brings some that weren't on offer before, in every sh
     CHECK(game.Texts("MiracleStoreItem(Clone)/Name") != before);
 }
 
-TEST("The traveller's shop can't be entered below its level, not even from an item's list of sources") {
+TEST("The traveller's shop can't be entered below its level, not even from an item's sources") {
     for (const int level : {10, 11}) {
         Game game;
         Enter(game, level);
@@ -411,7 +411,7 @@ TEST("The VIP bell always summons a creature, and only for VIPs") {
     CHECK_EQ(player.CountItem(Named::DEW), 1050 - 150);
 }
 
-TEST("The lamp shop locks its best goods until the lamp is brighter, and its wheel shows the prize") {
+TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel shows the prize") {
     Game game;
     Enter(game);
     using enum PriceType;
@@ -523,7 +523,7 @@ TEST("Open shops reset their daily limits at midnight") {
     CHECK_EQ(game.Text("Times"), fresh);
 }
 
-TEST("New goods that reach a shop while another window covers it are those that the player buys") {
+TEST("New goods that reach a shop while another window covers it can be bought afterwards") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
@@ -540,7 +540,7 @@ TEST("New goods that reach a shop while another window covers it are those that 
     CHECK_EQ(game.Text("Detail/*/Name"), XwItemDataMgr::GetItemNameByQuality(Named::BEAN_BUN));
 }
 
-TEST("If a shop sells an item for two currencies, the selected one stays selected after an update") {
+TEST("If a shop sells an item for two currencies, updates don't change the selected one") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
@@ -690,7 +690,7 @@ TEST("A new VIP level takes effect at once, in the mall and in the windows below
     game.SeeText("SUMMON_GUESTS");
 }
 
-TEST("A summon is free at first, then costs tickets, then currency, with the discount of the day") {
+TEST("A summon is free at first, then costs tickets, then currency, less with a discount") {
     using enum LotteryResultStyle;
     Game game;
     game.server.player.AddItem({.itemId = Named::SUMMON_TICKET, .itemCount = 1});
@@ -755,7 +755,7 @@ TEST("Tapping again while the bell rings summons only once, and shows the result
     }
 }
 
-TEST("If another window opens while the bell rings, the result of the summon is shown afterwards") {
+TEST("If another window opens while the bell rings, the summon's result is shown afterwards") {
     Game game;
     Enter(game);
     game.Open("XwLightTemple");
@@ -805,7 +805,7 @@ TEST("On a Saturday the summon hall says that its rare guest stays for one more 
     CHECK(game.Text("Limited/Time").find("1天") != std::string::npos);
 }
 
-TEST("The creature book names summons as a source for those creatures that the bells bring, and no others") {
+TEST("The creature book names summons as a source exactly for the creatures that bells bring") {
     constexpr int RARE_ONES = 11;  // each stays for a week
     const DateTime saturday(2026, 3, 7, 12);
     const FakeClock now(saturday);

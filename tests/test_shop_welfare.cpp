@@ -54,7 +54,7 @@ void Run(Game& game, const rec::List<Activity>& list, const rec::List<ActivitySt
 
 }  // namespace
 
-TEST("The gifts for the first purchases are offered until all three are taken, claimable ones first") {
+TEST("Gifts for the first purchases are offered until all are taken, claimable ones first") {
     Game game;
     const auto isOffered = [](const rec::List<int32_t>& states) {
         XwFirstRechargeData::Instance->m_firstPaySC = FristPayEventSC{.fristpay = states};
@@ -83,7 +83,7 @@ TEST("The gifts for the first purchases are offered until all three are taken, c
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
 }
 
-TEST("The window of rewards for purchases opens at the highest one, and claimed ones stay claimed") {
+TEST("The window of purchase rewards opens at the highest one, and claimed ones stay claimed") {
     Game game;
     CHECK(!XwFlickerWin::Create());
     game.server.player.info.level = 20;
@@ -198,7 +198,7 @@ TEST("Players who haven't joined the group purchase get none of its shared rewar
     }
 }
 
-TEST("Bots take part in the group purchase and the staged event, but leave the last step to players") {
+TEST("Bots join the group purchase and the staged event, but leave the last step to players") {
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     game.server.player.info.level = 16;
@@ -307,7 +307,7 @@ TEST("The fund shows its price until the player has bought it") {
     CHECK(!game.Shows(Text("ACTIVITY_BUY_FUND", 98)));
 }
 
-TEST("Each page of the welfare window opens at its top, even if the fund was scrolled down before") {
+TEST("Each page of the welfare window opens at its top, even after the fund was scrolled") {
     Game game;
     const auto leave = [&](const char* fund, const std::string& next) {
         game.Tap("长高基金");
@@ -325,7 +325,7 @@ TEST("Each page of the welfare window opens at its top, even if the fund was scr
     leave("ActivityShow/Node/Scroll", Text("ACTIVITY_TAB_NOW"));
 }
 
-TEST("A newcomers' bag that was bought can still be taken after the offer has ended, but only once") {
+TEST("A newcomers' bag that was bought can be taken once after the offer has ended") {
     const FakeClock first(DateTime(2026, 5, 1, 12));
     Game game;
     Buy(game, 200100042);
@@ -338,7 +338,7 @@ TEST("A newcomers' bag that was bought can still be taken after the offer has en
     game.SeeText("HAD_RECEIVED");
 }
 
-TEST("VIP activities are sorted by required level, and show the bags up to the player's next level") {
+TEST("VIP activities are sorted by required level, with bags up to the player's next level") {
     Game game;
     Activity bags{.activityId = 1,
                   .activityType = 53,
@@ -459,7 +459,7 @@ TEST("Time online is added up over several logins of a day") {
     Clock::Release();
 }
 
-TEST("The windows after login open one after the other; activities without a window are skipped") {
+TEST("The windows after login open one by one, without activities that have no window") {
     Game game;
     auto& queue = *XwCheckActivityPanelMgr::Instance;
     const int THEME = XwLocalActivityDataMgr::E_FLASH_THEME, GIFTS = XwLocalActivityDataMgr::E_MYSTERY_PACKAGE;
@@ -487,7 +487,7 @@ TEST("An offer that the player has already opened doesn't open by itself any mor
     CHECK(!XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_FLICKER_THEME_WINDOW));
 }
 
-TEST("One window a day opens by itself, none on the first day: a picture in a new week, else an offer") {
+TEST("One window a day opens by itself, but none on the first day: the week's picture or an offer") {
     const FakeClock friday(DateTime(2026, 3, 20, 12));
     Game game;
     game.server.player.info.level = 20;

@@ -177,7 +177,7 @@ Strings Faults() {
 
 }  // namespace
 
-TEST_MANY("Every showcase row opens without errors, readable and with all buttons in reach on all screens",
+TEST_MANY("Every showcase row opens without errors, and is readable and usable on all screen shapes",
           ShowcaseRow::All(), const ShowcaseRow& row) {
     int errors = 0;
     std::string first;

@@ -61,7 +61,7 @@ TEST("Tiles of a 3D place exist only near the visitor, and at most ten of each k
     CHECK_EQ(pool.Pop(), taken.front());
 }
 
-TEST("A visitor to a 3D place walks between the patrols, followed by a creature, and grass sways") {
+TEST("A visitor to a 3D place walks between patrols with a creature, and the grass sways") {
     Place game;
     game.yard->CreateCheckPointGrass(901);
     const Ref<VnVisitor> visitor = VnVisitor::Create(game.yard, "VN2_Hero_Mai", {0, 0, 0});

@@ -51,7 +51,7 @@ struct Fixture : Game {
 
 }  // namespace
 
-TEST("Every effect that makes creatures stronger applies at once, and ends together with its cause") {
+TEST("Every effect that makes creatures stronger applies at once and ends with its cause") {
     using enum ProtocolId;
     Fixture game;
     const struct {

@@ -139,7 +139,7 @@ std::string FightOn(Driver& game, const std::string&) {
 
 }  // namespace
 
-TEST("Players see each other on the map, and each other's changes, until one of them goes offline") {
+TEST("Players see each other and each other's changes on the map until one goes offline") {
     Two two;
     auto& me = *XwMainPlayerController::m_self;
     World& place = two.her.Get<World>();
@@ -206,7 +206,7 @@ TEST("Players see each other on the map, and each other's changes, until one of 
     CHECK(!two.game.Shows("核桃"));
 }
 
-TEST("Two players who send each other friend requests need one confirmation, and either can end it") {
+TEST("Two players who ask each other become friends by one confirmation, and either can end it") {
     Two two;
     const SecondClient::Deed ask = [](Driver& game, const std::string& id) {
         XwFriendListWindow::Create();
@@ -334,8 +334,8 @@ TEST("A player who is admitted to a guild by another player gets a mail about it
     two.game.Tap(guild.name + "开门了");
 }
 
-TEST("A player who is removed from a guild gets a mail about it, but a running guild fight still counts") {
-    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // during a guild war nobody can join or leave
+TEST("A player who is removed from a guild gets a mail; a guild fight under way still counts") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // between two guild wars, as members can't leave during one
     Two two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id);
@@ -450,7 +450,7 @@ TEST("A player who disconnects just before a live fight begins loses it") { Vani
 TEST("A player who never arrives at a live fight loses it") { Vanish(NEVER_COMES); }
 TEST("A player who never chooses a move in a live fight loses it") { Vanish(NEVER_DECIDES); }
 
-TEST("A player who has restarted the game since searching for a live fight is no longer matched") {
+TEST("A player who restarts the game while searching for a live fight isn't matched any more") {
     SecondClient again;
     Two two;
     const auto search = [](Driver& game) {
@@ -570,7 +570,7 @@ static void MeetInRing(Two& two) {
     });
 }
 
-TEST("A player who is in another fight when an invitation is accepted stays there, and the guest is told") {
+TEST("If the inviting player is in another fight when the guest arrives, the guest is told") {
     Two two;
     AskToFight(two);
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
@@ -781,7 +781,7 @@ TEST("A player who is led away from the window for pairs has left the pair") {
     two.game.SeeText("TEAM_PVP_INVITE");
 }
 
-TEST("A captain who closes the window for pairs just when the mate arrives isn't brought back into it") {
+TEST("A captain who closes the window for pairs just when the mate arrives isn't brought back") {
     Two two;
     MeetAsPair(two);
     two.game.TapAt("CloseButton");
@@ -819,7 +819,7 @@ static void Follow(Two& two) {
     two.game.TapText("TEAM_PVP_READY");
 }
 
-TEST("A mate who hears of the fight before hearing that the pair searches joins it all the same") {
+TEST("A mate who hears of the pair's fight before hearing of the search still joins it") {
     Two two;
     Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"); });
@@ -830,7 +830,7 @@ TEST("A mate who hears of the fight before hearing that the pair searches joins 
     two.other.End();
 }
 
-TEST("A mate who hears of the start and end of the pair's search in the wrong order can still leave") {
+TEST("A mate who hears of the search's end before its start can still leave the pair") {
     Two two;
     Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"), hers.TapText("PVP_CANCEL"); });
@@ -855,7 +855,7 @@ static void FightAsPair(Two& two) {  // returns when both can choose their first
     CHECK_EQ(two.other.End(), "1");
 }
 
-TEST("A player who loses the connection leaves the pair's fight with a message, even if the pair has ended") {
+TEST("A player who loses the connection in a pair's fight is told so and leaves the fight") {
     losesLine = true;
     Two two;
     FightAsPair(two);
@@ -871,7 +871,7 @@ TEST("A player who loses the connection leaves the pair's fight with a message, 
     });
 }
 
-TEST("A player who has dropped out of the pair's fight can get ready for the next one before it ends") {
+TEST("A player who dropped out of a pair's fight can get ready for the next one meanwhile") {
     Two two;
     FightAsPair(two);
     two.other.Do([](Driver& hers) {
@@ -905,7 +905,7 @@ TEST("If one player of a pair restarts the game, the other one no longer searche
     CHECK(!two.game.ShowsText("PVP_CANCEL"));
 }
 
-TEST("If one player of a pair restarts the game just before the fight, the other one fights alone") {
+TEST("If one player of a pair restarts the game just before a fight, the other fights alone") {
     SecondClient again;
     Two two;
     MeetAsPair(two);
@@ -963,7 +963,7 @@ static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
     const float away = other ? other->CheckTargetDistance(&XwMainPlayerController::m_self->GetObject()) : 0;
     return away > 0.9f && away < 3;
 }
-TEST("In the valley for two, both stand side by side, and the mate sees where the captain walks") {
+TEST("In the valley, both players stand side by side, and the mate sees the captain walk on") {
     Two two;
     ArriveInValley(two);
     CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
@@ -981,7 +981,7 @@ TEST("In the valley for two, both stand side by side, and the mate sees where th
     CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
 }
 
-TEST("In the valley for two, both play the same fight, and agree to leave") {
+TEST("In the valley, both players play the same fight, and leave once both agree") {
     Two two;
     // The mate has no line-up for the valley.
     std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });
@@ -1016,7 +1016,7 @@ TEST("In the valley for two, both play the same fight, and agree to leave") {
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
 }
 
-TEST("A valley boss that only one player has beaten blocks the way again until the other player leaves") {
+TEST("A valley boss beaten by only one of two players is back until the other one leaves") {
     Two two;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     two.own.Get<Valley>().beaten = {boss};
@@ -1039,7 +1039,7 @@ static void TapUnheard(Driver& hers, const char* yes) {
     hers.TapText(yes);
     Driver::fail = fail;
 }
-TEST("Nobody goes to the valley if the captain withdraws the proposal just before it is accepted") {
+TEST("If the captain withdraws the proposal to go to the valley, accepting it has no effect") {
     Two two;
     ProposeValley(two);
     two.game.TapText("TEAM_NOT_NOW");
@@ -1051,7 +1051,7 @@ TEST("Nobody goes to the valley if the captain withdraws the proposal just befor
     CHECK(!XwDupMgr::IsIn() && two.her.Get<World>().area != Named::VALLEY_FOR_TWO);
 }
 
-TEST("Nobody leaves the valley if the captain withdraws the proposal just before it is accepted") {
+TEST("If the captain withdraws the proposal to leave the valley, accepting it has no effect") {
     Two two;
     ArriveInValley(two);
     for (const bool hasHeard : {true, false}) {
@@ -1107,7 +1107,7 @@ static void FightTogether(Two& two) {
     CHECK_EQ(two.other.End(), "fought");
 }
 
-TEST("A mate who is in another fight when the captain starts one in the valley ends it and gets the reward") {
+TEST("If the captain starts a valley fight, a mate in another fight ends that one and is paid") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1119,7 +1119,7 @@ TEST("A mate who is in another fight when the captain starts one in the valley e
     CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
 }
 
-TEST("A mate who has just won another fight when the captain starts one in the valley is paid and joins") {
+TEST("If the captain starts a valley fight, a mate who just won another is paid and comes along") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1138,7 +1138,7 @@ TEST("A mate who has just won another fight when the captain starts one in the v
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 1u);
 }
 
-TEST("A mate who watches a creature's moves when the captain starts a valley fight sees the fight instead") {
+TEST("If the captain starts a valley fight, the mate's preview of moves gives way to it") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1154,7 +1154,7 @@ TEST("A mate who watches a creature's moves when the captain starts a valley fig
     FightTogether(two);
 }
 
-TEST("A mate who watches an evolution when the captain starts a valley fight sees the fight instead") {
+TEST("If the captain starts a valley fight, an evolution that the mate watches gives way to it") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1173,7 +1173,7 @@ TEST("A mate who watches an evolution when the captain starts a valley fight see
     FightTogether(two);
 }
 
-TEST("A mate who still reads the last result joins the captain's next fight in the valley") {
+TEST("If the captain starts a valley fight, a mate who still reads the last result comes along") {
     Two two;
     GoToValley(two);
     FightTogether(two);
@@ -1185,7 +1185,7 @@ TEST("A mate who still reads the last result joins the captain's next fight in t
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 2u);
 }
 
-TEST("A player whose mate leaves in the middle of a valley fight gets past the boss after a win") {
+TEST("If the mate leaves during a valley fight and the player wins, the boss counts as beaten") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1231,7 +1231,7 @@ TEST("Two players who leave the valley at the same time see each other outside")
     CHECK(figure && std::abs(figure->GetCurrRow() - two.her.Get<World>().row) <= 1);
 }
 
-TEST("A mate who leaves the valley later appears next to the player, even while still reading the result") {
+TEST("A mate who leaves the valley later appears next to the player, even with a result open") {
     Two two;
     for (Player* player : {&two.own, &two.her})
         for (const auto& boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO))
@@ -1244,7 +1244,7 @@ TEST("A mate who leaves the valley later appears next to the player, even while 
     CHECK(!XwDupMgr::IsIn() && StandsBeside(XwSceneMgr::Instance->GetControllerById(two.her.info.id)));
 }
 
-TEST("A mate who runs away from a valley fight leaves it to the other player, and its boss stays") {
+TEST("A mate who runs away leaves the valley fight to the other player, and isn't past the boss") {
     Two two;
     two.other.Do([](Driver& hers) {  // the mate can join from another area, too
         XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
@@ -1300,7 +1300,7 @@ TEST("If the request to run away from a valley fight fails, the player is asked 
     });
 }
 
-TEST("A mate who restarts the game while changing the line-up no longer keeps the captain waiting") {
+TEST("A mate who restarts the game while changing the line-up doesn't keep the captain waiting") {
     SecondClient again;
     Two two;
     GoToValley(two);
@@ -1392,7 +1392,7 @@ const std::vector<Drop>& Drops() {
 
 }  // namespace
 
-TEST_EACH("Whenever a player drops out of a shared fight, both get home, and the other one sees its result", Drops(),
+TEST_EACH("Whenever a player drops out of a shared fight, both get home, and the other sees the result", Drops(),
           const Drop& drop) {
     losesLine = drop.way == LINE;
     SecondClient again;
@@ -1463,7 +1463,7 @@ static void LeaveInTheMiddle(bool isBackAtOnce) {
 TEST("If a player disconnects from a valley fight, the other one goes on and ends it") { LeaveInTheMiddle(false); }
 TEST("If a player restarts the game in a valley fight, the other one goes on and ends it") { LeaveInTheMiddle(true); }
 
-TEST("A friend's server can be entered without https://, but is trusted only with its known key") {
+TEST("A friend's server may be typed without https://, but is trusted only with its known key") {
     Game game;  // its settings store the server's key
     Server server({.isOpen = true});
     const std::string host = "localhost:" + std::to_string(server.GetPort());
@@ -1484,7 +1484,7 @@ TEST("A friend's server can be entered without https://, but is trusted only wit
     CHECK(isRefused(typed));
 }
 
-TEST("A friend on another machine gets only URLs with the address that they have used, and can fight") {
+TEST("A friend on another machine gets only URLs with the address that they used, and can fight") {
     SecondClient other;
     Server server({.isOpen = true});
     const std::string address = "https://localhost:" + std::to_string(server.GetPort());
