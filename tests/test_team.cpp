@@ -82,7 +82,7 @@ struct Fixture : Game {
 
 }  // namespace
 
-TEST("A team is two: one asks, and they go when both want to") {
+TEST("A team has two members, and only players who may go to its place can be invited") {
     Fixture game;
     CHECK(!XwTeamDataMgr::IsInTeam());
     XwMakeTeamWin::CreateWin();
@@ -103,7 +103,7 @@ TEST("A team is two: one asks, and they go when both want to") {
     game.server.Next(Server::REFUSED, ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017);
     XwInviteWin::CreateWin();
     game.Settle();
-    game.TapText("PLEASE_TRY_AGAIN");  // an empty list would say that nobody can come
+    game.TapText("PLEASE_TRY_AGAIN");  // instead of an empty list, which would mean that no players can come
     Player& child = game.server.GetPlayer("阿禾");
     game.server.GiveRole(child, "阿禾", "VN2_Hero_Du");
     child.heard = Clock::UnixMs();
@@ -115,7 +115,8 @@ TEST("A team is two: one asks, and they go when both want to") {
         game.Settle();
         return !trip.invited.empty();
     };
-    CHECK(!isAsked(1, 1) && !isAsked(20, 2) && isAsked(20, 1));  // to where he could go
+    // Both level and difficulty must be open to the invited player.
+    CHECK(!isAsked(1, 1) && !isAsked(20, 2) && isAsked(20, 1));
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
     CHECK(XwTeamDataMgr::IsExist(NEIGHBOUR));
@@ -127,7 +128,7 @@ TEST("A team is two: one asks, and they go when both want to") {
     CHECK(!XwTeamDataMgr::IsInTeam());
 }
 
-TEST("Who calls and then goes calls nobody any more; who has company hears that he should speak with it first") {
+TEST("Invitations by offline players end, and a player with a mate can't accept another one") {
     Fixture game;
     Player& her = game.server.GetPlayer("石榴");
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
@@ -147,13 +148,13 @@ TEST("Who calls and then goes calls nobody any more; who has company hears that 
     Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
     CHECK(!calls(trip.id));
     game.See("先和眼下的伴说一声。");
-    CHECK(!calls(her.info.id));  // to a fight side by side, which she has left
+    CHECK(!calls(her.info.id));  // an invitation to a pair's fight, which has ended
     game.See("他已经不等了。");
     HttpMgr::HttpCmdRequest(TeamOverCS{});
     CHECK(calls(trip.id));
 }
 
-TEST("Nobody is called along by those whom he doesn't want to hear") {
+TEST("Blocked players can't invite the player to a team") {
     const FakeClock noon(DateTime(2026, 3, 4, 12));
     Game game(Game::IN_THE_WORLD);
     game.server.player.info.level = 40;
@@ -163,7 +164,7 @@ TEST("Nobody is called along by those whom he doesn't want to hear") {
         for (int i = 0; i < 10; ++i) game.Wait(1), game.Poll();
         return game.Visible("TmInviteBtn");
     };
-    CHECK(isCalled());  // a neighbour does so each day
+    CHECK(isCalled());  // a bot does so each day
     for (const Bot& person : Bots())
         HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
     CHECK(!isCalled());
@@ -172,14 +173,14 @@ TEST("Nobody is called along by those whom he doesn't want to hear") {
     game.SeeText("TEAM_NOBODY");
 }
 
-TEST("Both set out together, and the valley lets them go again") {
+TEST("A team sets out to the valley together, and can leave it again") {
     Fixture game;
     XwMakeTeamWin::CreateWin();
     game.Settle();
     game.TapText("TEAM_APPLY_BTN_NAME");
     CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsCaptain());
     CHECK(!XwDupMgr::IsIn());
-    for (int i = 0; i < 2; ++i) {  // whoever lets the question pass is asked again
+    for (int i = 0; i < 2; ++i) {  // a player who doesn't answer in time is asked again
         game.TapText("TEAM_ADVEN_BEGIN");
         game.SeeText("TEAM_SET_OUT");
         game.Wait(21), game.Settle();
@@ -194,7 +195,7 @@ TEST("Both set out together, and the valley lets them go again") {
     CHECK_EQ(game.server.player.Get<World>().area, Named::TOWN);
 }
 
-TEST("A captain sets out as often as he likes with the same company; who was beaten lets him pass") {
+TEST("A captain can set out again with the same mate, and beaten bosses let the player pass") {
     Fixture game;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
@@ -220,10 +221,10 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
         CHECK(!XwDupMgr::IsIn() && !Engine::FindOne<XwChampionChest>());
     }
     CHECK_EQ(game.server.player.Get<Valley>().trips, 2);
-    CHECK_EQ(game.server.player.Get<Valley>().escapes, 0);  // neighbours never answer whether it is time to go
+    CHECK_EQ(game.server.player.Get<Valley>().escapes, 0);  // leaving a bot early doesn't count
 }
 
-TEST("A captain whose company doesn't answer is told so") {
+TEST("A captain whose mate doesn't answer the call to the valley is told so") {
     Fixture game;
     Player& her = game.server.GetPlayer("石榴");
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
@@ -241,7 +242,7 @@ TEST("A captain whose company doesn't answer is told so") {
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
 }
 
-TEST("Who wants to go where his friend can't go yet reads so") {
+TEST("A captain can't choose a difficulty that isn't open to the mate yet") {
     Fixture game;
     game.server.player.Get<Valley>().open = 2;
     Player& her = game.server.GetPlayer("石榴");
@@ -255,7 +256,7 @@ TEST("Who wants to go where his friend can't go yet reads so") {
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);
 }
 
-TEST("Whoever fights or waits for a fight isn't called away to the valley") {
+TEST("A player who fights or searches for a fight isn't called away by the team's captain") {
     constexpr int GRASS = 302;
     for (void (*const begin)() : {+[] { XwBattleManager::OnTriggerVN(GRASS); }, &XwRealPvpWindow::Create}) {
         Fixture game(Named::SOFT_SLOPE);
@@ -264,15 +265,15 @@ TEST("Whoever fights or waits for a fight isn't called away to the valley") {
         game.Poll();
         begin();
         game.Wait(5), game.Settle();
-        HttpMgr::HttpCmdRequest(TeamMateReadyCS{.confirm = true});  // the neighbour has only waited for that
+        HttpMgr::HttpCmdRequest(TeamMateReadyCS{.confirm = true});  // the bot calls as soon as the player is ready
         game.Settle();
         game.SeeText("TEAM_CALLS_YOU");
         CHECK(!game.ShowsText("TEAM_SET_OUT"));
-        CHECK(!trip.members[1].isReady);  // the captain has his answer
+        CHECK(!trip.members[1].isReady);  // the call was refused automatically
     }
 }
 
-TEST("Whom his captain has left behind walks by himself") {
+TEST("A team member whom the captain has left behind can walk freely") {
     Fixture game;
     Trip& trip = Found<Trip>(game.server, NEIGHBOUR);
     trip.members.push_back({game.server.player.info.id});
@@ -281,7 +282,7 @@ TEST("Whom his captain has left behind walks by himself") {
     CHECK(XwTeamDataMgr::IsInTeam() && !XwMainPlayerController::m_self->IsTeamMember());
 }
 
-TEST("Whoever is called to the valley can answer though somebody speaks to him; out of a scene nobody is called") {
+TEST("The team's call to the valley can be answered during a dialogue, but never interrupts a cutscene") {
     Fixture game;
     Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
     game.Poll();
@@ -298,7 +299,7 @@ TEST("Whoever is called to the valley can answer though somebody speaks to him; 
     CHECK(!isAsked());
 }
 
-TEST("Two who walk together are two for whoever comes later, too") {
+TEST("Players who arrive later also see that one team member follows the other") {
     Fixture game;
     std::vector<int> pair;
     for (const char* name : {"阿禾", "石榴"}) {
@@ -316,9 +317,9 @@ TEST("Two who walk together are two for whoever comes later, too") {
     const auto first = XwSceneMgr::Instance->GetControllerById(pair[0]);
     const auto second = XwSceneMgr::Instance->GetTeamMeberById(pair[1]);
     CHECK(second);
-    CHECK_EQ(first->GetPlayerInfo()->type, 1);  // a friend's heart
+    CHECK_EQ(first->GetPlayerInfo()->type, 1);  // marked as a friend
 
-    // They keep pace, whoever of them rides; alone, each goes as he does.
+    // The follower moves as fast as the captain, whoever of them rides. Alone, each has their own speed.
     constexpr int CLOUD = 1;
     const float onFoot = second->GetMoveSpeed();
     first->Ride(CLOUD);
@@ -331,7 +332,7 @@ TEST("Two who walk together are two for whoever comes later, too") {
     CHECK(second->GetMoveSpeed() > onFoot);
 }
 
-TEST("Who walks out of the valley for two walks on alone") {
+TEST("Walking out of the valley for two ends the team's trip") {
     Fixture game;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     game.Settle();
@@ -348,8 +349,8 @@ TEST("Who walks out of the valley for two walks on alone") {
     CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
 }
 
-TEST("Whoever of the neighbours goes along to the valley for two is seen there") {
-    for (const size_t one : {0, 6}) {  // half of them stroll there anyway
+TEST("A bot that comes along to the valley for two is visible there") {
+    for (const size_t one : {0, 6}) {  // half of the bots are in the valley anyway
         Fixture game;
         const int mate = Bots()[one].id;
         Found<Trip>(game.server, game.server.player.info.id).members.push_back({.id = mate, .isReady = true});
@@ -365,7 +366,7 @@ TEST("Whoever of the neighbours goes along to the valley for two is seen there")
     }
 }
 
-TEST("Others in the valley see who walks behind whom, and nobody who has left it") {
+TEST("Others in the valley see who follows a captain, and no players who have left") {
     Fixture game(Named::VALLEY_FOR_TWO);
     std::vector<TestClient> others;
     for (const char* name : {"阿禾", "石榴", "核桃"}) {
@@ -394,13 +395,13 @@ TEST("Others in the valley see who walks behind whom, and nobody who has left it
     leave(others[1]);
     CHECK(!XwSceneMgr::Instance->GetOtherPlayer(follower));
 
-    // Whom he came with before may go without him.
+    // The follower's former captain can leave without the follower.
     setOut(others[2]);
     leave(others[0]);
     CHECK(XwSceneMgr::Instance->GetTeamMeberById(follower));
 }
 
-TEST("Who fights a friend just then isn't drawn into a fight in the valley") {
+TEST("A team member in a friendly fight isn't drawn into a fight in the valley") {
     Fixture game(Named::VALLEY_FOR_TWO);
     Player &own = game.server.player, &her = game.server.GetPlayer("石榴");
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
@@ -426,7 +427,7 @@ namespace {
 constexpr int SET_OUT = ProtocolId::E_TEAM_OPEN_ADVEN_251029, FIGHT = ProtocolId::E_DUP_BATTLE_251033,
               DECISIONS = ProtocolId::E_DUP_BATTLE_251037;
 
-// In the valley, with a captain who has changed his client.
+// A team in the valley. The captain uses a modified client, which can send anything.
 struct Followed {
     Followed() {
         server.GiveRole(captain.player, "石榴", "VN2_Hero_Du");
@@ -440,7 +441,7 @@ struct Followed {
         trip.isUnderWay = true;
     }
     template <class T>
-    bool Hears(int message, const T& request) {  // with its answer
+    bool Hears(int message, const T& request) {  // whether the mate gets the message with the reply to this request
         return std::ranges::any_of(mate.Ask(request),
                                    [=](const Frames::Record& one) { return one.msgId == message && !one.code; });
     }
@@ -455,7 +456,7 @@ struct Followed {
 
 }  // namespace
 
-TEST("Whoever says no to a captain, or runs away from his fight, twice is called again only after he could have left") {
+TEST("After two refusals or escapes, a captain can't call the mate again until there was time to leave") {
     const DateTime morning(2026, 5, 1, 9);
     for (const int to : {SET_OUT, FIGHT}) {
         const FakeClock now(morning);
@@ -471,8 +472,7 @@ TEST("Whoever says no to a captain, or runs away from his fight, twice is called
     }
 }
 
-TEST(
-    "The valley is as hard as the two have read, for whoever is alone as he chooses, and no harder than it was begun") {
+TEST("The valley's difficulty is the team's or chosen by a lone player, and can't rise once begun") {
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     Followed two;
     Trip& trip = *FindParty<Trip>(two.server, two.captain.player.info.id);
@@ -488,7 +488,7 @@ TEST(
     };
     constexpr int ANY = 0;
     const struct {
-        int open;  // to her, who is there; 0: she is at home
+        int open;  // the highest difficulty open to the mate; 0 if the mate isn't in the valley
         int begun, wished, chosen, found;
     } cases[] = {{4, 0, 3, ANY, 3}, {2, 0, 3, ANY, 2}, {4, 2, 3, ANY, 2}, {4, 2, 1, ANY, 1}, {2, 0, 1, 4, 1},
                  {2, 0, 3, 4, 2},   {0, 0, 1, 4, 4},   {0, 2, 1, 4, 2},   {0, 0, 1, 5, 0}};
@@ -498,7 +498,7 @@ TEST(
         CHECK_EQ(meet(one.begun, one.wished, one.chosen), one.found, &one - cases);
     }
     two.mate.player.Get<World>().area = Named::VALLEY_FOR_TWO;
-    const auto earn = [&](int diff) {  // she has begun an easy one alone that day
+    const auto earn = [&](int diff) {  // the mate has already begun the day alone at the lowest difficulty
         hers = {.beaten = {bosses[0]->m_id}, .diff = 1, .open = 4};
         CHECK_EQ(meet(0, diff, ANY), diff);
         const int dew = two.mate.player.CountItem(Player::CRYSTAL);
@@ -508,7 +508,7 @@ TEST(
     CHECK(earn(1) < earn(4));
 }
 
-TEST("In a fight of two in the valley nobody speaks for the other one, or without end") {
+TEST("In a team's fight in the valley, no player can decide for the other or send huge messages") {
     Followed two;
     CHECK(two.IsCalled(FIGHT));
     for (const int side : {1, 3, 4, 5}) two.captain.Ask(DoubleZoneBroadcastCS{.battbleIndex = side, .msg = "{}"});
@@ -517,7 +517,7 @@ TEST("In a fight of two in the valley nobody speaks for the other one, or withou
     CHECK(two.Hears(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = "{}"}));
 }
 
-TEST("The valley for two remembers who has made way, and pays each chest once") {
+TEST("The valley for two remembers beaten bosses, and pays each chest once") {
     Fixture game(Named::VALLEY_FOR_TWO);
     CHECK(XwDupMgr::IsIn());
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
@@ -539,8 +539,9 @@ TEST("The valley for two remembers who has made way, and pays each chest once") 
     CHECK_EQ(open(), paid);
 }
 
-constexpr int WHOM_ONE_MEETS = 0;                  // in the valley; from the window one chooses how hard it is
-static int Beat(Game& game, int boss, int diff) {  // and the dew that it brings
+// The difficulty of fights that begin on the map is the team's. Only the window offers a choice.
+constexpr int WHOM_ONE_MEETS = 0;
+static int Beat(Game& game, int boss, int diff) {  // returns the dew earned
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
     HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
     game.Settle();
@@ -549,7 +550,7 @@ static int Beat(Game& game, int boss, int diff) {  // and the dew that it brings
     return game.server.player.CountItem(Player::CRYSTAL) - dew;
 }
 
-TEST("At midnight the masters of the valley bar the way again, also to who stands there") {
+TEST("At midnight the valley's bosses are back, also for a player who is there") {
     FakeClock now(DateTime(2026, 6, 3, 23));
     Fixture game(Named::VALLEY_FOR_TWO);
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
@@ -566,10 +567,10 @@ TEST("At midnight the masters of the valley bar the way again, also to who stand
     game.See(Text("DUP_READY_KILL_BOSS", "0/3"));
     HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0);
     game.Settle();
-    game.See("00:00:00");  // of the new day's walk
+    game.See("00:00:00");  // the time in the valley starts anew
 }
 
-TEST("Who has the valley begin anew while he stands in it, or runs through it, sees so at once") {
+TEST("Resetting or sweeping the valley takes effect at once for a player who is there") {
     Fixture game(Named::VALLEY_FOR_TWO);
     game.server.player.Get<Valley>().open = 2;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
@@ -584,7 +585,7 @@ TEST("Who has the valley begin anew while he stands in it, or runs through it, s
     CHECK(isThere());
 }
 
-TEST("Whoever has just lined up for the valley for the first time can begin") {
+TEST("The first line-up for the valley can be used at once") {
     Fixture game;
     std::erase_if(game.server.player.formations,
                   [](const Formation& team) { return team.type == TeamType::E_TYPE_TEAM_PVE; });
@@ -593,17 +594,18 @@ TEST("Whoever has just lined up for the valley for the first time can begin") {
     game.Settle();
     game.TapText("DUNGEON_LINE_UP");
     game.TapAt("LineUpCreature(Clone)/UICharacterReviewSlot");
-    Transfer::waitsForStart = true;  // the window below asks how things stand before the team is kept
+    // The window below has to request the state before the new line-up is saved.
+    Transfer::waitsForStart = true;
     game.TapAt("CloseButton");
     Transfer::waitsForStart = false;
     game.TapText("DUNGEON_FIGHT");
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().diff, 1);
 }
 
-TEST("Whoever has his former team again in the valley fights with it, whatever a friend has done meanwhile") {
+TEST("Every change of the valley line-up is saved, even back to the one that the server sent last") {
     Fixture game(Named::VALLEY_FOR_TWO);
     const Formation former{.type = TeamType::E_TYPE_TEAM_PVE, .info = "1,2,3,0,0,0"};
-    game.server.player.Push(DoubleZoneEnterInfoSC{.formation = former});  // told before he lines up anew
+    game.server.player.Push(DoubleZoneEnterInfoSC{.formation = former});  // sent before the player changes it
     for (const std::string& team : {std::string("1,2,0,0,0,0"), std::string(former.info)}) {
         Messenger::Broadcast(XwMacro::CAST_TEAM_PVE_FORMATION, team);
         game.Settle(), game.Wait(1);
@@ -611,7 +613,7 @@ TEST("Whoever has his former team again in the valley fights with it, whatever a
     }
 }
 
-TEST("Where somebody has made way in the valley, one walks straight on") {
+TEST("A beaten boss no longer blocks the way through the valley") {
     Fixture game(Named::VALLEY_FOR_TWO);
     game.server.player.Get<Valley>().open = 2;
     HttpMgr::HttpCmdRequest(DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
@@ -619,13 +621,13 @@ TEST("Where somebody has made way in the valley, one walks straight on") {
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     const auto master = XwSceneMgr::Instance->GetNpcController(boss);
     Hero().InitPos(master->GetCurrRow() + 1, master->GetCurrCol(), PXDirection::E_UP);
-    game.Wait(4), game.Settle();  // he opens what has been left there
+    game.Wait(4), game.Settle();  // the player opens the chest that the boss has left
     Keys::Hold("Up", true), game.Wait(1);
     Keys::LetGo();
     CHECK(Hero().GetCurrRow() < master->GetCurrRow(), Hero().GetCurrRow());
 }
 
-TEST("Two of the valley needn't be met: neither opens the way, and only the rare one leaves a chest") {
+TEST("Two opponents in the valley are optional, and only the rare one of them leaves a chest") {
     Fixture game(Named::VALLEY_FOR_TWO);
     const int& passed = game.server.player.Get<Valley>().passed;
     const auto beat = [&](NpcType kind) {
@@ -643,13 +645,13 @@ TEST("Two of the valley needn't be met: neither opens the way, and only the rare
         Beat(game, boss->m_id, 1);
     }
     CHECK_EQ(passed, int(Valley::ALL_BEATEN));
-    CHECK(XwSetRedPoint::IsTold(WAITS_VALLEY));  // one box is still closed
+    CHECK(XwSetRedPoint::IsTold(WAITS_VALLEY));  // the last box is still closed
     HttpMgr::HttpCmdRequest(DoubleZoneBoxRewardCS{.id = Named::VALLEY_FOR_TWO});
     game.Settle();
     CHECK(!XwSetRedPoint::IsTold(WAITS_VALLEY));
 }
 
-TEST("The harder the valley was, the more its masters leave") {
+TEST("Valley bosses leave more at a higher difficulty") {
     Fixture game(Named::VALLEY_FOR_TWO);
     const auto beat = [&](int boss, int diff) { return Beat(game, boss, diff); };
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
@@ -660,13 +662,13 @@ TEST("The harder the valley was, the more its masters leave") {
     CHECK(easy > 0 && beat(bosses[0]->m_id, 2) > easy);
 }
 
-TEST("Two find the valley as hard as they have read, whatever the captain has begun there alone") {
+TEST("A team fights in the valley at the difficulty shown, at most the one that the captain began") {
     Fixture game(Named::VALLEY_FOR_TWO);
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     Valley& valley = game.server.player.Get<Valley>();
     valley.open = 4;
     Beat(game, bosses.at(0)->m_id, 2);
-    for (const Bot& person : Bots())  // one of them asks him along
+    for (const Bot& person : Bots())  // one of them has invited the player
         HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = person.id}), game.Settle();
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 2);
     Leave<Trip>(game.server, game.server.player.info.id);
@@ -681,7 +683,7 @@ TEST("Two find the valley as hard as they have read, whatever the captain has be
     }
 }
 
-TEST("What a captain begins alone goes on as hard with his company of yesterday") {
+TEST("The difficulty that a captain begins alone also holds for the team's mate of yesterday") {
     Fixture game(Named::VALLEY_FOR_TWO);
     Player& own = game.server.player;
     own.Get<Valley>().open = 3;
@@ -694,10 +696,10 @@ TEST("What a captain begins alone goes on as hard with his company of yesterday"
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
     trip.members.back() = {her.info.id, true};
     game.Poll();
-    CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);  // she can't go there yet
+    CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);  // it isn't open to this mate yet
 }
 
-TEST("A master who is fought through midnight leaves what was fought for, and the new day goes on as hard") {
+TEST("A valley boss who is fought over midnight counts for the new day, at the same difficulty") {
     FakeClock now(DateTime(2026, 6, 3, 23, 59));
     Fixture game(Named::VALLEY_FOR_TWO);
     Valley& valley = game.server.player.Get<Valley>();
@@ -711,7 +713,7 @@ TEST("A master who is fought through midnight leaves what was fought for, and th
     CHECK(valley.IsUnderWay() && valley.diff == 3, valley.beaten, valley.diff);
 }
 
-TEST("Masters who were beaten can be passed, for some strength") {
+TEST("NPCs that the player hasn't beaten yet don't count as passed") {
     Fixture game;
     const auto& people = XwSceneDataMgr::GetChapterNpcList(Named::FERRY);
     CHECK(!XwInstanceDataMgr::IsPassLevel(people.empty() ? 0 : people[0]->m_id));
@@ -719,7 +721,7 @@ TEST("Masters who were beaten can be passed, for some strength") {
     game.Settle();
 }
 
-TEST("Whom one sends on an errand decides how it goes; then another one waits") {
+TEST("An errand's success and duration depend on the creatures sent, and a new one follows") {
     constexpr int WINDMILL = 2;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
@@ -733,7 +735,7 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     game.Poll();
     CHECK(Errands::GetIsSendTask(1));
     game.Wait(3);
-    CHECK(!Errands::GetIsSendTask(1));  // home, though nobody has looked yet
+    CHECK(!Errands::GetIsSendTask(1));  // returned, without another request to the server
 
     xwSendTaskMain::CreatWindow();
     game.Settle();
@@ -741,8 +743,8 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     game.TapAt("Grid/*/UICharacterReviewSlot");
     const std::vector<CardPtr> party{XwCharacterDataMgr::GetPbCard(1)};
     const int chance = Errands::Foresee(*Errands::GetRow(WINDMILL), party).outlook.chance;
-    CHECK(game.Shows(Text("SEND_TASK_PROSPECT", chance, 1, 36)));  // a fifth sooner than two hours
-    game.TapAt("XwEnterGameUI/CloseButton");                       // he has thought better of it
+    CHECK(game.Shows(Text("SEND_TASK_PROSPECT", chance, 1, 36)));  // 1:36 hours, a fifth less than two hours
+    game.TapAt("XwEnterGameUI/CloseButton");                       // the player cancels
     CHECK(Errands::Instance->m_sendCards.empty());
     game.TapAt(std::to_string(WINDMILL) + "/Button");
     game.TapAt("Grid/*/UICharacterReviewSlot");
@@ -769,17 +771,17 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     CHECK_EQ(Errands::CountBack(), 1);
     game.TapText("SEND_TASK_TAKE");
     game.TapAt("CloseButton");
-    CHECK(!game.ShowsText("SEND_TASK_OTHER"));  // it has been a day: another one is there by itself
+    CHECK(!game.ShowsText("SEND_TASK_OTHER"));  // after a day, a new errand is there already
     CHECK_EQ(Errands::CountBack(), 0);
     Clock::Release();
 }
 
-TEST("Whoever chooses his party until the errand has gone reads that it has") {
+TEST("A player who chooses creatures until the errand has expired is told so") {
     Clock::Set(DateTime(2026, 5, 1, 1));
     Fixture game;
     xwSendTaskMain::CreatWindow();
     game.Settle();
-    KitBox::On(*game.Find("Grid/*/Button").back()).Click();  // it waits for some hours
+    KitBox::On(*game.Find("Grid/*/Button").back()).Click();  // this errand expires after some hours
     game.TapAt("Grid/*/UICharacterReviewSlot");
     Clock::Set(DateTime(2026, 5, 1, 15));
     game.TapText("LINE_UP_GO");
@@ -787,7 +789,7 @@ TEST("Whoever chooses his party until the errand has gone reads that it has") {
     Clock::Release();
 }
 
-TEST("Once six have been sent a day, no other errand is offered: nobody could go") {
+TEST("After six errands a day no others are offered, as no creature could go") {
     Fixture game;
     xwSendTaskMain::CreatWindow();
     for (const int hour : {1, 7, 13}) {
@@ -810,7 +812,7 @@ TEST("Once six have been sent a day, no other errand is offered: nobody could go
     Clock::Release();
 }
 
-TEST("Who is too weak for an errand comes back with nothing, and another one waits") {
+TEST("Creatures that are too weak for an errand return with nothing, and a new errand follows") {
     constexpr int DROPS = 3;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
@@ -833,7 +835,7 @@ TEST("Who is too weak for an errand comes back with nothing, and another one wai
     Clock::Release();
 }
 
-TEST("Those who were beaten once are visited in passing, but not all day") {
+TEST("Beaten NPCs can be swept for rewards, up to a daily limit that dew can raise") {
     constexpr int COSTS = 5;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
@@ -847,7 +849,7 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     const int energy = game.server.player.CountItem(Player::ACTION_POINTS);
     CHECK(!visit(6));
     CHECK(visit(5));
-    CHECK(!visit(1));  // he has had enough, until dew asks him
+    CHECK(!visit(1));  // the daily limit is reached, and can be raised for dew
     HttpMgr::HttpCmdRequest(BuyLevelAttackTimesCS{.levelId = Named::XIAO_MAN});
     game.Settle();
     CHECK(visit(5));
@@ -855,17 +857,18 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     CHECK_EQ(game.server.player.CountItem(Player::ACTION_POINTS), energy - 10 * COSTS);
     Clock::Set(DateTime(2026, 5, 2, 9));
     CHECK(visit(1));
-    CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * COSTS);  // he has slept
+    // They have regenerated overnight.
+    CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * COSTS);
     CHECK_EQ(game.server.player.Get<Battles>().wins[Named::XIAO_MAN], 1 + 5 + 5 + 1);
 
     XwPvePrePareWindow::Create();
     game.Settle();
     XwPlayer::Instance->m_ap = 3 * COSTS + 1;
     game.TapText("PVE_SWEEP_SEVERAL");
-    CHECK_EQ(game.server.Last<StartWipeCS>().n, 3);  // as many as his strength is good for
+    CHECK_EQ(game.server.Last<StartWipeCS>().n, 3);  // as many as the action points allow
 }
 
-TEST("A bean points to a place, until the player gives it up") {
+TEST("A treasure bean points to a place, until the player gives it up") {
     Game game;
     game.server.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 2});
     EndStory(game.server.player);
@@ -875,13 +878,13 @@ TEST("A bean points to a place, until the player gives it up") {
     game.TapText("TREASURE_BEGIN");
     CHECK(TreasureHunt::GetCurrTreasurePointId() != 0);
     CHECK_EQ(game.server.player.CountItem(Named::TREASURE_BEAN), 1);
-    game.TapText("TREASURE_GO");  // who finds no way there stays before the window
+    game.TapText("TREASURE_GO");  // the window stays open, as there is no way to the place
     game.TapText("TREASURE_STOP");
     game.TapText("CONFIRM");
     CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
 }
 
-TEST("Who enters the game on the field that his bean points to may dig, however late he hears of it") {
+TEST("A player who logs in at the treasure's place can dig, even if the server tells about it late") {
     Game game(Game::IN_THE_GAME);
     game.server.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 1});
     game.server.player.info.level = 60;
@@ -897,7 +900,7 @@ TEST("Who enters the game on the field that his bean points to may dig, however 
     Hero().SeekTreasureArea(true);
     game.Wait(3), game.Settle();
     UntilHeStands(game);
-    game.Wait(2), game.Settle();  // the server hears where he stands
+    game.Wait(2), game.Settle();  // the client reports the position
     game.server.Next(Server::HANGING, ProtocolId::E_TREASURE_MSG_252050);
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(4);
@@ -907,9 +910,7 @@ TEST("Who enters the game on the field that his bean points to may dig, however 
     CHECK(Hero().IsInTreasureArea() && game.Visible("InteractionBtn"));
 }
 
-TEST(
-    "Who has had enough for today is asked for more fights, not walked to; whoever can pass by nobody any more reads "
-    "so first") {
+TEST("When an NPC's daily fights or all sweeps are used up, the player reads so before anything happens") {
     Fixture game;
     for (const int person : {Named::XIAO_MAN, Named::A_DOU}) {
         game.server.player.Get<Battles>().wins[person] = 1;
@@ -920,7 +921,7 @@ TEST(
     game.Settle();
     for (const char* way : {"PVE_GO", "PVE_SWEEP"}) {
         game.TapText(way);
-        game.Wait(1), Keys::Press("Enter"), game.Settle();  // which spends no dew
+        game.Wait(1), Keys::Press("Enter"), game.Settle();  // Enter spends no dew
         game.See(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
         game.TapText("CANCEL");
     }
@@ -930,10 +931,10 @@ TEST(
     XwPlayer::Instance->m_crystal = dew;
 }
 
-TEST("The find that fills the treasure box lights the way to it") {
+TEST("The find that fills the treasure box switches on the red dots that lead to it") {
     Game game;
     Player& player = game.server.player;
-    player.vipLv = 3;  // who may dig so often a day
+    player.vipLv = 3;  // VIPs of this level may dig often enough in a day
     player.info.level = 60;
     player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = Limits::FINDS_FOR_A_BOX});
     EndStory(player);
@@ -950,11 +951,11 @@ TEST("The find that fills the treasure box lights the way to it") {
     CHECK(XwSetRedPoint::Waits("TrainingBtn"));
     game.TapAt("CloseButton");
     game.Open("XwEnterWinPVE");
-    game.TapText("MODE_BOX");  // so it is in sight
+    game.TapText("MODE_BOX");  // can only be tapped if it is visible
     CHECK(game.Visible("BoxBtn"));
 }
 
-TEST("Who gives twice as much for a while shows it") {
+TEST("Windows of opponents who give double rewards for a while show the doubled amounts") {
     Fixture game;
     game.server.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
     game.LogIn();
@@ -974,7 +975,7 @@ TEST("Who gives twice as much for a while shows it") {
     }
 }
 
-TEST("The four masters are at home by turns; the first change is free, the next one costs") {
+TEST("One of the four masters can be fought at a time; changing to the next is free once, then costs dew") {
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.LogIn();
