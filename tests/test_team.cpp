@@ -539,7 +539,7 @@ TEST("The valley for two remembers beaten bosses, and pays each chest once") {
     CHECK_EQ(open(), paid);
 }
 
-// The difficulty of fights that begin on the map is the team's. Only the window offers a choice.
+// Requests the team's difficulty, as for fights that begin on the map. Only the window offers a choice.
 constexpr int WHOM_ONE_MEETS = 0;
 static int Beat(Game& game, int boss, int diff) {  // returns the dew earned
     const int dew = game.server.player.CountItem(Player::CRYSTAL);

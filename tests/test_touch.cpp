@@ -43,7 +43,7 @@ Ref<Object> Window(const char* name, const char* content) {
 
 }  // namespace
 
-TEST("Who taps twice means it once where the first tap has been answered, but for what is made for mashing") {
+TEST("A quick second tap is ignored once the first was answered, except on boxes made for mashing") {
     World world;
     Window("Windows/Row", R"(<Node name="buy" size="50 50"><KitBox/></Node>
         <Node name="sew" at="100 0" size="50 50"><KitBox mashing="1"/></Node>)");
@@ -55,14 +55,14 @@ TEST("Who taps twice means it once where the first tap has been answered, but fo
     world.Tap(buy), Touch::Answered();
     tapAfter(0.1f, buy);
     CHECK_EQ(world.Take(), Strings{"buy"});
-    tapAfter(0, sew), Touch::Answered();  // another one is meant
+    tapAfter(0, sew), Touch::Answered();  // a tap on another button counts
     tapAfter(0, sew);
     tapAfter(0, buy), Touch::Answered();
     tapAfter(0.3f, buy);
     CHECK_EQ(world.Take(), (Strings{"sew", "sew", "buy", "buy"}));
 }
 
-TEST("The second of two taps doesn't reach what the first has brought under the finger; a key does") {
+TEST("A double tap doesn't reach what the first tap has uncovered, but keys do") {
     World world;
     const Ref<Object> below = Window("Windows/Below", R"(<Node name="pay" size="50 50"><KitBox mashing="1"/></Node>)");
     const Vec2 middle{640, 360};
@@ -80,7 +80,7 @@ TEST("The second of two taps doesn't reach what the first has brought under the 
     }
 }
 
-TEST("What a tap has unfolded has to be seen before the next tap there reaches it; beside that it is meant") {
+TEST("A second tap at the same place reaches buttons that the first has unfolded only after a delay") {
     World world;
     Window("Windows/Below", R"(<Node name="throw" size="200 50"><KitBox/></Node>)");
     const Vec2 middle{640, 360}, beside{700, 360};
@@ -96,7 +96,7 @@ TEST("What a tap has unfolded has to be seen before the next tap there reaches i
     }
 }
 
-TEST("Two taps or two Enters go on to no button that the first has brought, nor to other words on the same") {
+TEST("Two quick taps or Enters don't press a button that the first has brought or relabelled") {
     World world;
     Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
     const Ref<Object> below = Window("Windows/Below", R"(<Sprite size="1800 1000"><KitBox/></Sprite>
@@ -121,7 +121,7 @@ TEST("Two taps or two Enters go on to no button that the first has brought, nor 
         }
 }
 
-TEST("Two Enters don't close the small window that the first has opened, nor press what lay behind one") {
+TEST("Two quick Enters don't close the small window that the first has opened, nor press what is below") {
     World world;
     Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
     const Ref<Object> below = Window("Windows/Below", R"(<Sprite size="1800 1000"><KitBox/></Sprite>
@@ -140,7 +140,7 @@ TEST("Two Enters don't close the small window that the first has opened, nor pre
     }
 }
 
-TEST("Who takes one row after the other goes on while the list moves up, and answers no question unseen") {
+TEST("Quick taps take one row after the other while the list moves up, but answer no new question") {
     World world;
     Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
     constexpr const char* TAKE = R"(<Button sprite="btn_green" size="200 50"><Label text="take"/></Button>)";
@@ -160,7 +160,7 @@ TEST("Who takes one row after the other goes on while the list moves up, and ans
     CHECK_EQ(world.Take(), (Strings{"first", "second", "last"}));
 }
 
-TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tree") {
+TEST("A touch goes to what is drawn on top: by camera, panel, distance, widget, then tree order") {
     World world;
     // The middle of the screen is (640, 360); one pixel is one unit.
     const Ref<Object> low = Window("Windows/Low", R"(
@@ -173,7 +173,7 @@ TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tre
     world.Tap({640 + 315, 360});
     world.Tap({640 + 330, 360});
     CHECK_EQ(world.Take(), (Strings{"b", "a", "c", "d"}));
-    // A window that pops in is touched where it is seen.
+    // While a window grows at its opening, touches hit it where it is drawn.
     low->Find("Camera")->SetLocalScale(0.5f);
     world.Tap({640 + 40, 360});
     CHECK_EQ(world.Take(), Strings{"c"});
@@ -182,7 +182,7 @@ TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tre
     CHECK_EQ(world.Take(), Strings{"top"});
 }
 
-TEST("A panel lies over the one that it stands in, however high that is") {
+TEST("A panel is above its parent panel, whatever the parent's depth, and gets the touch") {
     World world;
     Window("Windows/Popup", R"(<Panel depth="100"><Node name="sheet" size="400 400"><KitBox/></Node>
         <Panel><Node name="row" size="100 100"><KitBox/></Node></Panel></Panel>)");
@@ -190,7 +190,7 @@ TEST("A panel lies over the one that it stands in, however high that is") {
     CHECK_EQ(world.Take(), Strings{"row"});
 }
 
-TEST("What a click says and what a touch area adds to it are one") {
+TEST("A click attribute and a KitBox with a touch area make up a single touch box") {
     World world;
     const Ref<Object> window = Window("Windows/Once", "<Node click=''><KitBox area='100 0 80 80'/></Node>");
     CHECK_EQ(window->GetAllBelow<KitBox>().size(), size_t(1));
@@ -198,7 +198,7 @@ TEST("What a click says and what a touch area adds to it are one") {
     CHECK_EQ(world.Take(), Strings{"Node"});
 }
 
-TEST("A drag past the threshold is no click, and a drop reaches what lies under the finger") {
+TEST("A drag past the threshold is no click, and a drop reaches what is under the finger") {
     World world;
     const Ref<Object> window = Window("Windows/Drag", R"(
         <Node name="from" at="-100 0" size="80 80"><KitBox/></Node><Node name="to" at="100 0" size="80 80"><KitBox/></Node>)");
@@ -219,7 +219,7 @@ TEST("A drag past the threshold is no click, and a drop reaches what lies under 
     CHECK(way == Vec2(200, 0));
 }
 
-TEST("Areas report enter and leave, also when one is hidden or switched off and on") {
+TEST("Touching areas report enter and leave, also when one is hidden or switched off and on") {
     World world;
     Object& player = Object::Create("player");
     player.Add<Walker>();
@@ -229,7 +229,7 @@ TEST("Areas report enter and leave, also when one is hidden or switched off and 
     grass.Add<KitArea>();
     grass.SetPosition({1, 0, 40});
     Engine::Frame(0.02f);
-    CHECK_EQ(world.Take(), Strings{});  // half a tile and 0.45 are less than one
+    CHECK_EQ(world.Take(), Strings{});  // half a tile plus 0.45 is less than one tile
     mover->SetPosition({0.2f, 0, 0});
     Engine::Frame(0.02f);
     Engine::Frame(0.02f);
