@@ -1,4 +1,4 @@
-// Fights against the game's own people and beasts, from the window or the place where they begin to what they bring.
+// Fights against NPCs and wild creatures: from the window or place where they begin to their rewards.
 #include "Battles.h"
 #include "Buying.h"
 #include "Creatures.h"
@@ -60,7 +60,7 @@ struct Trial : Fighter {
 
 }  // namespace
 
-TEST("Two set out for the valley, beat who bars the way there, and are told what they have done") {
+TEST("The valley for two can be played from forming a team to beating all bosses and leaving") {
     Trial game({1, 8});
     XwMakeTeamWin::CreateWin();
     game.Settle();
@@ -72,9 +72,9 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
     game.TapText("DUP_BTN_ENTER");
     game.Reaches([] { return XwDupMgr::IsIn(); }, 20);
     game.Wait(3);
-    CHECK(!game.Visible("PetMeetComPanel"));  // its place is that of the valley's own buttons
+    CHECK(!game.Visible("PetMeetComPanel"));  // its place is taken by the valley's own buttons
     auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
-    for (const XwLocalNpc& npc : XwSceneDataMgr::GetAllLocalNpcInfo())  // whom no list names
+    for (const XwLocalNpc& npc : XwSceneDataMgr::GetAllLocalNpcInfo())  // the optional ones, which no list contains
         if (npc.m_type == NpcType::NpcType_DupRareBoss || npc.m_type == NpcType::NpcType_DupMonster)
             bosses.push_back(&npc);
     for (const XwLocalNpc* boss : bosses) {
@@ -83,21 +83,21 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
         UntilSomebodyTalks(game);
         Listen(game);
         game.Reaches([] { return Trial::InBattle(); });
-        CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_pvePlayerList.size(), 2u);  // his company fights, too
+        CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_pvePlayerList.size(), 2u);  // the mate fights, too
         game.FightItOut();
 
         UntilSomebodyTalks(game);
         Listen(game);
         game.Wait(5), game.Settle();
     }
-    CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BoxReward_251056), int(bosses.size()) - 1);  // left by all but one
+    CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BoxReward_251056), int(bosses.size()) - 1);  // one leaves no chest
     game.TapText("DUNGEON_LEAVE");
     game.SeeText("DUNGEON_DONE");
     game.Reaches([] { return !XwDupMgr::IsIn(); }, 30);
     CHECK_EQ(game.player.Get<World>().area, Named::TOWN);
 }
 
-TEST("The valley's window sends the player straight into the fight, and goes on to the next one") {
+TEST("The valley's window starts the fight at once, and selects the next boss after a win") {
     Trial game({1, 8});
     XwCreateTeamPanel::CreateWin();
     game.Settle();
@@ -109,7 +109,7 @@ TEST("The valley's window sends the player straight into the fight, and goes on 
              XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
 }
 
-TEST("Behind the old door ten are beaten for what lies there; a better key leads to stronger ones") {
+TEST("Behind the old door, ten fights lead to a reward; a better key leads to stronger opponents") {
     Trial game({1, 10});
     game.player.AddItem({.itemId = Named::OLD_KEY, .itemCount = 2});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
@@ -120,7 +120,7 @@ TEST("Behind the old door ten are beaten for what lies there; a better key leads
         game.TapText("CONFIRM");
         game.Reaches([&] { return game.InBattle(); });
         using Camp = XwCharacterEntity::CampType;
-        for (const bool isBoss : {true, false})  // they can't be put to sleep
+        for (const bool isBoss : {true, false})  // bosses can't be put to sleep
             CHECK_EQ(XwBattleDataMgr::IsImmuneBuff(XwCharacterBuffer::BuffType::Sleep,
                                                    isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
                      isBoss);
@@ -135,7 +135,7 @@ TEST("Behind the old door ten are beaten for what lies there; a better key leads
     MythicalAnimalTrial::CreatWindow();
     game.Settle();
     game.TapText("TRIAL_RAISE");
-    CHECK(game.Shows(Text("TRIAL_RAISE_TOO_DEEP", 10, 0)));  // first things first
+    CHECK(game.Shows(Text("TRIAL_RAISE_TOO_DEEP", 10, 0)));  // a better key needs the first ten floors
     beatThem();
     game.TapText("TRIAL_RAISE");
     game.TapAt("RaiseBtn");
@@ -148,7 +148,7 @@ TEST("Behind the old door ten are beaten for what lies there; a better key leads
     CHECK(game.Shows(Text("TRIAL_FLOOR", 20)));
 }
 
-TEST("Champions and those who climb keep their wounds, on the stairs as in the window of the tower") {
+TEST("On the long stairs, both sides keep their wounds, on the map as in the tower's window") {
     constexpr int FIRST = 110390001, SELLER = 119800002;
     using Expedition = XwChampionLoadMgr;
     const auto own = [] {
@@ -166,17 +166,17 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
         for (const Card& card : game.server.Last<EndChampionBattleCS>().enemyPetState) sum += card.hp;
         return sum;
     };
-    Trial game({1}, 34);  // who beats the first one for sure, and not all fifteen
+    Trial game({1}, 34);  // strong enough for the first champion, too weak for all fifteen
     game.server.NextError("歇着呢。", ProtocolId::E_CHAMPION_INFO_2501);
     XwPhantomTowerWindow::Create();
     game.Settle();
-    CHECK(!game.ShowsText("TOWER_FIGHT"));  // against whom?
+    CHECK(!game.ShowsText("TOWER_FIGHT"));  // the opponent is unknown
     game.TapAt("CloseButton");
     XwPhantomTowerWindow::Create();
     game.Settle();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0);
     game.Settle();
-    game.See("还站在第一级呢，不用重来。");  // that once a day is for later
+    game.See("还站在第一级呢，不用重来。");  // so the daily reset isn't used up
     int passed = 0;
     for (bool isWon = true; isWon && passed < 15;) {
         const int before = own();
@@ -189,14 +189,14 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
         else CHECK_EQ(others(), leftInFight(game));
     }
     CHECK(passed > 0 && Expedition::IsAllPetIsDeath());
-    CHECK_EQ(game.player.cards[0].hp, MaxHealth(game.player.cards[0]));  // at home all are well
+    CHECK_EQ(game.player.cards[0].hp, MaxHealth(game.player.cards[0]));  // wounds count only on the stairs
     game.TapText("TOWER_FIGHT");
     game.SeeText("CHAMPION_ALLPET_DEATH");
     game.Tap(Text("TOWER_FLOOR", 1, "练脚的阿豆"));
     game.TapText("TOWER_BOX");
     game.SeeText("TOWER_BEATEN");
 
-    // The same on the map: the first one lets him pass, and a chest lies behind him.
+    // The same on the map: the beaten champion lets the player pass, and there is a chest behind.
     game.TapText("TOWER_WALK");
     game.Wait(6), game.Settle();
     Hero().SeekNpc(FIRST);
@@ -206,13 +206,13 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
     game.Reaches([&] { return game.server.Count(ProtocolId::E_CHAMPION_REWARD_GET_2504) > 0; }, 30);
     game.Wait(3), game.Settle();
     CHECK_EQ(Expedition::m_info.rewardStatus[0], 1);
-    Hero().SeekNpc(SELLER);  // he shows himself to those who have climbed
+    Hero().SeekNpc(SELLER);  // this trader appears only after some wins
     UntilSomebodyTalks(game);
     Listen(game);
     game.SeeText("CHAMPION_MYSTICAL_TITLE");
     game.TapAt("CloseButton");
 
-    // All that again, once a day.
+    // Starts over, which is possible once a day.
     game.TapText("CHAMPION_RESET_TITLE");
     game.TapText("CONFIRM");
     game.Wait(6), game.Settle();
@@ -226,12 +226,12 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
     CHECK(!Engine::FindOne<XwChampionChest>());
 }
 
-TEST("Whoever leaves a champion in the middle of a fight has lost it, and both keep their wounds") {
+TEST("Leaving a fight against a champion counts as a defeat, and both sides keep their wounds") {
     Trial game({1}, 34);
     XwPhantomTowerWindow::Create();
     game.Settle();
     game.TapText("TOWER_FIGHT");
-    game.Reaches([] {  // until one of them is hurt
+    game.Reaches([] {  // until a creature is hurt
         using Camp = XwCharacterEntity::CampType;
         bool isHurt = false;
         for (const int side : {Camp::E_PLAYER, Camp::E_ENEMY})
@@ -245,14 +245,14 @@ TEST("Whoever leaves a champion in the middle of a fight has lost it, and both k
     game.TapText("BATTLE_LEAVE");
     game.Reaches([] { return !Trial::InBattle(); });
     game.SeeText("TOWER_FIGHT");
-    game.Reaches([] {  // also if the window was told of the time before the fight
+    game.Reaches([] {  // also if a reply from before the fight arrives late
         const auto isHurt = [](const Card& card) { return card.hp < MaxHealth(card); };
         return std::ranges::any_of(XwChampionLoadMgr::m_info.alivePet, isHurt) ||
                std::ranges::any_of(XwChampionLoadMgr::mChampionTarget.defCards, isHurt);
     });
 }
 
-TEST("The board of the stairs is away while one fights there") {
+TEST("The display of the long stairs is hidden during fights there") {
     Trial game({1}, 34);
     XwPhantomTowerWindow::Create();
     game.Settle();
@@ -269,7 +269,7 @@ TEST("The board of the stairs is away while one fights there") {
     CHECK(board->IsEnabled());
 }
 
-TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster") {
+TEST("At the foot of the long stairs, a burning lamp makes creatures faster") {
     constexpr int KEEPER = 110390102, OIL = 800;
     Trial game({1});
     game.player.Get<World>() = {.area = Named::LONG_STAIRS, .column = 14, .row = 118};
@@ -288,7 +288,7 @@ TEST("At the foot of the stairs somebody lights a lamp, which makes creatures fa
     CHECK(speed() > before);
 }
 
-TEST("A master who is at home is fought from the window, wherever one is, and the day counts it") {
+TEST("The master of the day can be fought from anywhere, up to the daily limit") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
     game.LogIn(), game.Wait(4), game.Settle();
@@ -298,7 +298,7 @@ TEST("A master who is at home is fought from the window, wherever one is, and th
     game.FightItOut();
     game.Wait(1), game.Settle();
     CHECK_EQ(raid.battleNum, 1);
-    Keys::Press("Enter");  // whoever goes on and on begins no other
+    Keys::Press("Enter");  // pressing Enter doesn't begin another fight
     game.Wait(3);
     CHECK(!game.InBattle());
 
@@ -307,22 +307,23 @@ TEST("A master who is at home is fought from the window, wherever one is, and th
     while (raid.battleNum < XwActivityMgr::GetRaidTimes()) {
         const int strength = std::exchange(XwPlayer::Instance->m_ap, 0);
         game.TapText("RAID_GO");
-        CHECK(!game.ShowsText("CONFIRM"));  // he isn't asked for dew and then refused
+        // Without action points, the player isn't asked for dew, as the fight would be refused anyway.
+        CHECK(!game.ShowsText("CONFIRM"));
         XwPlayer::Instance->m_ap = strength;
         game.TapText("RAID_GO");
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
         game.FightItOut();
         game.Wait(1), game.Settle();
-        CHECK(game.server.Last<StartLevelCS>().levelId > beaten);  // the next one waits there
+        CHECK(game.server.Last<StartLevelCS>().levelId > beaten);  // the master's next opponent
     }
-    game.TapText("RAID_OTHER");  // who couldn't be fought today
+    game.TapText("RAID_OTHER");  // another master couldn't be fought today either
     game.SeeText("RAID_OVER");
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0);
     game.Settle();
     CHECK_EQ(raid.refreshNum, 0);
 }
 
-TEST("No ticket is taken for a team that lies down: nobody would come out for it in the catching zone") {
+TEST("No ticket for the catching zone is taken if the whole team has fainted") {
     Trial game({1});
     game.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 1});
     for (Card& card : game.player.cards) card.hp = 0;
@@ -333,10 +334,10 @@ TEST("No ticket is taken for a team that lies down: nobody would come out for it
     game.SeeText("BATTLE_WHOLE_TEAM_IS_DOWN");
     CHECK(!game.ShowsText("SAFARI_GO"));
     game.TapText("RETURN_TO_TOWN");
-    CHECK(!game.ShowsText("SAFARI_ENTER"));  // nothing lies over the town
+    CHECK(!game.ShowsText("SAFARI_ENTER"));  // no window covers the town
 }
 
-TEST("No ticket is taken either while those lie down who are to hunt, though the main team stands") {
+TEST("No ticket for the catching zone is taken if its own team has fainted, but not the main team") {
     Trial game({1});
     game.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 1});
     Card hunter = MakeCreature(game.server, Named::BURRBALL, 50);
@@ -352,7 +353,7 @@ TEST("No ticket is taken either while those lie down who are to hunt, though the
     CHECK(!game.ShowsText("SAFARI_GO"));
 }
 
-TEST("Whoever only looks at a line-up for the long stairs or the catching zone still goes there with his main team") {
+TEST("Closing an unchanged line-up for the stairs or the catching zone keeps the main team there") {
     for (const auto& [open, type] : {std::pair(&XwPhantomTowerWindow::Create, TeamType::E_TYPE_CHAMPION),
                                      {&SafariWin::Create, TeamType::E_TYPE_SAFARI_TYPE}}) {
         Trial game({1});
@@ -368,7 +369,7 @@ TEST("Whoever only looks at a line-up for the long stairs or the catching zone s
     }
 }
 
-TEST("The whistle isn't blown while all rare ones are out: he reads where they are") {
+TEST("The catching zone's whistle isn't used while all rare creatures are already out") {
     const FakeClock morning(DateTime(2026, 5, 1, 10));
     Trial game({1});
     game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
@@ -379,17 +380,19 @@ TEST("The whistle isn't blown while all rare ones are out: he reads where they a
     CHECK(!game.ShowsText("SAFARI_WHISTLE_ASK"));
 }
 
-TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
+TEST("A ticket admits to the catching zone, where special bells catch creatures, until the player leaves") {
     constexpr int GRASS = 961, ZONE_SWEET = 100200103;
-    const FakeClock afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes
+    // At other hours a rare creature may be out, which is hardly ever caught.
+    const FakeClock afternoon(DateTime(2026, 5, 1, 17));
     Trial game({1});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
-    game.player.AddItem({.itemId = ZONE_SWEET, .itemCount = 9999});  // there is room for no more of what comes with it
+    // The player can't hold more of these, which come with the ticket.
+    game.player.AddItem({.itemId = ZONE_SWEET, .itemCount = 9999});
     game.LogIn(), game.Wait(3), game.Settle();
     SafariWin::Create();
     game.Settle();
-    game.TapText("SAFARI_ENTER");  // he has none yet
+    game.TapText("SAFARI_ENTER");  // the player has no ticket yet
     game.TapAt("Confirm");
     CHECK_EQ(game.player.CountItem(Named::ZONE_TICKET), 1);
     game.TapText("SAFARI_ENTER");
@@ -399,7 +402,7 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     game.Wait(4), game.Settle();
     SafariWin::Create();
     game.Settle();
-    game.TapText("SAFARI_ENTER");  // he is there: nothing is asked, for nothing is taken
+    game.TapText("SAFARI_ENTER");  // no question, as a player who is inside needs no ticket
     CHECK(!game.ShowsText("SAFARI_GO"));
     const int tired = game.player.CountItem(Player::TIRED), bells = game.player.CountItem(Named::ZONE_BELL);
     const size_t creatures = game.player.cards.size();
@@ -417,7 +420,8 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     CHECK(game.player.cards.size() > creatures);
     CHECK(game.player.CountItem(Named::ZONE_BELL) < bells);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired);
-    const int found = GetSeason(game.player, HUNT).score;  // each counts, and who gets away takes nothing along
+    // Each caught creature counts. Fights without a win don't change the score.
+    const int found = GetSeason(game.player, HUNT).score;
     CHECK(found > 0);
     BeginWildBattle(game.player, {.against = GRASS});
     Card hurt = *SafariSceneMgr::cardList.at(0);
@@ -429,11 +433,11 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     game.Settle();
     CHECK_EQ(SafariSceneMgr::cardList.at(0)->hp, 1);
     Destroy(again);
-    XwSceneDataMgr::TransmitToArea(Named::TOWN);  // as tasks and maps do
+    XwSceneDataMgr::TransmitToArea(Named::TOWN);  // as links of tasks and maps do
     game.SeeText("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(game.player.Get<World>().area, Named::CATCHING_ZONE);
-    const auto countOut = [] {  // of the rare ones, as whoever looks for one is told
+    const auto countOut = [] {  // rare creatures that are out, according to the search for creatures
         return size_t(std::ranges::count_if(XwSceneDataMgr::GetSafariAllMythical(), [](int rare) {
             return GameTimeMgr::TellAway(*XwSceneDataMgr::GetAppearSpecialPet(rare)).empty();
         }));
@@ -441,14 +445,14 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     CHECK_EQ(countOut(), SafariSceneMgr::GetFlags().size());
     game.TapText("SAFARI_WHISTLE");
     game.TapText("CONFIRM");
-    CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide
+    CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // the places of rare creatures
     CHECK_EQ(countOut(), 2u);
     game.TapText("SAFARI_LEAVE");
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
 }
 
-TEST("Whoever has been beaten takes another challenge, in the way or beside it") {
+TEST("Beaten NPCs accept another fight, whether they block the way or stand beside it") {
     for (const int master : {Named::A_DOU, Named::SUIZI}) {
         Trial game({1});
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(master);
@@ -467,7 +471,7 @@ TEST("Whoever has been beaten takes another challenge, in the way or beside it")
             if (isTired) game.See(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", npc.m_apCost));
         }
         game.Wait(0.5f);
-        Keys::Press("Enter");  // whoever goes on and on hasn't agreed to it
+        Keys::Press("Enter");  // pressing Enter doesn't accept the fight
         game.Wait(1), game.Settle();
         game.TapText("CONFIRM");
         game.FightItOut();
@@ -475,14 +479,14 @@ TEST("Whoever has been beaten takes another challenge, in the way or beside it")
     }
 }
 
-TEST("Whoever is to be fought next is in sight below those who have been beaten") {
+TEST("Lists of opponents are scrolled to the next one to fight") {
     Trial game({1});
     const auto beat = [&](int person) { game.player.Get<Battles>().wins[person] = 1; };
     const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
     for (const XwLocalFourKingInfo& master : masters)
         for (const int person : master.m_levelList)
             if (person != master.m_levelList.back()) beat(person);
-    std::vector<const XwLocalNpc*> people;  // where there are most
+    std::vector<const XwLocalNpc*> people;  // the area with the most opponents
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
         if (const auto here = XwSceneDataMgr::GetChapterNpcList(area.m_id); here.size() > people.size()) people = here;
     const XwLocalNpc& last = *people.back();
@@ -494,7 +498,8 @@ TEST("Whoever is to be fought next is in sight below those who have been beaten"
     game.Open("XwFourkings");
     CHECK(showsEnd("XwFourkings/Scroll"));
     XwUISystem::Instance->DelUI("XwFourkings");
-    const int level = std::exchange(XwPlayer::Instance->m_lv, 45);  // he opens later: the one before can be fought
+    // Now the last one needs a higher level, so the one before it can be fought.
+    const int level = std::exchange(XwPlayer::Instance->m_lv, 45);
     game.Open("XwFourkings");
     CHECK(!showsEnd("XwFourkings/Scroll"));
     XwPlayer::Instance->m_lv = level;
@@ -504,7 +509,7 @@ TEST("Whoever is to be fought next is in sight below those who have been beaten"
     CHECK(showsEnd("PvePrepareWindow(Clone)/Scroll"));
 }
 
-TEST("Whoever asks for help after a lost fight hears the winner out first") {
+TEST("Help after a lost fight appears only after the winner's dialogue") {
     Trial game({1}, 1);
     game.player.formations[0].info = std::to_string(game.player.cards[0].id) + ",0,0,0,0,0";
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
@@ -522,14 +527,14 @@ TEST("Whoever asks for help after a lost fight hears the winner out first") {
     game.See("进草里走走");
 }
 
-TEST("Whose time in the catching zone ran out elsewhere is told so once he is back") {
+TEST("A player whose time in the catching zone ran out elsewhere is told so on return") {
     const FakeClock five(DateTime(2026, 5, 1, 17));
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
     const auto arrive = [&] { game.Wait(4), game.Settle(); };
     game.LogIn(), arrive();
     PetHomeLandSysMgr::Enter(1), arrive();
-    XwSceneDataMgr::TransmitToArea(Named::TOWN);  // his ticket is good until he goes on from home
+    XwSceneDataMgr::TransmitToArea(Named::TOWN);  // the ticket stays valid until the player goes elsewhere from home
     game.SeeText("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
     SafariWin::Create(), game.Settle();
@@ -544,7 +549,7 @@ TEST("Whose time in the catching zone ran out elsewhere is told so once he is ba
     game.SeeText("SAFARI_TIME_OVER_TIP");
 }
 
-TEST("Whoever closes the game in the catching zone with all of his lying down is led out as soon as he is back") {
+TEST("A player who quit in the catching zone with a fainted team is led out after the next login") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
     game.LogIn(), game.Wait(4), game.Settle();
@@ -558,7 +563,7 @@ TEST("Whoever closes the game in the catching zone with all of his lying down is
     game.SeeText("SAFARI_ALL_DOWN_TIP");
 }
 
-TEST("Whose time in the catching zone runs out while he burns incense sees the town again, and not that window") {
+TEST("When time in the catching zone runs out, the incense window closes and the player returns to town") {
     const FakeClock five(DateTime(2026, 5, 1, 17));
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
@@ -576,7 +581,7 @@ TEST("Whose time in the catching zone runs out while he burns incense sees the t
     CHECK(!XwInscenseWin::instance);
 }
 
-TEST("Stars of a master stay, and an area's chests open for them") {
+TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
@@ -598,7 +603,7 @@ TEST("Stars of a master stay, and an area's chests open for them") {
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 1000);
     CHECK(XwInstanceDataMgr::GetChapter(Named::SOFT_SLOPE)->receivedReward1);
 
-    // He is visited in passing until he has had enough, and for some dew goes on.
+    // Sweeps of this NPC are limited per day. More of them cost dew.
     constexpr int A_DAY = 5;
     const int dew = game.player.CountItem(Player::CRYSTAL);
     game.Tap("阿豆");
@@ -613,12 +618,13 @@ TEST("Stars of a master stay, and an area's chests open for them") {
     game.See(Text("SWEEP_COUNT", 1));
     game.TapText("I_KNOW");
     game.See(Text("SWEEP_TIME_LEFT", 10 - A_DAY) + "  " + Text("PVE_TRIES_LEFT", A_DAY - 1));
-    Buy(game, 200100012);  // a better guest may do so more often on the same day
+    // A higher VIP level allows more sweeps on the same day.
+    Buy(game, 200100012);
     game.TapAt("CloseButton");
     game.See(Text("SWEEP_TIME_LEFT", 30 - A_DAY) + "  " + Text("PVE_TRIES_LEFT", A_DAY - 1));
 }
 
-TEST("Regular guests run up the first flights, and see who has let them pass") {
+TEST("VIPs can sweep the first flights of the long stairs, and see which champions they passed") {
     Trial game({1});
     Buy(game, 200100012);
     XwPhantomTowerWindow::Create();
@@ -637,7 +643,7 @@ TEST("Regular guests run up the first flights, and see who has let them pass") {
     game.See(Text("CHAMPION_SWEEP_DONE", 2));
 }
 
-TEST("Whoever stands on top of the stairs isn't sent to become a regular guest to run up there") {
+TEST("At the top of the stairs, the player isn't told to become a VIP to sweep them") {
     Trial game({1});
     XwPhantomTowerWindow::Create();
     game.Settle();
@@ -648,7 +654,7 @@ TEST("Whoever stands on top of the stairs isn't sent to become a regular guest t
     game.See(Text("CHAMPION_SWEEP_DONE", flights));
 }
 
-TEST("All beans are made better at once, as far as the money goes") {
+TEST("All treasure beans can be upgraded at once, as far as the gold suffices") {
     Game game;
     Player& player = game.server.player;
     player.info.level = 60;
@@ -657,14 +663,14 @@ TEST("All beans are made better at once, as far as the money goes") {
     game.LogIn();
     XwTreasure::CreatWindow();
     game.TapText("TREASURE_UPGRADE_ALL");
-    game.See("900");  // the window itself tells the price of one
+    game.See("900");  // the total; the window shows the price of one
     CHECK_EQ(player.CountItem(Named::GOLDEN_TREASURE_BEAN), 0);
     game.TapText("CONFIRM");
-    CHECK_EQ(player.CountItem(Named::GOLDEN_TREASURE_BEAN), 3);  // for 300 each
+    CHECK_EQ(player.CountItem(Named::GOLDEN_TREASURE_BEAN), 3);  // for 300 gold each
     CHECK_EQ(player.CountItem(Named::TREASURE_BEAN), 21);
 }
 
-TEST("Whoever has no bean is shown who gives some, unless he has dug enough today") {
+TEST("A player without a treasure bean is shown where to get some, unless today's hunts are used up") {
     Game game;
     game.server.player.info.level = 24;
     game.LogIn();
@@ -679,7 +685,7 @@ TEST("Whoever has no bean is shown who gives some, unless he has dug enough toda
     CHECK(!game.ShowsText("TREASURE_NO_BEAN"));
 }
 
-TEST("A better bean always leads to a chest, for only that holds more for it") {
+TEST("A better treasure bean always leads to a chest, as only chests hold more for it") {
     constexpr int CHEST = 1, A_DAY = 3;
     Game game;
     EndStory(game.server.player);
@@ -695,22 +701,23 @@ TEST("A better bean always leads to a chest, for only that holds more for it") {
     }
 }
 
-TEST("Five beans lead to five places, whatever waits there, and then to a box") {
+TEST("Five treasure beans lead to five places with any kind of find, and then to a box") {
     constexpr int FINDS = 5, FOR_GOLDEN = 3;
     Trial game({1});
     game.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = FINDS - 1 + FOR_GOLDEN});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20 * FINDS});
-    game.player.vipLv = 5;  // who digs all day
-    EndStory(game.player);  // all over the valley, also across the water
+    game.player.vipLv = 5;  // allows enough hunts per day
+    EndStory(game.player);  // opens all areas, also those across the water
     for (const int master : {Named::SHEN_DU, Named::YUN_SAO, Named::LU_SHEN})
         game.player.Get<Battles>().wins[master] = 1;
-    game.player.AddItem({.itemId = Player::TIRED, .itemCount = -game.player.CountItem(Player::TIRED)});  // meets nobody
+    // Without stamina the player meets no creatures on the way.
+    game.player.AddItem({.itemId = Player::TIRED, .itemCount = -game.player.CountItem(Player::TIRED)});
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
     for (int i = 0; i < FINDS; ++i) {
         XwTreasure::CreatWindow();
         game.Settle();
-        if (i == 0) {  // three become a better one
+        if (i == 0) {  // three beans become a better one
             game.TapText("TREASURE_UPGRADE");
             CHECK_EQ(game.player.CountItem(Named::TREASURE_BEAN), FINDS - 1);
             game.TapAt(std::to_string(Named::GOLDEN_TREASURE_BEAN));
@@ -718,10 +725,10 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
         game.TapText("TREASURE_BEGIN");
         game.TapText("TREASURE_QUICK");
         game.TapText("CONFIRM");
-        game.Wait(5), game.Settle();  // there at once
+        game.Wait(5), game.Settle();  // the quick way leads there at once
         CHECK(Hero().SeekTreasureArea(true));
         UntilHeStands(game);
-        if (game.InBattle()) {  // somebody was in the way
+        if (game.InBattle()) {  // an NPC was in the way
             game.FightItOut();
             CHECK(Hero().SeekTreasureArea(true));
             UntilHeStands(game);
@@ -743,7 +750,7 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
     CHECK(game.player.CountItem(Player::GOLD) > gold);
 }
 
-TEST("Who touches beside the trader or the creature he has dug up doesn't lose them") {
+TEST("A touch outside the window of a treasure's trader or creature doesn't close it") {
     constexpr Vec2 CORNER{4, 4};
     Game game;
     game.LogIn(), game.Wait(3), game.Settle();
