@@ -52,7 +52,7 @@ constexpr int DROP_OF_ONE_KIND = 650021;
 
 }  // namespace
 
-TEST("The joystick turns the finger into an axis, and keys lock it") {
+TEST("The joystick turns touches into an axis, and stays locked until every lock is lifted") {
     Stage stage("<Joystick at='-400 -100' radius='100'/>");
     auto& stick = stage.window.Get<JoystickCross>();
     int held = 0, ended = 0;
@@ -79,7 +79,7 @@ TEST("The joystick turns the finger into an axis, and keys lock it") {
     const std::string first = stick.ForbidJosystick(), second = stick.ForbidJosystick();
     TestWindow::Frames(3);
     CHECK_EQ(held, 4);
-    release({-400, 400}, 1);  // lifted while locked: it must not walk on afterwards
+    release({-400, 400}, 1);  // released while locked: the player must not walk on afterwards
     stick.ActivizeJosystick(first);
     CHECK(stick.IsForBid());
     press({-350, -100}, 1);
@@ -92,7 +92,7 @@ TEST("The joystick turns the finger into an axis, and keys lock it") {
     CHECK_EQ(stick.GetJoystickAxis(), Vec2());
 
     press({-350, -100}, 1);
-    stage.window.root->SetActive(false);  // a battle begins
+    stage.window.root->SetActive(false);  // as when a battle begins
     release({-350, -100}, 1);
     stage.window.root->SetActive(true);
     TestWindow::Frames(3);
@@ -101,7 +101,7 @@ TEST("The joystick turns the finger into an axis, and keys lock it") {
     JoystickCross::On_JoystickMoveEnd.Remove(end);
 }
 
-TEST("A long list shows the cells in sight, wherever it stands and however it grows or shrinks") {
+TEST("A long list has only the visible cells, wherever it is scrolled and however long it is") {
     Stage stage("<Node name='Place'/>");
     const auto list = XwEndlessScrollView::Create({.m_maxSubItem = 103,
                                                    .m_maxColShow = 5,
@@ -123,12 +123,12 @@ TEST("A long list shows the cells in sight, wherever it stands and however it gr
         std::sort(all.begin(), all.end());
         return std::pair(all.empty() ? -1 : all.front(), int(all.size()));
     };
-    CHECK_EQ(cells(), std::pair(0, 20));  // a line more than fits
+    CHECK_EQ(cells(), std::pair(0, 20));  // one row more than fits
     list->Refresh(103, 10);
     TestWindow::Frames();
     CHECK_EQ(cells().second, 20);
     CHECK(cells().first == 45 || cells().first == 50);
-    list->Refresh(103, 99);  // beyond the end: the last line holds 3
+    list->Refresh(103, 99);  // beyond the end; the last row has 3 cells
     CHECK_EQ(cells(), std::pair(85, 18));
     list->Refresh(11);
     CHECK_EQ(cells(), std::pair(0, 11));
@@ -136,7 +136,7 @@ TEST("A long list shows the cells in sight, wherever it stands and however it gr
     CHECK_EQ(cells(), std::pair(-1, 0));
 }
 
-TEST("The cursor carries one copy of a slot, which does nothing") {
+TEST("The cursor carries a single copy of a slot, which can't be tapped and isn't animated") {
     Stage stage(
         "<Sprite name='Slot' sprite='Common/slot_1' at='100 0'><KitBox/><KitTweenScale to='2 2'/><Label "
         "text='7'/></Sprite>");
@@ -156,7 +156,7 @@ TEST("The cursor carries one copy of a slot, which does nothing") {
     CHECK_EQ(place->GetChildCount(), 0);
 }
 
-TEST("Choosing an order again turns it around") {
+TEST("Choosing the selected sort order again reverses it") {
     Stage stage("<Node name='Place'/>");
     struct Case {
         int start;
@@ -173,7 +173,7 @@ TEST("Choosing an order again turns it around") {
     }
 }
 
-TEST("A scene load ends when the map of the world is there") {
+TEST("Loading a scene ends only once the world's map is loaded") {
     Stage stage;
     int finished = 0;
     Component& host = stage.window.root->Add<KitWidget>();
@@ -199,7 +199,7 @@ TEST("A scene load ends when the map of the world is there") {
     Scenes::Load("main");
 }
 
-TEST("A note stays for as long as it takes to read") {
+TEST("A notice stays visible for as long as it takes to read") {
     Stage stage;
     for (const auto& [note, isLong] :
          {std::pair("好。", false), std::pair("它先住进铃棚，想带上它，去那儿叫。", true)}) {
@@ -209,7 +209,7 @@ TEST("A note stays for as long as it takes to read") {
     }
 }
 
-TEST("Covers end by themselves") {
+TEST("Waiting windows and fades end by themselves") {
     Stage stage;
     XwLoadResWaitingWindow::ShowWaitingWindow(2);
     Stage::Wait(0.4f);
@@ -223,7 +223,7 @@ TEST("Covers end by themselves") {
     XwLoadResWaitingWindow::DecDuration(2.5f);
     CHECK(!Shows<XwLoadResWaitingWindow>());
 
-    Time::SetScale(0);  // also while the game stands still
+    Time::SetScale(0);  // also while the game is paused
     XwFadeInOutWindow::CreateDefaultFadeIn(XwFadeInOutWindow::E_BLACK);
     Stage::Wait(0.4f);
     CHECK(Shows<XwFadeInOutWindow>());
@@ -231,7 +231,7 @@ TEST("Covers end by themselves") {
     CHECK(!Shows<XwFadeInOutWindow>());
 }
 
-TEST("Who presses on his way while the screen is locked is heard when it is free, whether he has let go or not") {
+TEST("A press while the screen is locked takes effect after the lock, released or not") {
     const Stage stage(
         R"(<Node name="buy" size="50 50"><KitBox/></Node><Node name="stick" at="200 0" size="50 50"><KitBox/></Node>)");
     int bought = 0;
@@ -259,7 +259,7 @@ TEST("Who presses on his way while the screen is locked is heard when it is free
         }
 }
 
-TEST("What locks the screen once a battle has been paused doesn't keep the player from going on") {
+TEST("A screen lock that begins while a battle is paused doesn't block the button to go on") {
     const Stage stage(R"(<Node name="goOn" size="50 50"><KitBox/></Node>)");
     int taps = 0;
     stage.window.root->FindDeep("goOn")->Get<KitBox>()->onClick = [&](Object&) { ++taps; };
@@ -275,7 +275,7 @@ TEST("What locks the screen once a battle has been paused doesn't keep the playe
     CHECK_EQ(taps, 2);
 }
 
-TEST("Rewards show picture, quality, name and amount; closing them is told") {
+TEST("Rewards show picture, quality, name and amount, and closing them sends an event") {
     Stage stage("<BoxReward/><Node name='Row'/>");
     Strings told;
     Component& host = stage.window.Get<XwShowBoxReward>();
@@ -292,12 +292,12 @@ TEST("Rewards show picture, quality, name and amount; closing them is told") {
     CHECK_EQ(told, Strings{"panel"});
 
     Object& row = stage.window.Find("Row");
-    CHECK_EQ(XwCommon::CreateAwardView(1, 90, 0, row)->GetChildCount(), 0);  // no such drop
+    CHECK_EQ(XwCommon::CreateAwardView(1, 90, 0, row)->GetChildCount(), 0);  // this drop list doesn't exist
     CHECK_EQ(XwCommon::CreateAwardView(DROP_OF_ONE_KIND, 90, 0, row)->GetChild(0).GetLocalPosition().x, 0.0f);
     CHECK_EQ(XwCommon::CreateAwardView(DROP_OF_ONE_KIND, 90, 1, row)->GetChild(0).GetLocalPosition().x, 45.0f);
 }
 
-TEST("Tips of areas and tasks wait for each other and leave nothing behind") {
+TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     Stage stage("<CheckPointTips/><TaskFinishTips/>");
     auto& area = stage.window.Get<XwCheckPointTips>();
     auto& task = stage.window.Get<XwTaskFinishTips>();
@@ -309,7 +309,7 @@ TEST("Tips of areas and tasks wait for each other and leave nothing behind") {
     CHECK(area.IsDisPlay() && !task.IsDisPlay());
     Stage::Wait(1);
     area.ShowTips(Named::BARLEY_FIELD);
-    CHECK(!area.IsDisPlay());  // it goes out, and comes in with the new name
+    CHECK(!area.IsDisPlay());  // slides out first, then in with the new name
     Stage::Wait(0.4f);
     CHECK(!task.IsDisPlay() || !area.IsDisPlay());
     Stage::Wait(6);
@@ -322,7 +322,7 @@ TEST("Tips of areas and tasks wait for each other and leave nothing behind") {
     Stage::Wait(1);
     CHECK(!task.IsDisPlay());
     const Vec3 shown = area.GetObject().GetLocalPosition();
-    stage.window.root->SetActive(false);  // the main screen is put away meanwhile
+    stage.window.root->SetActive(false);  // as when the main screen is hidden
     CHECK_EQ(XwTipsBase::m_showCount, 0);
     stage.window.root->SetActive(true);
     Stage::Wait(0.5f);
@@ -332,7 +332,7 @@ TEST("Tips of areas and tasks wait for each other and leave nothing behind") {
     CHECK(task.IsDisPlay());
 }
 
-TEST("What comes in floats up line by line; the countdown calls each second") {
+TEST("Gained items float up line by line, and the countdown calls back every second") {
     Stage stage;
     XwComeResourceWindow::AddTipContent({"[0b852e]a[-] 1", "b", "c"}, {Named::GOLD, 0, 0});
     const Ref<Object> tips = Engine::FindOne<XwComeResourceWindow>()->GetObject().FindDeep("Tips");
@@ -356,7 +356,7 @@ TEST("What comes in floats up line by line; the countdown calls each second") {
     CHECK(!Shows<XwComeUpTipsWindow>());
 }
 
-TEST("Windows come to the front of windows, never of messages") {
+TEST("A new window is drawn above other windows, but never above messages") {
     Stage stage("<Sprite name='Button' sprite='Common/btn_blue'><Label/><Sprite name='RedPoint' hidden='1'/></Sprite>");
     const auto depth = [] { return Engine::FindOne<RuleWindow>()->GetObject().GetBelow<KitCamera>()->GetDepth(); };
     for (const auto& [other, expected] : {std::pair(7, 7), {-5, 0}, {101, 0}}) {
@@ -375,7 +375,7 @@ TEST("Windows come to the front of windows, never of messages") {
     CHECK_EQ(TextsBelow(button.GetObject()), Strings{"go"});
 }
 
-TEST("A missing creature is the stranger that stands for all of them") {
+TEST("A missing creature picture is replaced by a common one, and logged as an error") {
     TestLog log;
     const auto size = [](const char* name) {
         const ImagePtr image = ResourceMgr::CreateCharacterAvatarTexture(name);
@@ -389,7 +389,7 @@ TEST("A missing creature is the stranger that stands for all of them") {
     CHECK_EQ(log.Errors(), 3);
 }
 
-TEST("Small components show, hide and turn things after a while") {
+TEST("Small components show, hide, move and turn objects after some time") {
     Stage stage(R"(<Node name="A"><ActiveAfterTime delay="1"/><Node ref="m_whichOne" name="Later"/></Node>
         <Node name="B"><UnactiveAfterTime lifetime="1"/><Node ref="m_whichOne" name="Sooner"/></Node>
         <Node name="Cloud"><XwLoopFlying m_endPos="30 0"/></Node><Node name="Offer"><XwTweenScaleInOut/></Node>
@@ -407,7 +407,7 @@ TEST("Small components show, hide and turn things after a while") {
     CHECK(cloud.GetLocalPosition().x > 20 && offer.GetLocalScale().x == 1);
     offer.SetActive(false);
     offer.SetActive(true);
-    CHECK(offer.GetLocalScale().x < 1);  // again, each time
+    CHECK(offer.GetLocalScale().x < 1);  // the animation starts again each time
     stage.window.Find("Once").SetActive(true);
     Stage::Wait(0.5f);
     stage.window.Find("Once").SetActive(false);
@@ -422,7 +422,7 @@ TEST("Small components show, hide and turn things after a while") {
     }
 }
 
-TEST("Other pictures and portraits are shown in store reviews, downloaded ones at once") {
+TEST("Store reviews show other pictures and portraits, including those just downloaded") {
     const auto add = [](const std::string& place) {
         Files::Write("/AssetBundles/Atlases/" + place + ".png",
                      *Files::Read("/AssetBundles/Atlases/Common.assetbundle/coin.png"));

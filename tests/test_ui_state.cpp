@@ -1,4 +1,4 @@
-// What the interface keeps between windows: line-ups, red dots, where a jump leads, what replies tell.
+// State of the interface that is kept between windows: line-ups, red dots, links to windows, data from replies.
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -50,7 +50,7 @@ void Own(std::initializer_list<std::pair<int64_t, int>> idsAndLevels) {
 
 }  // namespace
 
-TEST("Line-ups know their creatures, those no longer owned aside") {
+TEST("Line-ups list their creatures, without those that the player no longer owns") {
     Own({{12, 9}, {34, 10}, {56, 40}});
     Formationinfo& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE);
     CHECK(team.GetIds().empty() && !team.IsContain(0));
@@ -62,12 +62,12 @@ TEST("Line-ups know their creatures, those no longer owned aside") {
     Singletons::Forget();
 }
 
-TEST("Time left has two digits a part, and as many hours as it takes") {
+TEST("Remaining time has two digits per part, and as many for hours as needed") {
     CHECK_EQ(XwCountdown::ToClock(3725), "01:02:05");
     CHECK_EQ(XwCountdown::ToClock(360000), "100:00:00");
 }
 
-TEST("Jumps ask for level and guild first, then open the right UI") {
+TEST("Links to windows check the required level and guild before they open the right one") {
     Game game;
     game.isMadeUp = true;
     Templates::Add("Windows/XwFourkings", "<Node/>");
@@ -87,10 +87,10 @@ TEST("Jumps ask for level and guild first, then open the right UI") {
     XwUIDataMgr::OpenUI(OPENUI_FOURKINGS);
     XwUIDataMgr::OpenUI(OPENUI_GULID_YJ);
     CHECK(XwUISystem::Instance->IsOpen("XwFourkings"));
-    CHECK(XwUISystem::Instance->GetUI("XwGuild")->GetBelow<XwGuildStudyRun>());  // its page is open
+    CHECK(XwUISystem::Instance->GetUI("XwGuild")->GetBelow<XwGuildStudyRun>());  // the guild window is on its page
 }
 
-TEST("The window for line-ups gets its title from the occasion, or keeps the last") {
+TEST("The line-up window shows the given title, that of the occasion, or else the last one") {
     Game game;
     Templates::Add("Windows/XwEnterGameUI", "<Node/>");
     const auto title = [](GoGameStyle style, const char* given) {
@@ -102,7 +102,7 @@ TEST("The window for line-ups gets its title from the occasion, or keeps the las
     CHECK_EQ(title(GoGameStyle::MAX, ""), "塔");
 }
 
-TEST("Letters and activities light the main screen as long as something waits there") {
+TEST("Mails and activities show a red dot on the main screen while something can be collected") {
     Game game;
     const auto lit = [](const char* button) { return XwSetRedPoint::Waits(button); };
     Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
@@ -132,7 +132,7 @@ TEST("Letters and activities light the main screen as long as something waits th
     CHECK(lit("ActivityBtn") && !lit("WearBtn"));
 }
 
-TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets one, once") {
+TEST("Line-ups, bonds and the mall are kept from replies; an empty guild war team is filled once") {
     Game game;
     Own({{12, 30}, {34, 5}});
     const auto formations = [](int type, const char* info) {
@@ -158,7 +158,7 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     mall.pageList = {{.mallGoodsId = 9, .isMonthCard = 2}};
     mall.expendList = {{.operationId = 1}, {.operationId = 2}};
     Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
-    mall.pageList.clear();  // keeps the old pages
+    mall.pageList.clear();  // an empty list doesn't replace the old one
     mall.expendList.pop_back();
     Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
     CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
@@ -166,13 +166,13 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
 
     XwChattingDataMgr::LastReadForServe = 5;
     Singletons::Begin();
-    XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
+    XwUISystem::Instance->ResetData();  // the next player must not get any of this data
     CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Mgr<XwShopMgr>().m_goods.empty());
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
     CHECK_EQ(XwChattingDataMgr::LastReadForServe, 0);
 }
 
-TEST("The wheel keeps its newest lines, the name in colour") {
+TEST("The lucky wheel keeps only its newest notices, with the player's name in colour") {
     Game game;
     for (int i = 0; i < 28; ++i)
         Hear(E_MARQUEE_CONTENT_MSG_5006,

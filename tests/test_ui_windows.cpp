@@ -16,7 +16,7 @@ namespace {
 Strings s_heard;
 Strings Take() { return std::exchange(s_heard, {}); }
 
-// Tells what it hears of its life.
+// Records the messages that it gets from the window stack.
 class TestStacked : public XwUIWindow {
     void MsgProc(int msg) override { s_heard.push_back(GetObject().GetName()[0] + std::to_string(msg)); }
     XW_TEMPLATE(TestStacked, XwUIWindow)
@@ -58,16 +58,16 @@ struct Interface {
 
 }  // namespace
 
-TEST("Only the top window is visible, and each hears what happens to it") {
+TEST("Only the top window is visible, and each window is told about its changes of state") {
     Interface interface;
     Interface::Push(E_WINDOW_ID_TASK, "A");
     Interface::Push(E_WINDOW_ID_SHOP, "B");
     CHECK_EQ(Take(), (Strings{"A1", "A3", "A4", "B1", "B3"}));
-    Interface::Push(E_WINDOW_ID_SHOP, "C");  // of the same id: the old one goes first
+    Interface::Push(E_WINDOW_ID_SHOP, "C");  // has the same id as B, so B is closed first
     CHECK_EQ(Take(), (Strings{"B5", "A3", "A4", "C1", "C3"}));
     CHECK_EQ(Interface::Shown(), Strings{"C"});
 
-    XwUIWindowMgr::CloseWindow(E_WINDOW_ID_TASK);  // below the top one
+    XwUIWindowMgr::CloseWindow(E_WINDOW_ID_TASK);  // this window is below the top one
     CHECK_EQ(Take(), Strings{"A5"});
     CHECK_EQ(XwUIWindowMgr::m_staCurrWindowId, E_WINDOW_ID_SHOP);
     XwUIWindowMgr::CloseWindow(E_WINDOW_ID_SHOP);
@@ -77,17 +77,17 @@ TEST("Only the top window is visible, and each hears what happens to it") {
 
     Interface::Push(E_WINDOW_ID_TASK, "A");
     Interface::Push(E_WINDOW_ID_SHOP, "B");
-    Destroy(Engine::Find("B(Clone)"));  // by somebody who doesn't know the stack
+    Destroy(Engine::Find("B(Clone)"));  // without closing it on the window stack
     XwUIWindowMgr::CloseWindow(E_WINDOW_ID_MAP);
     CHECK_EQ(Interface::Shown(), Strings{"A"});
     CHECK(!XwUIWindowMgr::CreateWindow(E_WINDOW_ID_MAP, nullptr));
-    Scenes::Load("City");  // the root outlives scenes, at a place that everybody knows
+    Scenes::Load("City");  // the root survives scene loads and keeps this path
     CHECK(Engine::Find("/UIWindowRoot/Camera/ChildRoot/XwUISystem") && !XwUIWindowMgr::m_self->IsEmpty());
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(Interface::Shown().empty());
 }
 
-TEST("The top window decides on currency bar and scene camera; an empty stack is told a moment later") {
+TEST("The top window controls currency bar and scene camera; an empty stack is reported later") {
     Interface interface;
     struct Listener {
         void Bar(bool hide) { s_heard.push_back(hide ? "no bar" : "bar"); }
@@ -122,7 +122,7 @@ TEST("The top window decides on currency bar and scene camera; an empty stack is
     CHECK_EQ(Take(), Strings{"empty"});
 }
 
-TEST("A named UI opens once, hides, shows again and goes, and its manager knows") {
+TEST("A named UI opens only once, can be hidden and closed, and its manager is told") {
     Interface interface;
     XwUISystem& ui = *XwUISystem::Instance;
     ui.ShowUI("TestB");
@@ -139,7 +139,7 @@ TEST("A named UI opens once, hides, shows again and goes, and its manager knows"
     ui.ShowUI("TestB");
     Destroy(ui.GetUI("TestB"));
     CHECK(!ui.IsOpen("TestB"));
-    ui.ShowUI("TestB");  // its window is gone: it opens anew
+    ui.ShowUI("TestB");  // opens anew, as its window was destroyed
     CHECK_EQ(Take(), (Strings{"init", "open", "close", "init", "open"}));
     ui.ShowUI("Nobody");
     CHECK(!ui.IsOpen("Nobody"));
@@ -162,7 +162,7 @@ TEST("The close button closes a window that has no handler for it") {
     CHECK(XwUIWindowMgr::m_self->IsEmpty() && Interface::Shown().empty());
 }
 
-TEST("UIs that share a place on the stack close each other; closing the loser leaves the winner") {
+TEST("Named UIs with the same window id close each other; closing the old one keeps the new one") {
     Interface interface;
     XwUISystem& ui = *XwUISystem::Instance;
     for (const char* name : {"XwGuildFruittree", "XwGuildGxRank"})
@@ -174,7 +174,7 @@ TEST("UIs that share a place on the stack close each other; closing the loser le
     CHECK_EQ(Interface::Shown(), Strings{"XwGuildGxRank"});
 }
 
-TEST("Only the newest popup is visible, whichever is closed") {
+TEST("Only the newest popup is visible, whichever one is closed") {
     Interface interface;
     XwUISystem& ui = *XwUISystem::Instance;
     const auto open = [&] {
@@ -193,6 +193,6 @@ TEST("Only the newest popup is visible, whichever is closed") {
         for (const char* name : {"TestA", "TestB", "TestC"}) ui.ClosePopUpWindow(name);
     }
     open();
-    ui.ClearSystemData();  // who comes next sees none of them
+    ui.ClearSystemData();  // the next player must not see them
     CHECK_EQ(Interface::Shown(), Strings());
 }

@@ -1,4 +1,4 @@
-// Creatures that are seen on the maps.
+// Creatures that are visible on the maps.
 
 #include "Battles.h"
 #include "Clock.h"
@@ -20,9 +20,9 @@
 #include "XwPatrolNpc.h"
 #include "editor_map.h"
 
-TEST("A rare creature stands on the map until one has beaten it; others still see theirs") {
+TEST("A rare creature stands on the map until the player has beaten it; others still see it") {
     struct Time {
-        DateTime now = DateTime(2026, 5, 1, 9, 50);  // no guild war, whose defenders stand about as well
+        DateTime now = DateTime(2026, 5, 1, 9, 50);  // outside the guild war, whose defenders stand on the map, too
         void Pass(int minutes) { Clock::Set(now = now.AddSeconds(minutes * 60)); }
         ~Time() { Clock::Release(); }
     } time;
@@ -45,19 +45,19 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
 
     game.Wait(3), game.Settle();
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
-    game.TapText("HUD_HOME");  // it doesn't come along to the player's home, and waits until he is back
+    game.TapText("HUD_HOME");  // the creature isn't shown in the player's home, and is there again afterwards
     game.TapText("HOMELAND_GO");
     reaches([&] { return game.ShowsText("HOMELAND_HUD_RETURN") && onTheMap().empty(); });
     game.TapText("HOMELAND_HUD_RETURN");
     reaches([&] { return onTheMap().size() == count; });
 
-    // Who is led past it isn't drawn into its fight, else he would walk on through that.
+    // A player who is led past it isn't drawn into its fight, or they would keep walking during the fight.
     const TilePos at = PixelSceneDataMgr::GetTileRowCol(onTheMap()[0]->GetObject().GetPosition());
     CHECK(Hero().MoveToTarget(at.row, at.col));
     UntilHeStands(game);
     CHECK(Hero().GetCurrRow() == at.row && Hero().GetCurrCol() == at.col && !player.Get<Battles>().now.against);
 
-    // Nor does he walk on once a fight has begun, else whoever he is led to would talk over its result.
+    // The player stops walking when a fight begins, or the NPC they are led to would talk over its result.
     CHECK(Hero().SeekNpc(Named::XIAO_MAN));
     Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
     reaches([] { return bool(XwBattleEntityManager::m_self); });
@@ -73,7 +73,7 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     CHECK_EQ(ListRarities(game.server, other).size(), count);
 }
 
-TEST("Who stays at home wanders about the town where its map says so, and nobody else does") {
+TEST("Creatures outside the team walk about the town, only in the areas marked on its map") {
     Game game;
     Player& player = game.server.player;
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 5), MakeCreature(game.server, Named::LEAFWRAP + 10, 5)};
