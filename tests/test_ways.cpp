@@ -1,4 +1,4 @@
-// From the main screen to everything, and back.
+// Navigation: every button and link opens something, which can be closed again.
 #include "Engine.h"
 #include "FakeClock.h"
 #include "Game.h"
@@ -43,16 +43,17 @@
 
 namespace {
 
+// Links whose names appear nowhere in what they open.
 constexpr std::string_view OTHER_WORDS[] = {
-    "草里碰",          // the map tells who lives where
-    "行脚摊",          // somebody keeps it while he isn't here
+    "草里碰",          // opens the map, which shows where creatures live
+    "行脚摊",          // another trader keeps the pedlar's stall meanwhile
     "换成色", "吃补",  // pages of the creatures' window
-    "借来打",          // asks what is paid first
-    "打到晚",          // one walks to whoever keeps it
-    "练功棚",          // empty before one's first fight, as it says
+    "借来打",          // asks first whether to pay
+    "打到晚",          // the player walks to the NPC who runs it
+    "练功棚",          // says that it is empty before the first fight
 };
 
-// Somebody who has and may everything, in the town.
+// A player in the town who owns everything and may open everything.
 struct Ways : Game {
     Ways() {
         EndStory(server.player);
@@ -67,7 +68,7 @@ struct Ways : Game {
     int m_area = Named::TOWN;
     TestLog log;
 
-    // Windows, those of the world's scene aside.
+    // Returns the names of all visible windows, without those of the map.
     Strings Standing() {
         Strings standing;
         for (Object* root : Engine::GetRoots())
@@ -94,14 +95,14 @@ struct Ways : Game {
         Settle();
         Wait(0.5f), Settle();
     }
-    // As players do: by the cross, by the button that refuses, or beside the window.
+    // Closes the top window as players do: by its close or cancel button, or by a touch outside.
     void Leave() {
         for (const char* name : {"CloseButton", "CancelButton", "Cancel"})
             for (const auto& button : Find(name))
                 if (Touches(button->Get<KitBox>())) return;
         TouchAt({4, 4});
     }
-    // A window that says so, or whose title the name has in it.
+    // Returns whether any text contains the name, or the name contains the window's title.
     bool Names(const std::string& name) {
         if (std::ranges::count(OTHER_WORDS, name)) return true;
         const auto has = [](const std::string& text, const std::string& part) { return text.find(part) != text.npos; };
@@ -126,9 +127,9 @@ struct Ways : Game {
 
 }  // namespace
 
-TEST("Every button of the main screen leads somewhere and back") {
+TEST("Every button of the main screen opens something that can be closed again") {
     constexpr std::string_view FOLDS[] = {"FoldBtn", "TopBtnsHideBtn", "EmoticonBtn"};
-    const FakeClock friday(DateTime(2026, 5, 1, 17));  // at the end of a week some buttons go
+    const FakeClock friday(DateTime(2026, 5, 1, 17));  // some buttons disappear at the end of the week
     Ways game;
     const Object& screen = XwCityMainUICtrl::m_self->GetObject();
     Refs<KitBox> buttons;
@@ -140,7 +141,7 @@ TEST("Every button of the main screen leads somewhere and back") {
         const std::string name = box->GetObject().GetName();
         game.Try(name, [&] {
             if (game.Touches(box)) return;
-            if (game.Visible("Beside")) game.TapAt("Beside");  // the board from before
+            if (game.Visible("Beside")) game.TapAt("Beside");  // closes the panel that an earlier button has opened
             if (game.Touches(box)) return;
             const bool isOnBoard = box->GetObject().GetAbove<KitPanel>()->GetObject().GetName() == "Fair";
             game.TapAt(isOnBoard ? "TopBtnsHideBtn" : "FoldBtn");
@@ -150,10 +151,11 @@ TEST("Every button of the main screen leads somewhere and back") {
     }
 }
 
-TEST_EACH("Every jump leads somewhere and back, whatever time it is", MOMENTS, const Moment& moment) {
+TEST_EACH("Every link to a window opens something that can be closed again, even around midnight", MOMENTS,
+          const Moment& moment) {
     moment.Begin();
     using enum OpenUIStyle;
-    // Whoever names these opens them himself.
+    // These have no route: the code that uses them opens the windows itself.
     const std::set<int> nowhere{MAX,
                                 OPENUI_TX_JH,
                                 OPENUI_TASK_GULID,
@@ -194,7 +196,7 @@ TEST_EACH("Every jump leads somewhere and back, whatever time it is", MOMENTS, c
         if (!nowhere.contains(style)) game.Try(name, [&] { XwUIDataMgr::OpenUI(OpenUIStyle(style)); });
 }
 
-TEST("Whoever goes where he came from finds it, though another window lies above it") {
+TEST("A link to a window that is open below another one brings it to the front") {
     Ways game;
     for (const auto style : {OpenUIStyle::OPENUI_TASKS, OpenUIStyle::OPENUI_CHAT}) {
         XwUIDataMgr::OpenUI(style), game.Settle();
@@ -205,10 +207,10 @@ TEST("Whoever goes where he came from finds it, though another window lies above
     }
 }
 
-TEST("A way to a page of a window leads there from its other pages, too") {
+TEST("A link to a page of a window also works while another page is open") {
     using enum OpenUIStyle;
     const std::set<int> asItWasLeft{OPENUI_ELF_STUDY, OPENUI_ELF_ELFGET, OPENUI_GH};
-    using Page = std::pair<std::string, std::string>;  // the window on top, and which of its tabs are on
+    using Page = std::pair<std::string, std::string>;  // name of the top window, and a + or - for each of its tabs
     Ways game;
     const auto go = [&](int place) {
         XwUIDataMgr::OpenUI(OpenUIStyle(place)), game.Settle(), game.Wait(0.5f);
@@ -221,7 +223,7 @@ TEST("A way to a page of a window leads there from its other pages, too") {
         }
         return page;
     };
-    std::map<std::string, std::pair<int, Page>> others;  // by their window
+    std::map<std::string, std::pair<int, Page>> others;  // by name of the window
     int tried = 0;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle()))) {
         if (asItWasLeft.contains(style)) continue;
@@ -237,12 +239,12 @@ TEST("A way to a page of a window leads there from its other pages, too") {
     CHECK(tried > 10, tried);
 }
 
-TEST("Every kind of task leads to where it is done") {
+TEST("Every kind of task leads to the place where it is done") {
     using enum XwTaskItem::TaskType;
-    // The story's walks have a test of their own; the others have no such button.
+    // The main story has its own test, and the other types have no button that leads anywhere.
     const std::set<int> elsewhere{TASK_TYPE_MAIN, TASK_TYPE_ACH, TASK_TYPE_SOCIATY};
     Ways game;
-    std::set<int> kinds{0, TaskKind::OWN};  // what a creature is, and whom one owns, has no place
+    std::set<int> kinds{0, TaskKind::OWN};  // conditions about owned creatures, which have no place
     for (const XwLocalTaskInfo& row : XwTaskDataMgr::m_questCntx->m_taskList)
         if (!elsewhere.contains(row.questType) && kinds.insert(XwTaskDataMgr::GetConditionType(row)).second)
             game.Try(row.questName, [&] {
@@ -252,9 +254,9 @@ TEST("Every kind of task leads to where it is done") {
     CHECK(kinds.size() > 20, kinds.size());
 }
 
-TEST("Sources of things, signposts and the cards of the halls lead to what they name") {
+TEST("Links to sources of items, in the guide and in the halls open what they name") {
     Ways game;
-    std::map<int, int> sources;  // with a thing that comes from there
+    std::map<int, int> sources;  // an item for each source
     for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
         for (const int source : item.m_droppingLevelList) sources.emplace(source, item.m_id);
     for (const auto& [source, item] : sources) {
@@ -284,13 +286,14 @@ TEST("Sources of things, signposts and the cards of the halls lead to what they 
             const auto cards = game.Find("ModeCard(Clone)");
             CHECK(cards.size() > 5, hall);
             if (i >= cards.size()) break;
-            const std::string name = cards[i]->GetAllBelow<KitLabel>().at(1)->GetText();  // below what it is about
+            // The first label is a description.
+            const std::string name = cards[i]->GetAllBelow<KitLabel>().at(1)->GetText();
             game.Try(
                 hall, [&] { KitBox::On(cards[i]).Click(); }, name);
         }
 }
 
-TEST("A source of things is closed until the level that opens what it names") {
+TEST("An item's source can't be opened below the level that its feature requires") {
     Game game;
     game.LogIn();
     std::set<int> sources;
@@ -309,10 +312,10 @@ TEST("A source of things is closed until the level that opens what it names") {
     }
 }
 
-TEST("A task of the season's pass leads to where it is done, or says from which level on; then the pass stays") {
+TEST("A task of the season pass leads to its place, or names the required level and keeps the pass open") {
     constexpr int FIRST = 200900001, LAST = 200900099, NO_WAY = TaskKind::ARRIVE;
     Game game;
-    game.server.player.info.level = 8;  // the pass opens there
+    game.server.player.info.level = 8;  // the pass opens at this level
     game.LogIn();
     int told = 0;
     for (const XwLocalTaskInfo& task : XwTaskDataMgr::m_questCntx->m_taskList) {
