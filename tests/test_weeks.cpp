@@ -1,9 +1,9 @@
-// Four weeks of one player's life, from his first creature on. He does each day what the valley has for him and spends
-// what he earns. `./test weeks` prints a line a day, and at the end how he got on with everything; DAYS=3 makes it
-// shorter, SEED=9 gives him other luck.
+// Plays four weeks of one player, from the first creature on. Every day the player does all that the valley offers and
+// spends what they earn. `./test weeks` prints a line per day, and at the end how each feature went. DAYS=3 makes it
+// shorter, SEED=9 changes the dice.
 //
-// A chore is what one feature offers a day. It says nothing about prices or rewards: whatever the server refuses, it
-// refuses.
+// A chore is what the player does with one feature on each day. It doesn't check prices or conditions: the server
+// refuses what isn't possible.
 #include <cstdio>
 #include <filesystem>
 
@@ -56,7 +56,7 @@ namespace {
 
 using enum ProtocolId;
 
-// All six pieces, as far as the cloth reaches: quality rises in nothing less.
+// Makes and puts on all six pieces of equipment, as far as there is cloth. The quality can only rise with all six.
 void Dress(Weeks& w, int64_t id) {
     constexpr int PIECE = 100;
     for (const XwLocalItemInfo& piece : Weeks::Items()) {
@@ -68,8 +68,8 @@ void Dress(Weeks& w, int64_t id) {
     }
 }
 
-constexpr int FOOD = 8;   // a kind of things
-constexpr int BEDS = 15;  // so many stay free for whoever comes
+constexpr int FOOD = 8;   // item type
+constexpr int BEDS = 15;  // places for creatures that are kept free for new ones
 
 template <class Request>
 void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
@@ -102,7 +102,7 @@ const Chore AT_HOME[] = {
                                .datalist = {{.cardId = card, .usingItems = {{.itemId = item.m_id, .num = count}}}}});
      }},
     {0, "nap",
-     [](Weeks& w) {  // a dream, or a clear head
+     [](Weeks& w) {  // gives an item or a buff, which Use() wouldn't notice
          if (w.Ask(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{})) w.Done();
      }},
     {0, "staying",
@@ -110,7 +110,7 @@ const Chore AT_HOME[] = {
          for (int i = 0; i < 2; ++i) {
              auto gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305);
              for (; gift.timeRemaining > 0; gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305))
-                 w.Pass(50 / 3600.);  // whoever isn't heard for longer has gone
+                 w.Pass(50 / 3600.);  // the server takes players who are silent for longer as offline
              if (!gift.isOverToday) w.Use(E_GET_ONLINE_REWARD_6306, GetOnlineGiftCS{.progress = gift.progress});
          }
      },
@@ -137,11 +137,11 @@ const Chore AT_HOME[] = {
          w.Follow({Weeks::WORLD, Weeks::AREA});
      }},
     {64, "",
-     [](Weeks& w) {  // he sets his mind on the one that takes least, looks for whom it misses and raises them
+     [](Weeks& w) {  // chooses the merge that lacks least, raises its creatures and searches for a missing one
          const PetMeltInfo* recipe = nullptr;
-         std::pair<int, size_t> closest;  // how many are as they must be; how many are there at all
+         std::pair<int, size_t> closest;  // number of members in the right stage; number of members at all
          PetMeltOpCS melt;
-         int missing = 0;  // the home of one
+         int missing = 0;  // area where a missing member lives
          for (const PetMeltInfo& other : Weeks::Pets().m_petmeltSys->m_meltInfoList) {
              PetMeltOpCS members{.targetId = other.m_petId, .confirm = true};
              int grown = 0, home = 0;
@@ -177,16 +177,16 @@ const Chore AT_HOME[] = {
              }
          }
          w.Use(E_ULTRA_SYNTHESIS_266030, melt);
-         if (missing) w.record = &w.records["grass"], w.LookInGrass(20, missing);  // which is no use of this
+         if (missing) w.record = &w.records["grass"], w.LookInGrass(20, missing);  // counts for the chore "grass"
      }},
     {36, "",
-     [](Weeks& w) {  // his best one: cloth is scarce, and others wait for it
+     [](Weeks& w) {  // only the strongest one, as cloth is scarce and needed for others, too
          Dress(w, w.Team()[0]);
          w.Use(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = w.Team()[0]});
      }},
     {37, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
     {42, "",
-     [](Weeks& w) {  // but for those who are wanted as they are
+     [](Weeks& w) {  // except creatures that are needed in their present stage
          for (const int64_t card : w.Team())
              if (!w.kept.contains(card)) w.Use(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = card});
      }},
@@ -209,7 +209,7 @@ const Chore AT_HOME[] = {
          }
      }},
     {35, "",
-     [](Weeks& w) {  // a stronger move of its kind in place of the weakest
+     [](Weeks& w) {  // replaces the weakest move by a stronger one that the creature can learn
          const auto find = [](int id) {
              return FindRow(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, id);
          };
@@ -252,9 +252,9 @@ const Chore AT_HOME[] = {
          }
      }},
     {38, "",
-     [](Weeks& w) {  // who goes home leaves breakfast behind
+     [](Weeks& w) {  // creatures that are sent home leave food, which awakens others
          const bool isFull = w.CountBeds() < BEDS;
-         const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // by one of the team
+         const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // a team member has the same element
              return isFull || std::ranges::any_of(w.Team(), [&](int64_t id) {
                         return w.Species(*w.server.player.FindCard(id)).m_elementType1 == species.m_elementType1;
                     });
@@ -335,7 +335,7 @@ const Chore AT_HOME[] = {
          w.Use(E_CHARACHTER_CLEAR, VorlCharachterClearCS{.petId = w.Team()[0]});
      }},
     {48, "",
-     [](Weeks& w) {  // once: it is dear, and only worth it for somebody who was fed for nothing
+     [](Weeks& w) {  // only once, as a reset is expensive. It needs a creature that was fed, so this feeds one first.
          const auto bun = std::ranges::find_if(
              Weeks::Items(), [&](const auto& item) { return item.m_type == FOOD && w.me.CountItem(item.m_id); });
          for (const Card& card : w.Strongest()) {
@@ -396,7 +396,7 @@ const Chore AT_HOME[] = {
                  return w.Ask(E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = CREATURE, .petId = card.id}) ? w.Done()
                                                                                                               : void();
      }},
-    // ---- Himself
+    // ---- The player
     {51, "", [](Weeks& w) { w.Use(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
     {41, "",
      [](Weeks& w) {
@@ -469,7 +469,7 @@ const Chore AT_HOME[] = {
      },
      true},
     {6, "",
-     [](Weeks& w) {  // two of the four a day; each of them one further than last time, else the last one again
+     [](Weeks& w) {  // two of the four masters a day: the next opponent of each, or the last one again
          const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
          for (size_t i = size_t(w.day) % 2; i < masters.size(); i += 2) {
              const auto& levels = masters[i].m_levelList;
@@ -483,7 +483,7 @@ const Chore AT_HOME[] = {
          }
      },
      true},
-    // ---- Other people
+    // ---- Friends and the guild
     {4, "",
      [](Weeks& w) {
          for (const FriendMsg& asks : rec::List<FriendMsg>(w.server.player.Get<GetFriendMsgSC>().msgList))
@@ -511,7 +511,7 @@ const Chore AT_HOME[] = {
      true},
     {17, "guild's tree",
      [](Weeks& w) {
-         constexpr int RIPE = 3;  // since yesterday, but for the first time
+         constexpr int RIPE = 3;  // ripe since yesterday; on the first day the player waits up to an hour
          for (int i = 0;
               i < 4 && w.IsDay(0) && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE;
               ++i)
@@ -567,7 +567,7 @@ const Chore AT_HOME[] = {
          w.Pass((41 - w.now.Minute()) / 60.);
          w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
-    // ---- What stands about
+    // ---- Mines, shops and games of chance
     {62, "",
      [](Weeks& w) {
          for (const Mine& mine : w.Get<GetMinesSC>(E_CRYSTAL_MSG_9601).mine) {
@@ -617,7 +617,7 @@ const Chore AT_HOME[] = {
      }},
     {57, "tiles' shop",
      [](Weeks& w) {
-         if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty())  // he saves for one first
+         if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty())  // saved for a house first
              w.Shop<HomesteadShopSC, HomesteadShopBuyItemCS>(E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617, TILES);
      }},
     {0, "lamp shop",
@@ -649,7 +649,7 @@ const Chore AT_HOME[] = {
                  if (gift.isCanGet == 1)
                      w.Use(E_STAGE_ACTIVITY_251117, GetStageRewardCS{.index = int(i), .type = gift.type});
      }},
-    // ---- His house
+    // ---- The player's house
     {57, "",
      [](Weeks& w) {
          const auto areas = w.Get<GetHomelandAreasSC>(E_HOMELAND_GET_AREALIST_4000021).areas;
@@ -721,7 +721,7 @@ const Chore AT_HOME[] = {
     // ---- In the evening
     {15, "",
      [](Weeks& w) {
-         w.Use(E_FINISH_REWARD_TASK_8007);  // what he took in the morning
+         w.Use(E_FINISH_REWARD_TASK_8007);  // accepted in the morning
          for (const TaskData& task : w.Tasks({Weeks::BOUNTY})) {
              const XwLocalTaskInfo& row = *Weeks::Row(task);
              const bool isTalk = row.conditionType == "QuestType_03";
@@ -790,7 +790,7 @@ std::vector<Chore> GetChores() {
     return all;
 }
 
-// Of these there is nothing to ask for.
+// Features without requests of their own.
 constexpr int ALWAYS_THERE[] = {52, 2001, 2007, 2008};
 
 using Feature = XwLocalSystemActiveInfo;
@@ -800,7 +800,7 @@ std::string NameOf(const Chore& chore) {
                        : std::string(FindRow(Features(), &Feature::m_systemType, chore.feature)->m_systemName);
 }
 
-// Every feature has a chore or is named above, and whatever a shop takes is in the purse.
+// Checks that every feature has a chore or is named above, and that PURSE contains the currencies of all shops.
 void CheckNothingIsForgotten() {
     constexpr int NEVER = 101, BARTER = 13, SHOPS = 15;
     std::set<int> known, money;
@@ -816,9 +816,10 @@ void CheckNothingIsForgotten() {
 
 }  // namespace
 
-TEST("A player who comes every day can use all of the valley in four weeks") {
+TEST("A player who logs in every day can use all features within four weeks") {
     constexpr int WEEK = 7;
-    const int awake = std::getenv("AWAKE") ? std::atoi(std::getenv("AWAKE")) : 20;  // he never logs in again after it
+    // From this day on, the player stays logged in.
+    const int awake = std::getenv("AWAKE") ? std::atoi(std::getenv("AWAKE")) : 20;
 #ifdef __SANITIZE_ADDRESS__
     constexpr int USUAL = WEEK;  // each day takes ten times as long
 #else
@@ -834,7 +835,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     }
     CheckNothingIsForgotten();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
-    if (std::getenv("KEEP"))  // whoever goes on with him needs no first lessons
+    if (std::getenv("KEEP"))  // skips the tutorials for a person who continues to play this character
         w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
     for (; w.day <= days; ++w.day) {
         std::string opened, refused;
@@ -870,7 +871,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         w.Forget(), w.Check(w), w.CheckNews(w);
         const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
         if (w.day >= awake)
-            for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // heartbeats alone
+            for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // only heartbeats
         else w.Pass(night), w.StartAgain(Weeks::IN_THE_GAME);
     }
     for (const auto& [name, record] : w.records) {
@@ -881,10 +882,11 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     }
     for (const Money& money : PURSE)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
-    CHECK(days < WEEK || (w.duelsWon < w.duels && 2 * w.duelsWon > w.duels), w.duelsWon, w.duels);  // fair, mostly won
+    // The arena is fair: most duels are won, but not all.
+    CHECK(days < WEEK || (w.duelsWon < w.duels && 2 * w.duelsWon > w.duels), w.duelsWon, w.duels);
     const auto story = w.Tasks({Weeks::MAIN});
     CHECK(story.empty() || days < 4 * WEEK, story.empty() ? 0 : int(story[0].taskId));
 }
 
-// It takes longest, and so begins before all others.
+// Moves the test to the front: it takes longest, so it has to begin first.
 static const auto s_first = std::ranges::rotate(test::Cases(), std::prev(test::Cases().end()));
