@@ -1,4 +1,4 @@
-// What a won fight counts for, wherever it was fought.
+// What a victory counts for in every kind of fight.
 #include "Battles.h"
 #include "FakeClock.h"
 #include "Fights.h"
@@ -36,7 +36,7 @@ std::ostream& operator<<(std::ostream& out, const Counts& all) {
                << " wish";
 }
 
-// With a creature that wishes to be along when a fight is won, in a guild whose errand is to win some.
+// A player whose guild and creature both have a task that asks for victories.
 struct Winner {
     static constexpr int WHALE = 1, ENOUGH = 1000;
     Winner() {
@@ -49,7 +49,7 @@ struct Winner {
         JoinGuild(server, guild, player.info.id);
         client.LogIn();
     }
-    // What has come of it, as the player hears it.
+    // Runs the fight and returns what it has counted for.
     Counts Count(const std::function<void()>& fight) {
         constexpr int TWENTY_WINS = 200500001, FIRST = 1, GOING = 1;
         player.cards[0].legendQuest = {{.questId = FIRST, .questStatu = GOING}};
@@ -89,7 +89,7 @@ struct Winner {
 
 }  // namespace
 
-TEST("A won fight counts wherever it was fought, and once, however often it is told; a lost one doesn't") {
+TEST("Every kind of won fight counts for tasks, but only once if it is reported twice") {
     using enum ProtocolId;
     using Kind = XwInstanceType;
     constexpr int CHAMPION = 110390015, SNORER = 110380001, ALL = 1'000'000'000;
@@ -138,13 +138,14 @@ TEST("A won fight counts wherever it was fought, and once, however often it is t
              A_CREATURE);
     me.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
     const Counts twoInPassing = me.Count([&] { me.Ask(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 2}); });
-    CHECK_EQ(twoInPassing, (Counts{.tasks = 2, .errand = 2, .people = 2}));  // no creature was along
+    CHECK_EQ(twoInPassing, (Counts{.tasks = 2, .errand = 2, .people = 2}));  // no creature takes part in a sweep
 }
 
-TEST("A fight that is won against players counts like others, once; one of friends for nothing") {
+TEST("A won live fight counts once like any other, but friendly ones don't count") {
     const FakeClock today(DateTime(2026, 5, 1, 12));
     Winner me;
-    GetSeason(me.player, REAL).today = PvpSeasons::A_DAY;  // what comes after these changes no score, and is won, too
+    // Fights beyond the daily limit don't change the score, but must still count as victories.
+    GetSeason(me.player, REAL).today = PvpSeasons::A_DAY;
     int number = 0;
     for (const PvpKind kind : {REAL, FRIENDLY, GYM, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK}) {
         const PVPPlayer own{.playerId = me.player.info.id, .defCards = me.player.cards, .battleIndex = 1},
@@ -172,7 +173,7 @@ TEST("A fight that is won against players counts like others, once; one of frien
         });
         CHECK_EQ(counts, kind == FRIENDLY ? Counts() : Counts(1, 1, 1, 1), int(kind));
     }
-    FakeClock::Set(DateTime(2026, 5, 2, 12));  // the yards have begun anew
+    FakeClock::Set(DateTime(2026, 5, 2, 12));  // the gyms have started over since
     me.Ask(HeartBeatCS{});
     int told = 0;
     for (const Frames::Record& one : me.client.Ask(ProtocolId::E_PLAYERINFO_251009, rec::EncodeValue(0)))

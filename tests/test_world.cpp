@@ -1,4 +1,4 @@
-// Maps, ways and what the valley's sky does.
+// Maps, routes, other players on the map, weather and time of day.
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Engine.h"
@@ -102,7 +102,7 @@ struct InTheWorld : Game {
 
 }  // namespace
 
-TEST("Ways go around water and fences, and turn as little as they can") {
+TEST("Routes lead around water and fences, with as few turns as possible") {
     Game game;
     TestLog log;
     struct Case {
@@ -113,9 +113,9 @@ TEST("Ways go around water and fences, and turn as little as they can") {
     for (const Case& c : {
              Case{{"A....", ".....", "....B"}, {"Aoooo", "....o", "....B"}},
              Case{{"A#...", ".#.#.", "...#B"}, {"A#ooo", "o#o#o", "ooo#B"}},
-             Case{{"A.#..", "..#..", "..#.B"}, {"A.#..", "..#..", "..#.B"}},  // none
+             Case{{"A.#..", "..#..", "..#.B"}, {"A.#..", "..#..", "..#.B"}},  // no route
              Case{lake, across},
-             Case{lake, around, Named::MIRROR_LAKE},  // the player has no badge for its water
+             Case{lake, around, Named::MIRROR_LAKE},  // the player lacks the badge for this lake
              Case{lake, across, Named::MIRROR_LAKE, 70},
          }) {
         XwSceneDataMgr::Instance->m_CurrentSceneId = c.area;
@@ -125,7 +125,7 @@ TEST("Ways go around water and fences, and turn as little as they can") {
     XwPlayer::Instance->m_lv = 1;
 }
 
-TEST("The camera leaves the map only where boards and buttons would hide the player, and stands over a small one") {
+TEST("The camera leaves the map only where panels would hide the player, and centres small maps") {
     Game game;
     const Drawn map(Strings(20, std::string(30, '.')));
     for (const auto& [wanted, half, place] : {std::tuple{Vec3{12, -9, 5}, Vec2{4, 3}, Vec3{12, -9, 5}},
@@ -136,7 +136,7 @@ TEST("The camera leaves the map only where boards and buttons would hide the pla
         CHECK(Maps::Instance->GetCameraPlace(wanted, half) == place);
 }
 
-TEST("A window of another shape shows whoever stands at the end of a map nothing beyond it") {
+TEST("The camera stays within the map after the window has changed its shape") {
     InTheWorld game({.area = Named::TOWN, .column = 24, .row = 1});
     for (const Size shape : {Size{1280, 960}, Size{1280, 720}}) {
         Screen::SetSize(shape);
@@ -147,7 +147,7 @@ TEST("A window of another shape shows whoever stands at the end of a map nothing
     }
 }
 
-TEST("The player arrives where the server has him, and by teleport where one is born") {
+TEST("The player starts at the saved position, and after a teleport at the map's starting point") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30, .facing = 3});
     CHECK_EQ(game.Map(), Named::SOFT_SLOPE);
     CHECK(WherePlayerIs() == TilePos{30, 28});
@@ -155,7 +155,7 @@ TEST("The player arrives where the server has him, and by teleport where one is 
     game.Arrive();
     CHECK_EQ(game.Map(), Named::TOWN);
     CHECK(WherePlayerIs() == Born(Named::TOWN));
-    // A refusal leaves him where he is, free to walk on.
+    // If the server refuses, the player stays there and can walk on.
     game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
     XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
     game.Settle();
@@ -171,7 +171,7 @@ TEST("The player arrives where the server has him, and by teleport where one is 
           !XwSceneMgr::Instance->CheckContainCheckPoint(Named::BELL_SHOP_BACK_ROOM));
 }
 
-TEST("A tap on a far place leads there, and a portal to its other side and back") {
+TEST("A route to another map leads there through its portals, and back") {
     InTheWorld game;
     for (const auto& [there, portal] : {std::pair{Named::SOFT_SLOPE, "110600003_110600001_01"},
                                         {Named::TOWN, "110600001_110600003_01"},
@@ -186,7 +186,7 @@ TEST("A tap on a far place leads there, and a portal to its other side and back"
     }
 }
 
-TEST("Whoever has come out of a room, or wasn't let out, begins the long stairs at their foot all the same") {
+TEST("The long stairs begin at their foot, even after the player left a room or was refused to") {
     for (const bool isLetOut : {true, false}) {
         InTheWorld game({.area = Named::BELL_SHOP_BACK_ROOM});
         if (!isLetOut) game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
@@ -201,7 +201,7 @@ TEST("Whoever has come out of a room, or wasn't let out, begins the long stairs 
     }
 }
 
-TEST("Whoever is led to a fight far away is led back, unless that would cost another ticket") {
+TEST("A player who was led to a fight far away can return, unless that costs another ticket") {
     for (const int from : {Named::TOWN, Named::CATCHING_ZONE}) {
         InTheWorld game({.area = from});
         CHECK(Hero().SeekNpc(Named::FOURTH_DAY, true));
@@ -216,7 +216,7 @@ TEST("Whoever is led to a fight far away is led back, unless that would cost ano
     }
 }
 
-TEST("Who can't go to a fight far away yet hears so where he chose it, and is offered no way back") {
+TEST("If a fight far away can't be reached yet, the player is told so and no way back is offered") {
     Game game(Game::IN_THE_WORLD);
     game.server.player.info.level = 30;
     game.LogIn(), game.Wait(3), game.Settle();
@@ -230,7 +230,7 @@ TEST("Who can't go to a fight far away yet hears so where he chose it, and is of
 
 static void GoThroughDoor() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }
 
-TEST("Who stops on a long way, or goes home instead, is no longer led on") {
+TEST("A player who interrupts a route over several maps, or goes home, isn't led on") {
     for (const std::function<void(Game&)> leave :
          {+[](Game& game) { TapTile(game, Hero().GetCurrRow() + 2, Hero().GetCurrCol()), GoThroughDoor(); },
           +[](Game&) { WorldMapWindow::Create(0), GoThroughDoor(); },
@@ -244,7 +244,7 @@ TEST("Who stops on a long way, or goes home instead, is no longer led on") {
     }
 }
 
-TEST("Whoever goes home just before a door is brought home, however long that takes") {
+TEST("A teleport home that begins just before a portal leads home, even if the reply is slow") {
     InTheWorld game({.area = Named::SOFT_SLOPE});
     const PixelMapObjectInfo* door = Maps::Instance->GetCurrMapPortalInfo("110600003_110600004_01");
     const auto [row, column] = Maps::GetNextRowColByDirection(door->m_row, door->m_col, PXDirection(door->m_extValue));
@@ -258,7 +258,7 @@ TEST("Whoever goes home just before a door is brought home, however long that ta
     CHECK(game.Map() == Named::TOWN && game.server.player.Get<World>().area == Named::TOWN);
 }
 
-TEST("Whoever is sent to somebody else on his way goes there") {
+TEST("A new destination replaces the one to which the player is walking") {
     InTheWorld game;
     const int neighbour = Maps::Instance->GetCurrMapContext()->m_npcInfoList[0].m_npcInfo->m_id;
     CHECK(Hero().SeekNpc(neighbour));
@@ -268,7 +268,7 @@ TEST("Whoever is sent to somebody else on his way goes there") {
     CHECK_EQ(game.Map(), Named::FERRY);
 }
 
-TEST("Whoever comes to the grass with a team that lies down reads why nobody comes out") {
+TEST("A player whose team has fainted is told why no creatures appear in the grass") {
     constexpr int GRASS = 301;
     InTheWorld game({.area = Named::SOFT_SLOPE});
     GiveTeam(game.server, game.server.player, 10);
@@ -281,7 +281,7 @@ TEST("Whoever comes to the grass with a team that lies down reads why nobody com
     CHECK(!game.ShowsText("TASK_REACH"));
 }
 
-TEST("Whoever was led into the grass once, or called away before, isn't led there when he comes back") {
+TEST("A route into the grass that is over or was interrupted isn't resumed after a return") {
     constexpr int GRASS = 301;
     InTheWorld game({.area = Named::SOFT_SLOPE});
     CHECK(Hero().SeekGrass(GRASS));
@@ -294,7 +294,7 @@ TEST("Whoever was led into the grass once, or called away before, isn't led ther
     }
 }
 
-TEST("Whoever is called away in the middle of a talk leaves it behind") {
+TEST("A teleport in the middle of a dialogue ends the dialogue") {
     InTheWorld game({.area = Named::FERRY});
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
     UntilSomebodyTalks(game);
@@ -302,7 +302,7 @@ TEST("Whoever is called away in the middle of a talk leaves it behind") {
     CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
 }
 
-TEST("Whoever sets out again before the first word of a talk stays for it") {
+TEST("A player who walks on just before a dialogue begins stays for it") {
     InTheWorld game({.area = Named::FERRY});
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
     for (int i = 0; i < 2000 && !game.server.Count(ProtocolId::E_VisitNPCCS_2010); ++i) game.Frames();
@@ -312,10 +312,10 @@ TEST("Whoever sets out again before the first word of a talk stays for it") {
     game.Wait(3);
     CHECK(std::abs(WherePlayerIs().row - there.row) + std::abs(WherePlayerIs().col - there.col) < 4);
     Listen(game);
-    game.See("打到晚要26级，小的该睡了。");  // what he keeps
+    game.See("打到晚要26级，小的该睡了。");  // about the feature that this NPC runs
 }
 
-TEST("Whoever is called away while somebody stops him, or as he jumps into the lake, is free where he arrives") {
+TEST("After a teleport during an NPC's challenge or a jump into the lake, the player can walk") {
     for (const bool isAtLake : {false, true}) {
         InTheWorld game(isAtLake ? World{.area = Named::MIRROR_LAKE, .column = 20, .row = 22}
                                  : World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
@@ -330,7 +330,7 @@ TEST("Whoever is called away while somebody stops him, or as he jumps into the l
     }
 }
 
-TEST("The own name rises beside somebody, and sinks again when the player is carried away") {
+TEST("The player's name is higher beside an NPC, and back in place after a teleport") {
     InTheWorld game;
     const auto height = [] { return Hero().GetNameController()->GetObject().GetLocalPosition().y; };
     const PixelMapObjectInfo& person = *Maps::Instance->GetCurrMapContext()->m_npcInfoList[0].m_npcInfo;
@@ -342,7 +342,7 @@ TEST("The own name rises beside somebody, and sinks again when the player is car
     CHECK_EQ(height(), 0.0f);
 }
 
-TEST("Whoever comes through a gate in the middle of a map goes on from there, not back") {
+TEST("A portal in the middle of a map doesn't send the player back") {
     InTheWorld game({.area = Named::REFORGING_TOWN, .column = 55, .row = 34});
     CHECK(XwSceneDataMgr::SeekTransmitPos(Named::QUILT_RIDGE));
     UntilHeStands(game);
@@ -350,9 +350,9 @@ TEST("Whoever comes through a gate in the middle of a map goes on from there, no
     CHECK_EQ(game.Map(), Named::QUILT_RIDGE);
 }
 
-TEST("The server knows where the player stands, also when he has turned back") {
+TEST("The server knows the player's position, even after the player has turned back") {
     InTheWorld game({.area = Named::TOWN, .column = 24, .row = 19});
-    for (int i = 0; i < 24; ++i) {  // positions are told once a second, whatever he does then
+    for (int i = 0; i < 24; ++i) {  // positions are sent once a second, at any moment of the walk
         const int column = i % 2 ? 24 : 27, back = i % 2 ? 1 : -1;
         Hero().MoveToTarget(19, column);
         while (Hero().GetCurrCol() != column) game.Frames();
@@ -362,7 +362,7 @@ TEST("The server knows where the player stands, also when he has turned back") {
     }
 }
 
-TEST("What is gone when one comes back to a map bars nobody's way") {
+TEST("Chests and barriers that are gone don't block the way when the player comes back") {
     InTheWorld game;
     World& world = game.server.player.Get<World>();
     const auto arrive = [&] {
@@ -376,18 +376,18 @@ TEST("What is gone when one comes back to a map bars nobody's way") {
         return Maps::Instance->GetCurrMapWalkableTileInfo(place.m_row, place.m_col).m_value == 1;
     };
     CHECK(!canWalk(chest) && !canWalk(tree));
-    world.found.push_back(chest.m_id);  // he has gone before he heard of it
+    world.found.push_back(chest.m_id);  // the player left before the client was told
     world.barriers.push_back(tree.m_id);
     arrive();
     CHECK(canWalk(chest) && canWalk(tree));
 }
 
-TEST("Who would stand in a wall begins where everybody does") {
+TEST("A player whose saved position is inside a wall starts at the map's starting point") {
     InTheWorld game({.area = Named::TOWN, .column = 0, .row = 0});
     CHECK(WherePlayerIs() == Born(Named::TOWN));
 }
 
-TEST("A map that is broken leads back to where one was") {
+TEST("If a map's file is damaged, the player returns to the last map") {
     InTheWorld game;
     for (const std::string& bytes : {std::string("no map"), std::string()}) {
         TestLog log;
@@ -401,7 +401,7 @@ TEST("A map that is broken leads back to where one was") {
     }
 }
 
-TEST("Others walk by with their names, and only as many as one wants to see") {
+TEST("Other players walk about with their names, at most as many as the player wants to see") {
     InTheWorld game;
     const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
     CHECK_EQ(others.size(), 12u);
@@ -412,7 +412,7 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     game.Frames(30);
     CHECK(other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at));
 
-    // Touched, he offers what one can do together.
+    // A tap on another player opens a panel of interactions.
     other->StopMove(), other->InitPos(born.row, born.col + 2, PXDirection::E_DOWN);
     other->ShowInteraction();
     game.Frames(2);
@@ -427,7 +427,7 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     CHECK_EQ(game.server.Count(ProtocolId::E_PLAYER_INFO_8100), 1);
     CHECK_EQ(Engine::FindAll<PlayerInfoPanel>(false).size(), 1u);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    for (const bool isFriend : {false, true}) {  // whom nobody asks again
+    for (const bool isFriend : {false, true}) {  // friends have no button for a friend request
         other->SetMark(isFriend), other->ShowInteraction();
         CHECK_EQ(IsActive(other->GetNameController()->GetObject().FindDeep("IntercationBtn1")), !isFriend);
     }
@@ -436,7 +436,7 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     CHECK_EQ(others.size(), 5u);
 }
 
-TEST("Whoever can't see everybody sees those who stand beside him") {
+TEST("If not all other players can be shown, the nearest ones are") {
     Server server;
     TestClient client{server, server.player};
     client.LogIn();
@@ -454,8 +454,8 @@ TEST("Whoever can't see everybody sees those who stand beside him") {
             CHECK_EQ(rec::Decode<ScenePosInfoSC>(reply.body).playerPosInfo.at(0).id, server.GetPlayer("b").info.id);
 }
 
-TEST("Who is of the player's guild bears its mark for as long as he is in it, too") {
-    const FakeClock peace(DateTime(2026, 5, 1, 9, 50));  // while guilds fight nobody leaves
+TEST("Members of the player's guild are marked for as long as the player is a member") {
+    const FakeClock peace(DateTime(2026, 5, 1, 9, 50));  // members can't leave during a guild war
     InTheWorld game;
     const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
     const auto isHere = [&](const Guild::Member& member) { return others.contains(member.id); };
@@ -476,24 +476,24 @@ TEST("Who is of the player's guild bears its mark for as long as he is in it, to
     CHECK_EQ(countMarks(), 0);
 }
 
-TEST("Lamps are lit by night, and the world is darker then; caves look the same all day") {
-    Clock::Set(Clock::UtcNow());  // the server's hour doesn't come in between
+TEST("At night lamps are lit, and the world is darker") {
+    Clock::Set(Clock::UtcNow());  // keeps the server from changing the hour
     InTheWorld game;
     const auto shown = [&](int hour) {
         GameTimeMgr::Instance->SetGameTime({.hour = hour, .minute = 0, .timeRate = 60});
         return std::pair(game.Visible("lamp_light(Clone)"), GameTimeMgr::Instance->GetColorByTime().g);
     };
     CHECK(shown(12) == std::pair(false, 1.0f));
-    CHECK(!shown(18).first);  // the sun is still there
+    CHECK(!shown(18).first);  // still in daylight
     CHECK(shown(23).first && shown(23).second < 0.7f);
-    // An hour of the world lasts a minute.
+    // An hour of game time lasts a minute.
     GameTimeMgr::Instance->SetGameTime({.hour = 23, .minute = 59, .timeRate = 60});
     game.Wait(1.1f);
     CHECK(GameTimeMgr::Instance->GetCurrentHour() == 0 && GameTimeMgr::Instance->GetCurrentMinute() == 0);
     Clock::Release();
 }
 
-TEST("Who stays in one place sees the sky and the clock that the server goes by") {
+TEST("Weather and time follow those of the server, even if the player stays in one place") {
     struct Time {
         DateTime now = Clock::UtcNow();
         void Pass(int seconds) { Clock::Set(now = now.AddSeconds(seconds)); }
@@ -513,7 +513,7 @@ TEST("Who stays in one place sees the sky and the clock that the server goes by"
     CHECK(skies.size() > 1);
 }
 
-TEST("A task's mark tells what there is to do") {
+TEST("The mark above an NPC shows the state of its task") {
     using Type = XwShowNameController::InteractionType;
     for (const auto& [task, mark] :
          {std::pair{TaskData{.type = 1, .progress = 0, .state = 0, .target = 1}, Type::TaskUnFinish},
@@ -524,14 +524,14 @@ TEST("A task's mark tells what there is to do") {
         CHECK_EQ(int(XwShowNameController::GetInteractionType(&task)), int(mark));
 }
 
-TEST("The map shows the way into rooms, asks before it brings one there and follows a finger") {
+TEST("The map of an area shows its rooms, and asks before it takes the player there") {
     InTheWorld game;
     XwMapWindow::GuildWarCreate();
     game.Settle();
     CHECK(game.Shows("橡铃镇") && game.Shows("倒影湖"));
     game.TapText("MAP_OF_AREA");
     CHECK(!game.Shows("倒影湖"));
-    game.TapText("MAP_PEOPLE");  // puts their list away
+    game.TapText("MAP_PEOPLE");  // hides the list of people
     game.Tap("许婆婆家");
     game.TapText("TRANSMIT");
     game.Arrive();
@@ -539,7 +539,7 @@ TEST("The map shows the way into rooms, asks before it brings one there and foll
     CHECK(!XwMapWindow::Instance);
 }
 
-TEST("Whoever lives by the lake strolls on land") {
+TEST("Other players by the lake find their routes on land") {
     InTheWorld game({.area = Named::MIRROR_LAKE, .column = 8, .row = 10, .facing = 3});
     TestLog log;
     game.Wait(300);

@@ -35,7 +35,7 @@ struct Traveller : Game {
 
 }  // namespace
 
-TEST("The world map begins with a room's town, lists its rooms and keeps closed areas out") {
+TEST("The world map selects a room's town, lists its rooms, and doesn't select closed areas") {
     Traveller game(Named::TOWN, false);
     WorldMapWindow::Create(Named::BELL_SHOP_BACK_ROOM);
     game.Settle();
@@ -47,17 +47,17 @@ TEST("The world map begins with a room's town, lists its rooms and keeps closed 
     CHECK_EQ(game.Area(), "橡铃镇");
     CHECK_EQ(game.server.Count(ProtocolId::E_ELF_CENTER_1660), 1);
 
-    game.TapText("MAP_OF_AREA");  // where the player is, from near
+    game.TapText("MAP_OF_AREA");  // the detailed map of the player's area
     game.Settle();
     game.TapText("MAP_GO");
     CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
 
-    WorldMapWindow::Create(Named::CATCHING_ZONE);  // which isn't on it
+    WorldMapWindow::Create(Named::CATCHING_ZONE);  // isn't on the world map
     game.Settle();
     CHECK_EQ(game.Area(), "橡铃镇");
 }
 
-TEST("Whoever looks for wild creatures in a town is shown the nearest field, and sees nothing but that once he goes") {
+TEST("The link to wild creatures shows the nearest grass; going there closes the other windows") {
     Traveller game(Named::FERRY, true);
     game.Open("XwLearningMachine");
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
@@ -70,22 +70,22 @@ TEST("Whoever looks for wild creatures in a town is shown the nearest field, and
 
     PetHomeLandSysMgr::Enter(1, 0), game.Settle(), game.Wait(3);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH), game.Settle();
-    CHECK_EQ(game.Area(), "响麦地");  // from which he has come home
+    CHECK_EQ(game.Area(), "响麦地");  // the area from which the player has come home
     game.TapText("MAP_GO_THERE");
     game.Wait(3), game.Settle();
     CHECK(!PetHomeLandSysMgr::m_inHomeLandSys);
 
     XwSceneDataMgr::TransmitToTargetForSceneId(Named::GUILD_YARD), game.Settle(), game.Wait(3);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH), game.Settle();
-    CHECK_EQ(game.Area(), "软草坡");  // the map doesn't show that yard
+    CHECK_EQ(game.Area(), "软草坡");  // the guild's yard isn't on the map
 }
 
-TEST("Whoever has met all creatures of an area gets its reward, once") {
+TEST("The reward for meeting all creatures of an area can be taken once") {
     Traveller game(Named::SOFT_SLOPE, true);
     game.isMadeUp = true;
     const auto take = [&] {
         XwMapWindow::GuildWarCreate()->OpenMapCity();
-        game.Settle();  // its creatures are listed without a touch
+        game.Settle();  // lists the area's creatures without another tap
         game.TapText("MAP_REWARD");
     };
     take();
@@ -104,7 +104,7 @@ TEST("Whoever has met all creatures of an area gets its reward, once") {
     game.SeeText("REWARD_ALREADY_RECEIVED");
 }
 
-TEST("A map marks where the only one of its kind lives, and leads there") {
+TEST("The map marks where a unique creature lives, and leads there") {
     Traveller game(Named::MIRROR_LAKE, true);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     game.Settle();
@@ -115,11 +115,11 @@ TEST("A map marks where the only one of its kind lives, and leads there") {
     CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
 }
 
-TEST("Whoever looks for a creature of an area finds it there, also if it lives elsewhere, too") {
+TEST("The map leads to a creature in the shown area, even if it also lives elsewhere") {
     constexpr int NEEDLE_BUG = 170101052;
     Traveller game(Named::MIRROR_LAKE, true);
-    game.server.player.info.level = 70;                                             // swims
-    game.server.player.cards.push_back(MakeCreature(game.server, NEEDLE_BUG, 17));  // whom he knows stands first
+    game.server.player.info.level = 70;                                             // high enough to swim
+    game.server.player.cards.push_back(MakeCreature(game.server, NEEDLE_BUG, 17));  // known creatures are listed first
     game.LogIn();
     game.Wait(3), game.Settle();
     XwMapWindow::GuildWarCreate()->OpenMapCity();
@@ -131,7 +131,7 @@ TEST("Whoever looks for a creature of an area finds it there, also if it lives e
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::MIRROR_LAKE);
 }
 
-TEST("Whoever stands where a creature lives isn't sent from there to look for it, and sees it among those who do") {
+TEST("A player who stands where a creature lives isn't led elsewhere, and sees it in the list") {
     constexpr int SMALLER_FIELD = 402;
     Traveller game(Named::BARLEY_FIELD, true);
     CHECK(Hero().SeekGrass(SMALLER_FIELD));
@@ -146,7 +146,7 @@ TEST("Whoever stands where a creature lives isn't sent from there to look for it
     }
 }
 
-TEST("The name of an area on the map tells what it is like, and leads there once it is open") {
+TEST("An area's name on the map opens its description, and leads there if the area is open") {
     for (const bool isFree : {false, true}) {
         Traveller game(Named::SOFT_SLOPE, isFree);
         XwMapWindow::GuildWarCreate();
@@ -165,7 +165,7 @@ TEST("The name of an area on the map tells what it is like, and leads there once
     game.SeeText("UNABLE_TRANSMIT_TIPS");
 }
 
-TEST("Whoever goes to the guilds' battlefield sees the nearest place of it, however far away he is") {
+TEST("The link to the guild war shows its nearest place, even from far away") {
     Traveller game(Named::QUILT_RIDGE, true);
     JoinGuild(game.server, GetGuilds(game.server).front(), game.server.player.info.id);
     game.Poll();
