@@ -236,7 +236,7 @@ TEST("Bots join the group purchase and the staged event, but leave the last step
     CHECK_EQ(seen.stages.oweRank->outPut, 2);  // creatures that have left still count
 }
 
-TEST("Rewards of the staged event are mailed to all who played that week, and to nobody else") {
+TEST("Rewards of the staged event are mailed only to players who played that week") {
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     Player& away = game.server.GetPlayer("away");

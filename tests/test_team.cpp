@@ -128,7 +128,7 @@ TEST("A team has two members, and only players who may go to its place can be in
     CHECK(!XwTeamDataMgr::IsInTeam());
 }
 
-TEST("Invitations by offline players end, and a player with a mate can't accept another one") {
+TEST("Invitations by offline players don't count, and a player with a mate can't accept any") {
     Fixture game;
     Player& her = game.server.GetPlayer("石榴");
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
@@ -319,7 +319,7 @@ TEST("Players who arrive later also see that one team member follows the other")
     CHECK(second);
     CHECK_EQ(first->GetPlayerInfo()->type, 1);  // marked as a friend
 
-    // The follower moves as fast as the captain, whoever of them rides. Alone, each has their own speed.
+    // The follower moves at the captain's speed, even if only one of them rides. Alone, each has their own speed.
     constexpr int CLOUD = 1;
     const float onFoot = second->GetMoveSpeed();
     first->Ride(CLOUD);

@@ -206,7 +206,7 @@ TEST("Players see each other and each other's changes on the map until one goes 
     CHECK(!two.game.Shows("核桃"));
 }
 
-TEST("Two players who ask each other become friends by one confirmation, and either can end it") {
+TEST("Mutual friend requests need one confirmation, and either player can end the friendship") {
     Two two;
     const SecondClient::Deed ask = [](Driver& game, const std::string& id) {
         XwFriendListWindow::Create();

@@ -77,7 +77,7 @@ TEST("Only the top window is visible, and each window is told about its changes 
 
     Interface::Push(E_WINDOW_ID_TASK, "A");
     Interface::Push(E_WINDOW_ID_SHOP, "B");
-    Destroy(Engine::Find("B(Clone)"));  // without closing it on the window stack
+    Destroy(Engine::Find("B(Clone)"));  // destroyed without telling the window stack
     XwUIWindowMgr::CloseWindow(E_WINDOW_ID_MAP);
     CHECK_EQ(Interface::Shown(), Strings{"A"});
     CHECK(!XwUIWindowMgr::CreateWindow(E_WINDOW_ID_MAP, nullptr));

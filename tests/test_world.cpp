@@ -186,7 +186,7 @@ TEST("A route to another map leads there through its portals, and back") {
     }
 }
 
-TEST("The long stairs begin at their foot, even after the player left a room or was refused to") {
+TEST("The long stairs begin at their foot, even after the player left a room or couldn't leave it") {
     for (const bool isLetOut : {true, false}) {
         InTheWorld game({.area = Named::BELL_SHOP_BACK_ROOM});
         if (!isLetOut) game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
@@ -352,7 +352,7 @@ TEST("A portal in the middle of a map doesn't send the player back") {
 
 TEST("The server knows the player's position, even after the player has turned back") {
     InTheWorld game({.area = Named::TOWN, .column = 24, .row = 19});
-    for (int i = 0; i < 24; ++i) {  // positions are sent once a second, at any moment of the walk
+    for (int i = 0; i < 24; ++i) {  // positions are sent once a second, whatever the player does then
         const int column = i % 2 ? 24 : 27, back = i % 2 ? 1 : -1;
         Hero().MoveToTarget(19, column);
         while (Hero().GetCurrCol() != column) game.Frames();
