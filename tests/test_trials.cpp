@@ -109,7 +109,7 @@ TEST("The valley's window starts the fight at once, and selects the next boss af
              XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
 }
 
-TEST("Behind the old door, ten fights lead to a reward; a better key leads to stronger opponents") {
+TEST("Behind the old door, ten beaten floors bring a reward, and a better key leads further down") {
     Trial game({1, 10});
     game.player.AddItem({.itemId = Named::OLD_KEY, .itemCount = 2});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
@@ -120,7 +120,7 @@ TEST("Behind the old door, ten fights lead to a reward; a better key leads to st
         game.TapText("CONFIRM");
         game.Reaches([&] { return game.InBattle(); });
         using Camp = XwCharacterEntity::CampType;
-        for (const bool isBoss : {true, false})  // bosses can't be put to sleep
+        for (const bool isBoss : {true, false})  // the opponents can't be put to sleep
             CHECK_EQ(XwBattleDataMgr::IsImmuneBuff(XwCharacterBuffer::BuffType::Sleep,
                                                    isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
                      isBoss);

@@ -46,7 +46,7 @@ namespace {
 // Links whose names appear nowhere in what they open.
 constexpr std::string_view OTHER_WORDS[] = {
     "草里碰",          // opens the map, which shows where creatures live
-    "行脚摊",          // another trader keeps the pedlar's stall meanwhile
+    "行脚摊",          // has another title while the pedlar is away
     "换成色", "吃补",  // pages of the creatures' window
     "借来打",          // asks first whether to pay
     "打到晚",          // the player walks to the NPC who runs it
