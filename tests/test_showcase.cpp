@@ -25,17 +25,17 @@ constexpr struct Meant {
     const char *where, *what, *why;
 } MEANT[] = {
     {"/CityMainUI/Camera/Panel/FoldBtns/", "is off the screen", "the main screen folds its rows away"},
-    {"/CityMainUI/Camera/Panel/Node/Node/", "is off the screen", "so does this one"},
-    {"/PetMeetComPanel/", "is off the screen", "who lives in the grass comes in with it"},
-    {"/CheckPointTips/", "is off the screen", "the name of a place slides in"},
-    {"/TaskFinishTips/", "is off the screen", "so does what a finished task brings"},
-    {"/BattlePanel/", "is off the screen", "the boards of a battle slide in and out"},
-    {"/Seat(Clone)/", "is covered by", "who sits on it lies over a seat; both open it"},
-    {"/TouchScreen/", "lets touches through", "it is the ground"},
-    {"/Tutorial UI Root(Weak)", "lets touches through", "a hint may lie over what it is about"},
-    {"/WorkBar/", "lets touches through", "it lies over who works there"},
+    {"/CityMainUI/Camera/Panel/Node/Node/", "is off the screen", "this row folds, too"},
+    {"/PetMeetComPanel/", "is off the screen", "the panel of nearby creatures slides in"},
+    {"/CheckPointTips/", "is off the screen", "the name of the area slides in"},
+    {"/TaskFinishTips/", "is off the screen", "the rewards of a finished task slide in"},
+    {"/BattlePanel/", "is off the screen", "the panels of a battle slide in and out"},
+    {"/Seat(Clone)/", "is covered by", "a creature covers its seat; both open the same window"},
+    {"/TouchScreen/", "lets touches through", "this is the ground itself"},
+    {"/Tutorial UI Root(Weak)", "lets touches through", "a hint may cover what it explains"},
+    {"/WorkBar/", "lets touches through", "it covers the creature that works there"},
     {"/VN_Eff_UIEff_Surf/", "lets touches through", "spray"},
-    {"/TiredTime", "lets touches through", "words without a plate"},
+    {"/TiredTime", "lets touches through", "text without a background"},
 };
 
 struct LabelPeek : KitLabel {

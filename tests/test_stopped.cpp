@@ -66,8 +66,8 @@ void PlayStopped(const test::Case& together, int first) {
 }
 
 const test::Register s_stopped([] {
-    const std::string name = "What two do together goes on when a program is stopped for a second",
-                      usual = "Who vanishes from a live fight has lost it, and the other one has won";
+    const std::string name = "What two players do together goes on after a program was stopped for a second",
+                      usual = "A player who disconnects during a live fight loses it, and the other one wins";
     const std::vector<test::Case> all = test::Cases();
     const int often = Told("STOP");
     int first = Told("SEED");

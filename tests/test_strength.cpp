@@ -61,7 +61,7 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
         void (*on)(Fixture&);
         void (*off)(Fixture&);
     } EFFECTS[] = {
-        {"a bench of friends", 4, [](const Card& card) { return card.hpMaxAdd; },
+        {"a bench", 4, [](const Card& card) { return card.hpMaxAdd; },
          [](Fixture& game) {
              game.Walk("4");
              game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,2,3"});
@@ -84,19 +84,19 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
              game.Ask(E_UNION_SKILL_9048, GuildTrickUpgradeCS{.guildTrickId = 6});
          },
          [](Fixture& game) { game.Leave(); }},
-        {"a guild's notes", 1, [](const Card& card) { return card.physicalDefenceAdd; },
+        {"a guild's studies", 1, [](const Card& card) { return card.physicalDefenceAdd; },
          [](Fixture& game) {
              game.Join().studies.attrs = {{.attrId = 500400002, .level = 2}};
              game.Beat();
          },
          [](Fixture& game) { game.Leave(); }},
-        {"other things to wear", 1, [](const Card& card) { return float(card.hpAddValue); },
+        {"another page of the player's equipment", 1, [](const Card& card) { return float(card.hpAddValue); },
          [](Fixture& game) { game.Ask(E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = 2}); },
          [](Fixture& game) { game.Ask(E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = 1}); }},
-        {"who the player is", 1, [](const Card& card) { return card.speedAdd; },
+        {"the player's figure", 1, [](const Card& card) { return card.speedAdd; },
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 2}); },
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1}); }},
-        {"having grown up for the last time", 6, [](const Card& card) { return card.speedAdd; },
+        {"the second awakening", 6, [](const Card& card) { return card.speedAdd; },
          [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = true, game.Beat(); },
          [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = false, game.Beat(); }},
     };

@@ -445,7 +445,7 @@ static void Vanish(Absence how) {
     CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
     Clock::Release();
 }
-TEST("Who vanishes from a live fight has lost it, and the other one has won") { Vanish(LEAVES); }
+TEST("A player who disconnects during a live fight loses it, and the other one wins") { Vanish(LEAVES); }
 TEST("A player who disconnects just before a live fight begins loses it") { Vanish(LEAVES_EARLY); }
 TEST("A player who never arrives at a live fight loses it") { Vanish(NEVER_COMES); }
 TEST("A player who never chooses a move in a live fight loses it") { Vanish(NEVER_DECIDES); }
@@ -1382,9 +1382,9 @@ const std::vector<Drop>& Drops() {
             for (size_t step = 1; step <= steps; ++step)
                 all.push_back({name + ", step " + std::to_string(step), begin, way, step, steps, last});
         };
-        add("line", &SearchAsPair, LINE, 11);
-        add("late new start", &SearchAsPair, LATE_ANEW, 4, "sees them come");
-        add("new start in the valley", &GoToValley, ANEW, 7);
+        add("connection lost", &SearchAsPair, LINE, 11);
+        add("restart before the fight", &SearchAsPair, LATE_ANEW, 4, "sees them come");
+        add("restart in the valley", &GoToValley, ANEW, 7);
         return all;
     }();
     return drops;
