@@ -8,7 +8,8 @@ using Graphics::device;
 
 static SDL_Window* s_window = nullptr;
 
-// A window that was covered, hidden or resized may have lost what it showed.
+// A window that was covered, hidden or resized may have lost its content. The next frame is then drawn even if it is
+// the same as the last one.
 static int ForgetFrame(void*, SDL_Event* event) {
     if (event->type == SDL_WINDOWEVENT) device.isStale = true;
     return 0;
@@ -37,7 +38,7 @@ bool Canvas::OpenWindow(const Options& options) {
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     }
     const bool isReady = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    // Without a display SDL quietly takes a driver that shows nothing.
+    // Without a display, SDL silently chooses a driver that shows nothing.
     const std::string driver = isReady && SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
     if (!isReady || (!hidden && !SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))) {
         Log::Error(
@@ -47,11 +48,11 @@ bool Canvas::OpenWindow(const Options& options) {
         return false;
     }
     SDL_AddEventWatch(ForgetFrame, nullptr);
-    Uint32 flags = hidden ? 0 : SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;  // until there is something to see
+    Uint32 flags = hidden ? 0 : SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;  // shown with the first frame
     if (options.resizable) flags |= SDL_WINDOW_RESIZABLE;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-    Size size = hidden ? Size{16, 16} : options.size;  // a hidden frame is drawn into a picture
-    // A small desktop gets a smaller window of the same shape, a very large one two or three times the size.
+    Size size = hidden ? Size{16, 16} : options.size;  // hidden canvases draw into an image instead
+    // Scales the window down if the desktop is too small, and by 2, 3 ... if it is large enough.
     if (SDL_Rect room; !hidden && SDL_GetDisplayUsableBounds(0, &room) == 0) {
         float share = std::min(float(room.w) / float(size.width), float(room.h) / float(size.height));
         if (share > 1) share = std::max(1.0f, std::floor(share * 0.95f));
@@ -59,7 +60,7 @@ bool Canvas::OpenWindow(const Options& options) {
     }
     s_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                                 size.height, flags);
-    // OpenGL and OpenGL ES differ in turned, half-transparent quads: always the same one.
+    // Always OpenGL, because OpenGL ES draws rotated translucent quads differently.
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     if (s_window)
@@ -134,13 +135,13 @@ void Canvas::SetResolution(Size size, bool fullScreen) {
     PrepareScreen();
 }
 
-// The size of this frame, and the picture it is drawn into when it doesn't go straight to the window.
+// Updates the size of the screen, and creates the image for the frame unless it is drawn directly to the window.
 void Canvas::PrepareScreen() {
     if (m_resolution.width > 0) m_screen = m_resolution;
     else if (m_kind == Window) {
         Size size;
         SDL_GetRendererOutputSize(device.renderer, &size.width, &size.height);
-        if (size.width > 0 && size.height > 0) m_screen = size;  // 0 while it is minimized
+        if (size.width > 0 && size.height > 0) m_screen = size;  // 0 while the window is minimized
     }
     Screen::SetSize(m_screen);
     if (m_kind == Nothing) return;
@@ -149,7 +150,7 @@ void Canvas::PrepareScreen() {
     SetTarget({});
 }
 
-// Where a frame of its own resolution lies in the window, from the top left.
+// The area of the window in which a frame with its own resolution is shown, from the top left.
 static SDL_Rect FrameInWindow(Size frame) {
     Size out;
     SDL_GetRendererOutputSize(device.renderer, &out.width, &out.height);
@@ -255,7 +256,7 @@ static void Emit(const Graphics::Region& r, std::span<const Corner> corners, std
     Graphics::Add(*r.page, vertices, indices, blend);
 }
 
-// Colours above 1: what is missing is added as light, from the image itself and then from its silhouette.
+// Draws the part of the colours that exceeds 1 as additional light: first with the image, then with its silhouette.
 static void EmitLight(const ImagePtr& image, std::span<const Corner> corners, std::span<const int> indices) {
     std::vector<Corner> light(corners.begin(), corners.end());
     const auto each = [&](auto change) {
@@ -297,8 +298,8 @@ void Canvas::Quad(const ImagePtr& image, const Corner (&c)[4], Blend blend) {
     };
     if (std::none_of(c, c + 4, beyond)) return Triangles(image, c, Graphics::QUAD, blend);
 
-    // The image goes on beyond its edges: the quad is cut where u and v are whole numbers.
-    constexpr int MOST = 256;  // cuts a direction
+    // The quad shows more than the image: split it where u and v are whole numbers.
+    constexpr int MOST = 256;  // cuts per direction
     const auto cuts = [](float from, float to) {
         std::vector<float> list{0};
         const float way = to - from;
@@ -316,7 +317,7 @@ void Canvas::Quad(const ImagePtr& image, const Corner (&c)[4], Blend blend) {
             Corner cell[4] = {at(across[i], up[j]), at(across[i + 1], up[j]), at(across[i + 1], up[j + 1]),
                               at(across[i], up[j + 1])};
             const Vec2 middle = (cell[0].uv + cell[2].uv) * 0.5f, whole{std::floor(middle.x), std::floor(middle.y)};
-            // The last pixels are reached in their middle, not at the seam to what lies beside them on the page.
+            // Stops at the centre of the outermost pixels. Beyond that, neighbours on the texture page would bleed in.
             const auto last = [](float uv, float way, int pixels) {
                 const float half = 0.5f / float(std::max(1, pixels));
                 return way == 0 ? uv : std::clamp(uv, half, 1 - half);

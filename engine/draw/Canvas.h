@@ -1,5 +1,5 @@
-// What the game draws on: a window, a picture without a display, or nothing at all. Lengths are pixels from the bottom
-// left, y up, like all screen points. Everything becomes textured quads, gathered by texture page.
+// The drawing surface: a window, an offscreen picture, or nothing. Positions are pixels from the bottom left, y up,
+// like all screen positions. Everything is drawn as textured quads, which are batched by texture page.
 #pragma once
 #include <span>
 #include <string>
@@ -9,15 +9,15 @@
 
 struct Corner {
     Vec2 at;      // pixels
-    Vec2 uv;      // in the image: 0 to 1 from its bottom left; beyond these a quad does what the image's edge says
-    Color color;  // values above 1 saturate: (20, 20, 20) is white
+    Vec2 uv;      // 0 to 1 from the image's bottom left; Quad also accepts values outside, see Image::Edge
+    Color color;  // values above 1 brighten the image: (20, 20, 20) draws it white
 };
 
 class Canvas {
 public:
     static Canvas& Get();
 
-    // Nothing is the state before opening: every call is a cheap no-op, sizes of pictures and texts are true.
+    // Nothing is the state before Open: drawing is a cheap no-op, but the sizes of images and texts are correct.
     enum Kind : int { Window, Hidden, Nothing };
     struct Options {
         Kind kind = Window;
@@ -25,34 +25,35 @@ public:
         Size size{1280, 720};
         bool fullScreen = false, resizable = true;
     };
-    // False, with a line in the log that says what to do, when there is no display to open a window on.
+    // Returns false and logs the reason if no window can be opened, for example because there is no display.
     bool Open(const Options& options);
     void Close();
     Kind GetKind() const;
     bool IsDrawing() const { return GetKind() != Nothing; }
     std::string GetRendererName() const;
 
-    Size GetSize() const;        // of what is drawn on now: the screen, or the target
-    Size GetScreenSize() const;  // of the screen in pixels; follows the window unless a resolution was set
-    Size GetWindowSize() const;  // of the window as the desktop counts it
+    Size GetSize() const;        // of the current target, or of the screen if there is none
+    Size GetScreenSize() const;  // in pixels; that of the window unless SetResolution has set another one
+    Size GetWindowSize() const;  // in the desktop's units, which may be larger than pixels
     bool IsMinimized() const;
-    void SetResolution(Size size, bool fullScreen);  // a window takes the size; full screen is drawn at it and enlarged
-    Vec2 FromWindow(int x, int y) const;  // a point of a mouse or touch event (y down) in pixels of the screen
+    // Resizes a window. In full screen, frames are drawn at this size and scaled.
+    void SetResolution(Size size, bool fullScreen);
+    Vec2 FromWindow(int x, int y) const;  // converts a mouse or touch position (y down) to screen pixels
 
-    void Begin(Color background = {0, 0, 0, 1});  // a frame
-    void Present();                               // shows it
-    // The screen as it is drawn. Ask between Begin and Present; a hidden canvas answers afterwards too.
+    void Begin(Color background = {0, 0, 0, 1});  // starts a frame
+    void Present();                               // ends the frame and shows it
+    // Returns the content of the screen. Call it between Begin and Present; with a hidden canvas also after Present.
     Pixels ReadPixels();
     bool SavePicture(const std::string& path);
 
-    // Draws into a picture made by Image::Target until the next call; none is the screen again.
+    // Redirects drawing to an image made by Image::Target; null means the screen.
     void SetTarget(const ImagePtr& target);
     void Clear(Color color);
-    // Cuts off what lies outside, in whole pixels; a negative width cuts nothing. Each change costs a batch.
+    // Clips drawing at whole pixels; a negative width disables clipping. Each change starts a new batch.
     void SetClip(Rect pixels);
 
     enum Blend : int { Normal, Additive };
-    // Corners run around the quad: bottom left, bottom right, top right, top left. No image draws nothing.
+    // Order of the corners: bottom left, bottom right, top right, top left. A null image draws nothing.
     void Quad(const ImagePtr& image, const Corner (&corners)[4], Blend blend = Normal);
     void Triangles(const ImagePtr& image, std::span<const Corner> corners, std::span<const int> indices,
                    Blend blend = Normal);
@@ -68,7 +69,7 @@ private:
     void PrepareScreen();
     Kind m_kind = Nothing;
     Size m_screen{1280, 720};
-    Size m_resolution;           // 0 follows the window
-    ImagePtr m_frame, m_target;  // the frame, where it is not drawn straight to the window
+    Size m_resolution;           // 0: that of the window
+    ImagePtr m_frame, m_target;  // m_frame is null if frames are drawn directly to the window
     Counts m_counts;
 };

@@ -9,7 +9,7 @@ using Corners = std::vector<SDL_Vertex>;
 struct Side {
     float SDL_FPoint::*axis;
     float end, inwards, width;
-    // 0 where nothing is left to see, 1 and more where all is.
+    // 0 or less where everything is transparent, 1 or more where nothing is faded.
     float GetShare(const SDL_Vertex& v) const { return (v.position.*axis - end) * inwards / width; }
 };
 std::vector<Side> s_sides;
@@ -23,7 +23,7 @@ SDL_Vertex Mix(const SDL_Vertex& a, const SDL_Vertex& b, float f) {
             {mix(a.tex_coord.x, b.tex_coord.x), mix(a.tex_coord.y, b.tex_coord.y)}};
 }
 
-// The part of a shape where its share of this side is above a value, or below.
+// The part of a polygon where GetShare returns at least `share`, or at most `share` if `above` is false.
 Corners Cut(const Corners& shape, const Side& side, float share, bool above) {
     Corners part;
     for (size_t i = 0; i < shape.size(); ++i) {
@@ -55,7 +55,7 @@ void SetFade(Rect r, const Fade& fade) {
     add(&SDL_FPoint::y, height - r.y - r.height, 1, fade.high);
 }
 
-// Triangles are cut where the fading begins, so that it is even whatever their size.
+// Triangles are split where the fade begins, so that it has the same width in triangles of any size.
 bool Graphics::Soften(std::span<const SDL_Vertex> corners, std::span<const int> indices, Corners& out) {
     const auto isDim = [&](const Side& side) {
         return std::ranges::any_of(corners, [&](const SDL_Vertex& v) { return side.GetShare(v) < 1; });

@@ -15,7 +15,8 @@
 namespace Font {
 namespace {
 
-// Letters on the texture pages. When they have filled more than a page, all are dropped and made again as needed.
+// Cache of the letters on the texture pages. When they fill more than a page, all are dropped and drawn again on
+// demand.
 struct Shelf {
     struct Entry {
         Graphics::Spot spot;
@@ -65,7 +66,7 @@ FT_Library Library() {
     return library;
 }
 
-// White pixels of some coverage, with a clear border so that they can be enlarged.
+// Creates a white image from alpha values, with a transparent border so that it can be scaled up.
 Pixels ToWhite(int width, int height, const std::function<uint8_t(int x, int y)>& cover) {
     if (width == 0 || height == 0) return {};
     Pixels pixels{{width + 2, height + 2}, std::vector<uint8_t>(4 * size_t(width + 2) * size_t(height + 2), 255)};
@@ -139,7 +140,8 @@ private:
         return picture;
     }
 
-    // Strokes know one radius, so the letter is stretched for the time being when x and y differ.
+    // FreeType's stroker has only one radius, so if x and y differ, the letter is stretched before and shrunk
+    // afterwards.
     static void Widen(FT_Glyph& glyph, Vec2 by) {
         const auto fixed = [](float f) { return FT_Fixed(f * 65536); };
         FT_Matrix stretch{fixed(by.y / by.x), 0, 0, fixed(1)}, back{fixed(by.x / by.y), 0, 0, fixed(1)};
@@ -152,7 +154,7 @@ private:
         FT_Stroker_Done(stroker);
     }
 
-    // Without any font.
+    // Replaces a letter if there is no font at all.
     static Pixels PaintBox(char32_t c, int pixels, Rect& place) {
         if (c <= ' ') return {};
         const int width = std::max(3, pixels * (c < 0x2E80 ? 4 : 8) / 10), height = std::max(3, pixels * 7 / 10);
@@ -166,12 +168,12 @@ private:
     const FT_Face m_face;
     const uint64_t m_id;
     float m_descent = 0.2f;
-    std::unordered_map<char32_t, float> m_advances;  // parts of the font size
+    std::unordered_map<char32_t, float> m_advances;  // as fractions of the font size
 };
 
-// Letters of pixels, like the pictures around them. Each of theirs covers whole pixels of the screen, whatever the
-// window's size: which cut fits and how often it is enlarged is chosen anew for each. What they lack comes from a
-// typeface.
+// A pixel font, which suits the pixel art of the interface. It exists in several sizes ("cuts"). At any window size, a
+// pixel of the font covers a whole number of screen pixels: the cut and its scale are chosen for each letter. Letters
+// that are missing in the font are drawn with a typeface.
 class PixelFace : public Face {
 public:
     PixelFace(const std::vector<FT_Face>& cuts, std::unique_ptr<Face> rest) : m_rest(std::move(rest)) {
@@ -191,9 +193,10 @@ public:
             glyph.place.y += std::floor(m_rest->GetDescent() * float(ToPixels(size, scale)) + 0.5f);
             return glyph;
         }
-        // In a window 960 wide strokes end at half a pixel, give or take an error that differs from text to text.
+        // Rounds with a small tolerance: in a window that is 960 pixels wide, strokes end at half a pixel, and rounding
+        // errors would make them differ from text to text.
         const auto whole = [](float f, int most) { return std::clamp(int(f + 0.51f), 0, most); };
-        // A full stop is a ring that bolder strokes would fill.
+        // A Chinese full stop is a small ring, which bolder strokes would fill.
         const int bolder = c == U'。' ? 0 : whole(PIXEL * scale - float(times), std::min(times, 31));
         const Stroke stroke{times, bolder, whole(outline.x, 63), whole(outline.y, 63)};
         const uint64_t key = uint64_t(c) | uint64_t(times) << 21 | uint64_t(stroke.bolder) << 27 |
@@ -205,8 +208,8 @@ public:
             const Pixels picture = Paint(*cut, c, stroke, place);
             entry = &shelf.Keep(key, picture, place);
         }
-        // In the middle of what the layout keeps for it. Digits and dashes lean to either side in theirs, and would
-        // touch.
+        // Centres the letter in the space that the layout has reserved. ASCII characters are centred by their visible
+        // width: digits and dashes are off-centre in their own cells and would touch their neighbours.
         Glyph glyph = shelf.Show(*entry);
         const float room = float(measure->GetAdvance(c)) * units * scale;
         if (c < 0x80) glyph.place.x = std::floor((room + float(stroke.bolder) - glyph.place.width) / 2 + 0.5f);
@@ -217,14 +220,14 @@ public:
     }
 
 private:
-    static constexpr float PIXEL = 2;  // units to one of the interface's pictures, and to a stroke of a letter
+    static constexpr float PIXEL = 2;  // units per pixel of the interface's pictures, and per stroke of a letter
 
     struct Cut {
         FT_Face face;
         int height;    // pixels
-        float middle;  // of its letters, above the base line
+        float middle;  // centre of the letters in pixels above the base line
         uint64_t id;
-        std::unordered_map<char32_t, int> advances;  // 0 for what it lacks
+        std::unordered_map<char32_t, int> advances;  // 0 if the letter is missing
 
         int GetAdvance(char32_t c) {
             const auto [at, isNew] = advances.try_emplace(c, 0);
@@ -234,9 +237,9 @@ private:
         }
     };
     template <typename T>
-    using Choice = std::pair<Cut*, T>;  // and the size of one of its pixels
+    using Choice = std::pair<Cut*, T>;  // and the size of a pixel of the cut; null: use the typeface
 
-    // In pixels of the screen: how large one of the letter's is, by how much its strokes are bolder, and an outline.
+    // All in screen pixels: the size of a font pixel, the extra width of strokes, and the outline in x and y.
     struct Stroke {
         int times, bolder, wide, high;
     };
@@ -246,10 +249,11 @@ private:
         return float(face->glyph->bitmap_top) - float(face->glyph->bitmap.rows) / 2;
     }
 
-    // The cut that tells how wide a letter is on every screen, in units.
+    // The cut that determines the letter's width in units, which is the same on every screen.
     Choice<float> Measure(char32_t c, int size) {
-        constexpr int SMALL = 22;  // what is below is just as wide as it is told to be
-        // Arrows, stars and the like are tiny in pixels, and a blank is a hole between small letters.
+        constexpr int SMALL = 22;  // smaller letters are scaled to exactly the requested size
+        // Left to the typeface: symbols such as arrows and stars, which are tiny in the pixel font, and blanks between
+        // small letters, which are too wide in it.
         if ((c >= 0x2190 && c < 0x2E80) || (c == ' ' && size < SMALL)) return {};
         Choice<float> best;
         int off = size;
@@ -262,7 +266,7 @@ private:
         }
         return best;
     }
-    // The cut that fills so many pixels of the screen best.
+    // The cut that fills a height of `room` screen pixels best.
     Choice<int> Fit(char32_t c, float room, float scale) {
         Choice<int> best;
         float off = room;
@@ -276,8 +280,8 @@ private:
         return best;
     }
 
-    // Strokes grow bolder to the right and down, but never into each other. The last one grows to the left, for the
-    // next letter may stand close; what has no other, as an i, has room.
+    // Bolder strokes grow to the right and down, but never into each other. The rightmost one grows to the left,
+    // because the next letter may be close, except in narrow letters such as i, which have room.
     static Pixels Paint(const Cut& cut, char32_t c, Stroke stroke, Rect& place) {
         if (FT_Load_Char(cut.face, c, FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0) return {};
         const FT_GlyphSlot letter = cut.face->glyph;
@@ -318,7 +322,7 @@ private:
     std::vector<Cut> m_cuts;
 };
 
-// Letters cut out of a picture; what it lacks comes from the game's typeface.
+// A font whose letters are parts of a picture. Missing letters are drawn with the default font.
 class PictureFace : public Face {
 public:
     PictureFace(const ImagePtr& picture, int size, const std::map<char32_t, Letter>& letters)
@@ -354,7 +358,7 @@ private:
 FT_Face OpenFace(const std::string& path) {
     FT_Face face = nullptr;
     if (FT_New_Face(Library(), path.c_str(), 0, &face) != 0) return nullptr;
-    // A collection holds the cuts for several countries; this game writes simplified Chinese.
+    // A font collection has one face per region. The game needs simplified Chinese (SC).
     for (long i = 1;
          i < face->num_faces && !std::string_view(face->family_name ? face->family_name : "").ends_with(" SC"); ++i) {
         FT_Face next = nullptr;
@@ -400,7 +404,7 @@ FT_Face FindSystemFace(bool bold) {
     return best;
 }
 
-// The game's own letters, if this system has them.
+// The pixel font in all its sizes; empty if it isn't installed.
 std::vector<FT_Face> FindPixelCuts() {
     std::vector<FT_Face> cuts;
     for (const char* name : {"9pt", "10pt", "13px", "11pt", "12pt"}) {
@@ -417,7 +421,7 @@ std::map<std::string, std::unique_ptr<Face>>& Faces() {
 }
 
 void Set(const std::string& name, std::unique_ptr<Face> face) {
-    static auto& replaced = *new std::vector<std::unique_ptr<Face>>;  // texts that were set before still use them
+    static auto& replaced = *new std::vector<std::unique_ptr<Face>>;  // existing texts still use them
     std::unique_ptr<Face>& place = Faces()[name];
     if (place) replaced.push_back(std::move(place));
     place = std::move(face);

@@ -1,4 +1,4 @@
-// Typefaces and bitmap fonts by name. A missing font is one line in the log, and boxes in place of letters.
+// Typefaces and bitmap fonts by name. An unknown name is logged once, and the default font is used instead.
 #pragma once
 #include <map>
 
@@ -6,16 +6,17 @@
 
 namespace Font {
 
-// A typeface file. The empty name is the game's own: a Chinese one of this system, unless set here; "bold" is its bold
-// cut.
+// Registers a typeface file. The empty name is the default font and "bold" its bold version; if they aren't registered,
+// Chinese fonts of the system are used.
 void Add(const std::string& name, const std::string& path);
 
-// Letters cut out of a picture. Their height is the font size at which one pixel is one unit.
+// A letter of a bitmap font, which is part of a picture.
 struct Letter {
-    Rect place;       // in the picture, x and y from its top left
-    int advance = 0;  // to the next letter; 0 is the letter's width
-    Vec2 offset;      // moves it right and up
+    Rect place;       // in the picture, from its top left
+    int advance = 0;  // distance to the next letter; 0 means the letter's width
+    Vec2 offset;      // moves the letter right and up
 };
+// `size` is the font size at which a pixel of the picture is one unit.
 void AddBitmap(const std::string& name, const ImagePtr& picture, int size, const std::map<char32_t, Letter>& letters);
 
 }  // namespace Font

@@ -1,13 +1,13 @@
-// Inside the drawing layer: the letters of a font, measured and as pictures on the texture pages.
+// Internal to engine/draw: the sizes of a font's letters, and their pictures on the texture pages.
 #pragma once
 #include "Font.h"
 #include "Graphics.h"
 
 namespace Font {
 
-constexpr int MOST_PIXELS = 400;  // of a letter's height; larger ones are enlarged pictures
+constexpr int MOST_PIXELS = 400;  // maximum height of a letter's picture; larger letters are scaled up
 
-// The picture of a letter, and where it lies around the pen on the base line, in pixels, y up.
+// A letter's picture, and its position relative to the pen on the base line, in pixels, y up.
 struct Glyph {
     Graphics::Region region;
     Rect place;
@@ -16,9 +16,9 @@ struct Glyph {
 class Face {
 public:
     virtual ~Face() = default;
-    virtual int GetAdvance(char32_t character, int size) = 0;  // whole units, the same on every screen
-    virtual float GetDescent() const { return 0; }  // what lies below the base line, as a part of the font size
-    // At so many pixels a unit. An outline widens the letter by some more; fonts of pictures have none.
+    virtual int GetAdvance(char32_t character, int size) = 0;  // in whole units, the same on every screen
+    virtual float GetDescent() const { return 0; }  // depth below the base line, as a fraction of the font size
+    // `scale` is in pixels per unit. `outline` widens the letter by so many pixels, unless HasOutlines is false.
     virtual Glyph GetGlyph(char32_t character, int size, float scale, Vec2 outline) = 0;
     virtual bool HasOutlines() const { return true; }
 };

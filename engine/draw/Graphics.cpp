@@ -5,7 +5,7 @@
 namespace Graphics {
 
 bool Shelves::Take(Size size, int& x, int& y) {
-    // A shelf of about the right height first, then a new one, then whatever is high enough.
+    // Prefers a shelf of about the right height, then an empty one, then any that is high enough.
     Shelf *close = nullptr, *empty = nullptr, *high = nullptr;
     const auto hasRoom = [&](const Shelf& s) {
         return std::any_of(s.free.begin(), s.free.end(), [&](Span span) { return span.width >= size.width; });
@@ -55,7 +55,7 @@ void Shelves::Give(int x, int y, int width) {
 Page::Page(Size size, Image::Filter filter, bool shared, int access)
     : size(size), filter(filter), shelves(size), shared(shared) {
     device.pages.push_back(this);
-    device.isStale = true;  // the card may give it the place of one that is gone
+    device.isStale = true;  // the new texture may get the address of a deleted one
     texture = SDL_CreateTexture(device.renderer, SDL_PIXELFORMAT_ABGR8888, access, size.width, size.height);
     if (!texture) {
         Log::Error("No room on the graphics card for a picture of " + std::to_string(size.width) + " x " +
@@ -83,13 +83,13 @@ Spot::~Spot() {
     if (!page || !page->shared) return;
     page->shelves.Give(x - 1, y - 1, size.width + 2);
     page->givenBack = true;
-    // One empty page stays for the next window.
+    // Keep one empty page for the next window.
     const auto isSpare = [](const auto& p) { return p->shelves.IsEmpty(); };
     if (isSpare(page) && std::count_if(device.shared.begin(), device.shared.end(), isSpare) > 1)
         std::erase(device.shared, page);
 }
 
-// Writes the pixels with a border of one more pixel all around, so that neighbours never shine in.
+// On shared pages, an image gets a border of one pixel, so that its neighbours don't bleed in.
 void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge) {
     Page& page = *spot.page;
     const int border = page.shared, width = pixels.size.width, height = pixels.size.height;
@@ -112,7 +112,7 @@ void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge) {
 }
 
 static Spot TakeSpot(Size size, Image::Filter filter) {
-    // Pictures up to the usual atlas share pages with the letters; backgrounds stand alone.
+    // Images up to the usual size of an atlas share pages with the letters. Larger ones, such as backgrounds, don't.
     constexpr int LARGEST_SHARED = 1026;
     const Size outer{size.width + 2, size.height + 2};
     Spot spot;
@@ -151,7 +151,7 @@ Spot PlaceTarget(Size size, Image::Filter filter) {
 Pixels Read(const Page& page, int x, int y, Size size) {
     DrawNow();
     Pixels pixels{size, std::vector<uint8_t>(4 * size_t(size.width) * size_t(size.height))};
-    // A texture can't be read itself, so it is drawn once more.
+    // SDL can only read render targets, so the texture is copied to one.
     SDL_Texture* const before = SDL_GetRenderTarget(device.renderer);
     const Page copy(size, Image::Nearest, false, SDL_TEXTUREACCESS_TARGET);
     const SDL_Rect from{x, y, size.width, size.height};
@@ -173,7 +173,7 @@ Pixels Read(const Page& page, int x, int y, Size size) {
 // ---- Quads ----
 
 namespace {
-// False when nothing of it would be seen.
+// Returns false if the quad is completely outside the clip area.
 bool IsSeen(std::span<const SDL_Vertex> corners) {
     const SDL_Rect& clip = device.clip;
     float left = corners[0].position.x, right = left, top = corners[0].position.y, low = top;
@@ -249,10 +249,10 @@ void Clear(SDL_Color color) {
     step.clip = {0, 0, -1, -1}, step.texture = nullptr, step.mode = Canvas::Normal, step.color = color;
 }
 
-// On larger triangles SDL's software renderer loses its way in the picture.
+// Splits large triangles, in which SDL's software renderer would show the wrong parts of the texture.
 static void AddHalves(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices, int a, int b, int c,
                       int most = 10) {
-    constexpr float LARGEST = 1 << 18;  // twice the area, in pixels
+    constexpr float LARGEST = 1 << 18;  // twice the maximum area in square pixels
     const auto way = [&](int from, int to) {
         const SDL_FPoint p = vertices[size_t(from)].position, q = vertices[size_t(to)].position;
         return Vec2{q.x - p.x, q.y - p.y};

@@ -1,4 +1,4 @@
-// Inside the drawing layer: texture pages, the places on them, and quads on their way to the graphics card.
+// Internal to engine/draw: texture pages, the allocation of space on them, and the queue of quads to draw.
 #pragma once
 #include <SDL.h>
 
@@ -10,7 +10,7 @@
 
 namespace Graphics {
 
-// Free space in rows of similar height; what is given back is used again.
+// Allocates space on a page in rows ("shelves") of similar height. Freed space is reused.
 class Shelves {
 public:
     explicit Shelves(Size size) : m_width(size.width), m_shelves{{0, size.height, {{0, size.width}}}} {}
@@ -24,27 +24,27 @@ private:
     };
     struct Shelf {
         int y, height;
-        std::vector<Span> free;  // from left to right, never touching
+        std::vector<Span> free;  // from left to right; adjacent spans are merged
         bool IsFree(int width) const { return free.size() == 1 && free[0].width == width; }
     };
     int m_width;
-    std::vector<Shelf> m_shelves;  // from the top
+    std::vector<Shelf> m_shelves;  // from top to bottom
 };
 
 struct Page {
     static constexpr int SIZE = 2048;
-    SDL_Texture* texture = nullptr;  // none once the canvas is closed
+    SDL_Texture* texture = nullptr;  // null if there was no memory for it, and after the canvas was closed
     Size size;
     Image::Filter filter;
     Shelves shelves;
     bool shared;
-    bool givenBack = false;  // space that waiting quads may still show
+    bool givenBack = false;  // queued quads may still use space that was freed
     Page(Size size, Image::Filter filter, bool shared, int access);
     ~Page();
     void Close();
 };
 
-// Pixels on a page; gives the space back at its end.
+// The space of an image on a page, freed by the destructor.
 struct Spot {
     std::shared_ptr<Page> page;
     int x = 0, y = 0;  // from the top left
@@ -59,54 +59,54 @@ struct Spot {
     explicit operator bool() const { return page && page->texture; }
 };
 
-// Of a texture, 0 to 1 from its top left.
+// A part of a texture: 0 to 1 from its top left.
 struct Region {
-    Page* page = nullptr;  // none when there is nothing to show
+    Page* page = nullptr;  // null if there is nothing to draw
     float left = 0, top = 0, right = 0, bottom = 0;
 };
 
 Spot Place(const Pixels& pixels, Image::Filter filter, Image::Edge edge);
 Spot PlaceTarget(Size size, Image::Filter filter);
-void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge);  // of the same size
+void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge);  // the size must be the same
 Pixels Read(const Page& page, int x, int y, Size size);
 
-// One thing to draw: quads of one texture, or a clearing of the target.
+// Draws quads with the same texture, or clears the target.
 struct Step {
-    SDL_Texture* target = nullptr;   // none is the window
-    SDL_Rect clip{};                 // a negative width cuts nothing
-    SDL_Texture* texture = nullptr;  // none: clears
-    SDL_Color color{};               // to this
+    SDL_Texture* target = nullptr;   // null: the window
+    SDL_Rect clip{};                 // a negative width disables clipping
+    SDL_Texture* texture = nullptr;  // null: clear the target
+    SDL_Color color{};               // to clear with
     Canvas::Blend mode = Canvas::Normal;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
     bool operator==(const Step& other) const;
 };
 
-// The renderer and what is drawn on.
+// The renderer, its target, and everything that waits to be drawn.
 struct Device {
     SDL_Renderer* renderer = nullptr;
-    // Colours are stored multiplied by their alpha: one way of blending then serves normal and additive quads, targets
-    // come out right, and enlarged edges keep their colour. SDL's software renderer can't do it.
+    // Colours are premultiplied with alpha. One blend mode then works for normal and additive quads, render targets get
+    // correct colours, and scaled edges keep theirs. SDL's software renderer doesn't support it.
     bool premultiplied = true;
     SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
-    Size size;                  // of the present target
+    Size size;                  // of the current target
     SDL_Rect clip{0, 0, 0, 0};  // from the top left
     Canvas::Counts counts;
-    uint64_t generation = 1;  // grows when what was placed on the pages is no longer there
+    uint64_t generation = 1;  // incremented when the content of the pages was dropped
     std::vector<std::shared_ptr<Page>> shared;
-    std::vector<Page*> pages;  // all that are alive
-    // Waiting quads.
+    std::vector<Page*> pages;  // all that exist
+    // The current batch.
     SDL_Texture* texture = nullptr;
     Canvas::Blend mode = Canvas::Normal;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
-    // A frame is drawn when it is whole, and only if it differs from the one before.
+    // A frame is drawn when it is complete, and only if it differs from the last one.
     SDL_Texture* target = nullptr;
     std::vector<Step> steps, shown;
-    size_t count = 0;     // of steps; the others keep their memory for later
-    bool isStale = true;  // what is on the screen tells nothing about this frame
+    size_t count = 0;     // of steps; the remaining elements keep their memory for later frames
+    bool isStale = true;  // draw the next frame even if its steps are the same
 };
-inline Device& device = *new Device;  // outlives pictures in static fields
+inline Device& device = *new Device;  // never destroyed, since static images still use it at exit
 
 SDL_Color Pack(Color color, Canvas::Blend blend);
 inline SDL_Vertex Vertex(Vec2 at, float u, float v, SDL_Color color) {
@@ -115,12 +115,12 @@ inline SDL_Vertex Vertex(Vec2 at, float u, float v, SDL_Color color) {
 inline constexpr int QUAD[] = {0, 1, 2, 0, 2, 3};
 void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const int> indices = QUAD,
          Canvas::Blend blend = Canvas::Normal);
-// What SetFade leaves of them, as triangles; false when that is all.
+// Applies SetFade: `out` receives the faded triangles. Returns false if the fade doesn't affect them.
 bool Soften(std::span<const SDL_Vertex> corners, std::span<const int> indices, std::vector<SDL_Vertex>& out);
-void Flush();  // ends the batch
+void Flush();  // ends the current batch
 void Clear(SDL_Color color);
-void DrawNow();        // all that waits, because textures change or somebody wants to see it
-bool DrawIfChanged();  // the end of a frame: false when it looks like the last one
+void DrawNow();        // executes all steps; required before textures are changed or read
+bool DrawIfChanged();  // at the end of a frame; returns false if it is the same as the last one
 void SetTarget(SDL_Texture* texture, Size size);
 void SetClip(const SDL_Rect& clip);
 

@@ -8,19 +8,19 @@
 #include "Log.h"
 
 struct Image::Source {
-    std::string name;  // for the log
+    std::string name;  // for the log; the path of a file
     bool isFile = false, isTarget = false, isMissing = false;
-    std::string bytes;  // packed; of a file until first drawn
-    Pixels pixels;      // as set by code
+    std::string bytes;  // compressed; those of a file only until first drawn
+    Pixels pixels;      // set by Update
     Graphics::Spot spot;
 
-    ImagePtr whole;  // of a part
+    ImagePtr whole;  // only for a part: the image that contains it
     int x = 0, y = 0;
 
-    Image* origin = nullptr;  // of a look; it owns this one
+    Image* origin = nullptr;  // only for a look: the original image, which owns it
     Look look = Plain;
     int degrees = 0;
-    uint64_t drawn = 0;  // when last, among the looks of the origin
+    uint64_t drawn = 0;  // larger for looks that were drawn more recently
     std::vector<std::unique_ptr<Image>> looks;
 };
 
@@ -33,7 +33,7 @@ static std::string ReadAll(const std::string& path) {
 }
 
 ImagePtr Image::Load(const std::string& path, Filter filter) {
-    // Pictures in use are shared, unless their file was written anew.
+    // Images in use are shared, unless their file has changed.
     struct Known {
         std::weak_ptr<Image> image;
         std::filesystem::file_time_type time;
@@ -51,7 +51,7 @@ ImagePtr Image::Load(const std::string& path, Filter filter) {
     }
     image->m_source->isFile = !error;
     entry = {image, time};
-    // Without drawing, the size was all that was needed of the file.
+    // Without drawing, only the size is needed.
     if (!Canvas::Get().IsDrawing()) image->m_source->bytes = {};
     return image;
 }
@@ -87,7 +87,7 @@ ImagePtr Image::Target(Size size, Filter filter) {
 }
 
 const ImagePtr& Image::WhitePixel() {
-    // More than one pixel, so that its middle is white under any filter.
+    // 4 x 4 pixels, so that the centre is white with any filter.
     static const ImagePtr& white = *new ImagePtr(FromPixels({{4, 4}, std::vector<uint8_t>(4 * 4 * 4, 255)}));
     return white;
 }
@@ -122,7 +122,7 @@ ImagePtr Image::Part(int x, int y, int width, int height) {
 }
 
 ImagePtr Image::With(Look look, int degrees) {
-    constexpr int STEP = 5;  // degrees that the eye tells apart; a running hue makes 72 pictures at most
+    constexpr int STEP = 5;  // smallest visible difference in degrees; limits an animated hue to 72 images
     degrees = look == Hue ? ((degrees % 360 + 360) % 360 + STEP / 2) / STEP * STEP % 360 : 0;
     if (look == Plain || (look == Hue && degrees == 0)) return Self();
     for (const auto& l : m_source->looks)
@@ -145,7 +145,7 @@ void Image::Update(Pixels pixels) {
         pixels = {{1, 1}, std::vector<uint8_t>(4)};
     }
     if (s.spot && pixels.size == m_size) {
-        Graphics::DrawNow();  // waiting quads show the old content
+        Graphics::DrawNow();  // queued quads need the old content
         Graphics::Replace(s.spot, pixels, m_edge);
     } else {
         s.spot = {};
@@ -155,7 +155,7 @@ void Image::Update(Pixels pixels) {
     for (const auto& look : s.looks) look->m_source->spot = {}, look->m_size = m_size;
 }
 
-// The picture as it came, never from the graphics card; empty for targets, parts and looks.
+// Returns the original pixels without reading from the graphics card; nothing for targets, parts and looks.
 Pixels Image::Unpack() {
     Source& s = *m_source;
     if (!s.pixels.rgba.empty()) return s.pixels;
@@ -199,7 +199,7 @@ void Image::MakeLook() {
     else if (s.look == Stone) pixels.TurnToStone();
     else pixels.ShiftHue(s.degrees);
     s.spot = Graphics::Place(pixels, m_filter, m_edge);
-    // A running hue on a large picture would fill the card: the longest unseen go first.
+    // An animated hue on a large image would fill the graphics card, so the least recently drawn looks are dropped.
     constexpr int MOST_PIXELS = 1 << 20;
     const auto& looks = s.origin->m_source->looks;
     const int pixelsEach = m_size.width * m_size.height;
@@ -234,7 +234,7 @@ Graphics::Region Image::GetRegion() {
     } else if (!s.spot) {
         const Pixels pixels = Unpack();
         if (!pixels.rgba.empty()) s.spot = Graphics::Place(pixels, m_filter, m_edge);
-        if (!s.spot) {  // broken, or no room on the card: said once
+        if (!s.spot) {  // broken, or no memory on the graphics card; already logged
             s.isMissing = true;
             return GetRegion();
         }

@@ -22,7 +22,7 @@ Size JpegSize(std::string_view bytes) {
     size_t at = 2;
     while (at + 9 <= bytes.size() && uint8_t(bytes[at]) == 0xff) {
         const uint8_t marker = uint8_t(bytes[at + 1]);
-        if (marker == 0xff) {  // filling
+        if (marker == 0xff) {  // padding
             ++at;
             continue;
         }
@@ -70,7 +70,7 @@ bool Pixels::SavePng(const std::string& path) const {
     return false;
 }
 
-// Turns the colour on its circle and keeps its saturation and brightness.
+// Rotates the hue; saturation and brightness stay the same.
 static void TurnHue(uint8_t* p, float degrees) {
     const float r = p[0], g = p[1], b = p[2], high = std::max({r, g, b}), low = std::min({r, g, b}), range = high - low;
     if (range == 0) return;

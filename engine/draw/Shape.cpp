@@ -4,7 +4,8 @@
 
 namespace {
 
-// From a rectangle's units to pixels; at scale 1 and unturned to whole ones, else the picture blurs.
+// Transforms a rectangle's units to pixels. Rounds them unless the frame is rotated or scaled, because the image would
+// blur.
 class Placer {
 public:
     explicit Placer(const Affine& frame) : m_frame(frame) {
@@ -23,12 +24,12 @@ private:
     bool m_snaps;
 };
 
-// Draws one shape: the image's part `uv` stretched over parts of the rectangle.
+// Draws one shape in pieces.
 struct Painting {
     const Shape& shape;
     const ImagePtr& image;
     Placer place;
-    Rect uv;  // mirrored as the shape wants
+    Rect uv;  // the shape's uv, mirrored if flipX or flipY is set
 
     Painting(const Shape& s, const Affine& frame, const ImagePtr& image)
         : shape(s), image(image), place(frame), uv(s.uv) {
@@ -44,13 +45,13 @@ struct Painting {
                            shape.blend);
     }
 
-    // Places of the four lines that cut one direction, in units and in the image.
+    // Positions of the four cuts in one direction, in units and in the image.
     struct Cuts {
         float at[4], uv[4];
     };
     static Cuts Cut(float start, float length, float uv, float uvLength, int first, int last, int pixels, float pixel) {
         const float a = float(first) * pixel, b = float(last) * pixel;
-        const float squeeze = a + b > length && a + b > 0 ? length / (a + b) : 1;  // too small for its borders
+        const float squeeze = a + b > length && a + b > 0 ? length / (a + b) : 1;  // if the borders don't fit
         const float step = pixels > 0 ? uvLength / float(pixels) : 0;
         return {{start, start + a * squeeze, start + length - b * squeeze, start + length},
                 {uv, uv + step * float(first), uv + uvLength - step * float(last), uv + uvLength}};
@@ -82,10 +83,10 @@ struct Painting {
         const float width = std::abs(u) * float(size.width) * shape.pixel,
                     height = std::abs(v) * float(size.height) * shape.pixel;
         const Rect& r = shape.rect;
-        constexpr float MOST = 200;  // tiles a direction
+        constexpr float MOST = 200;  // tiles per direction
         if (width < 0.5f || height < 0.5f || r.width / width > MOST || r.height / height > MOST)
             return Piece(r.x, r.y, r.x + r.width, r.y + r.height, uv.x, uv.y, uv.x + uv.width, uv.y + uv.height);
-        // Tiles start at the upper left corner, as a reader does.
+        // Tiles start at the upper left corner.
         for (float top = r.y + r.height; top > r.y; top -= height)
             for (float left = r.x; left < r.x + r.width; left += width) {
                 const float w = std::min(width, r.x + r.width - left), h = std::min(height, top - r.y);
@@ -103,18 +104,18 @@ struct Painting {
         if (across) Part(from, 0, to, 1);
         else Part(0, from, 1, to);
     }
-    void Part(float x0, float y0, float x1, float y1) const {  // of the whole, 0 to 1
+    void Part(float x0, float y0, float x1, float y1) const {  // 0 to 1 of the rectangle
         const Rect& r = shape.rect;
         Piece(r.x + r.width * x0, r.y + r.height * y0, r.x + r.width * x1, r.y + r.height * y1, uv.x + uv.width * x0,
               uv.y + uv.height * y0, uv.x + uv.width * x1, uv.y + uv.height * y1);
     }
 
-    // A fan around a corner (a quarter turn), the middle of the lower edge (half) or the centre (whole), clockwise.
+    // Fills clockwise around a corner (a quarter turn), the middle of the lower edge (half a turn) or the centre.
     void Radial(float amount) const {
         struct Fan {
             Vec2 pivot;
-            float start, turn;
-        };  // degrees, counter-clockwise from the right
+            float start, turn;  // degrees; start is counter-clockwise from the right, turn is clockwise
+        };
         static constexpr Fan fans[] = {{{0, 0}, 90, 90}, {{0.5f, 0}, 180, 180}, {{0.5f, 0.5f}, 90, 360}};
         const Fan& fan = fans[shape.fill - Shape::Radial90];
         std::vector<Corner> corners;
@@ -124,7 +125,7 @@ struct Painting {
             corners.push_back(
                 At(r.x + r.width * p.x, r.y + r.height * p.y, uv.x + uv.width * p.x, uv.y + uv.height * p.y));
         };
-        const auto addAt = [&](float angle) {  // where a ray meets the edge
+        const auto addAt = [&](float angle) {  // the point on the edge in this direction
             const float c = std::cos(angle * 3.14159265f / 180), s = std::sin(angle * 3.14159265f / 180);
             const float x = c > 0.00001f ? (1 - fan.pivot.x) / c : c < -0.00001f ? -fan.pivot.x / c : 10;
             const float y = s > 0.00001f ? (1 - fan.pivot.y) / s : s < -0.00001f ? -fan.pivot.y / s : 10;
@@ -132,7 +133,7 @@ struct Painting {
         };
         add(fan.pivot);
         addAt(fan.start);
-        // The corners of the rectangle that the hand has passed.
+        // Corners of the rectangle that are inside the filled angle.
         std::vector<std::pair<float, Vec2>> passed;
         for (const Vec2 p : {Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{1, 0}}) {
             if (p == fan.pivot) continue;
@@ -166,7 +167,7 @@ void Shape::DrawShine(const Affine& frame, const ImagePtr& image, float location
     if (!image || !Canvas::Get().IsDrawing()) return;
     constexpr float HALF = 0.15f, BRIGHT = 0.7f;
     const Painting painting(*this, frame, image->With(Image::White));
-    const float middle = -HALF + location * (1 + 2 * HALF);  // from just outside to just outside
+    const float middle = -HALF + location * (1 + 2 * HALF);  // from outside the left edge to outside the right edge
     const auto at = [&](float x, float y) {
         Corner c = painting.At(rect.x + rect.width * x, rect.y + rect.height * y, painting.uv.x + painting.uv.width * x,
                                painting.uv.y + painting.uv.height * y);

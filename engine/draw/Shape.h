@@ -1,5 +1,5 @@
-// A rectangle filled with an image: stretched, sliced, tiled or partly filled. Unturned ones at scale 1 snap to
-// whole pixels.
+// A rectangle filled with an image: stretched, sliced, tiled or partly filled. Its edges snap to whole pixels unless it
+// is rotated or scaled.
 #pragma once
 #include "Canvas.h"
 
@@ -14,19 +14,20 @@ struct Shape {
     Rect uv{0, 0, 1, 1};  // the part of the image that is shown, from its bottom left
     Color color;
     Kind kind = Simple;
-    Border border;  // pixels of the image that Sliced never stretches; Tiled repeats what lies inside
+    Border border;  // in image pixels; Sliced doesn't stretch it, Tiled repeats only what is inside
     Fill fill = Horizontal;
     float amount = 1;     // 0 to 1, for Filled
     bool invert = false;  // fills from the other end
     bool flipX = false, flipY = false;
-    float pixel = 1;  // units of one image pixel, for borders and tiles
+    float pixel = 1;  // units per image pixel, for borders and tiles
     Canvas::Blend blend = Canvas::Normal;
 
-    // The frame leads from the rectangle's units to pixels.
+    // `frame` transforms the rectangle's units to pixels.
     void Draw(const Affine& frame, const ImagePtr& image) const;
-    // A band of light across the image, at 0 to 1 from its left edge, over what Draw drew.
+    // Draws a vertical band of light over the image. It is just outside the left edge at location 0, and just outside
+    // the right edge at 1.
     void DrawShine(const Affine& frame, const ImagePtr& image, float location) const;
 };
 
-// A plain coloured area.
+// Fills a rectangle with a colour.
 void FillRect(const Affine& frame, Rect rect, Color color);

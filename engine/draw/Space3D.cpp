@@ -37,7 +37,7 @@ void Space3D::Quad(const ImagePtr& image, const Vec3 (&c)[4], Rect uv, Color col
     float closest = distance(c[0]), farthest = closest;
     for (const Vec3& p : c) closest = std::min(closest, distance(p)), farthest = std::max(farthest, distance(p));
     if (farthest <= near) return;
-    // What faces the eye needs no cells: they only mend the bend of perspective.
+    // A quad that faces the camera isn't distorted, so it needs no cells.
     constexpr int CELLS = 12;
     const int cells = m_camera.orthoSize > 0 || farthest < closest * 1.02f ? 1 : CELLS;
     const auto at = [&](int i, int j) {

@@ -25,8 +25,9 @@ std::optional<Color> ParseColor(std::string_view tag) {
 }
 
 void Parse(const std::string& text, bool markup, TextLayout& layout) {
-    constexpr size_t MOST = 10'000, LONGEST_TAG = 10;  // letters; nobody reads on, and each takes half a kilobyte
-    std::vector<int> open;                             // colours, the last one on top
+    // Limits the number of letters, because each takes half a kilobyte.
+    constexpr size_t MOST = 10'000, LONGEST_TAG = 10;
+    std::vector<int> open;  // stack of colours, as indices into layout.colors
     bool underline = false;
     for (size_t at = 0; at < text.size() && layout.letters.size() < MOST;) {
         const std::string_view start = std::string_view(text).substr(at, LONGEST_TAG);
@@ -55,7 +56,7 @@ bool IsWide(char32_t c) {
     return (c >= 0x2E80 && c < 0xD7A4) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFE30 && c < 0xFE50) ||
            (c >= 0xFF00 && c < 0xFFE7) || c >= 0x20000;
 }
-// No line begins with the first kind and none ends with the second.
+// No line begins with a closing character or ends with an opening one.
 bool IsClosing(char32_t c) {
     return std::u32string_view(U"!%),.:;?]}¢°’”›»…‥、。〉》」』】〕〗〞！％），．：；？］｝～·—々ー").find(c) !=
            std::u32string_view::npos;
@@ -72,12 +73,12 @@ bool CanBreak(char32_t before, char32_t after) {
 struct Line {
     size_t first, end;
     int width;
-    bool torn = false;  // inside a word
+    bool torn = false;  // broken inside a word
 };
 
 std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int size, int limit) {
     std::vector<Line> lines;
-    size_t first = 0, breakAt = 0;  // of the line; behind the last place to break
+    size_t first = 0, breakAt = 0;  // start of the line; last possible break
     int x = 0, inked = 0, widthAtBreak = 0;
     const auto finish = [&](size_t end, int width, bool torn = false) {
         lines.push_back({first, end, width, torn});
@@ -91,7 +92,7 @@ std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int
             continue;
         }
         if (i > first && CanBreak(letters[i - 1].character, l.character)) breakAt = i, widthAtBreak = inked;
-        // Blanks may hang over the edge.
+        // Blanks may exceed the limit.
         if (limit > 0 && x + int(l.width) > limit && l.character != ' ' && i > first) {
             if (breakAt > first) finish(breakAt, widthAtBreak);
             else finish(i, inked, true);
@@ -105,8 +106,8 @@ std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int
     return lines;
 }
 
-// Puts three dots at the end of what was cut off, in place of the letters that leave no room for them and of a last
-// comma.
+// Ends a truncated text with three dots. They replace punctuation at its end, and as many letters as are needed to make
+// room.
 void AddDots(std::vector<Letter>& letters, Line& line, Font::Face& face, int size, int limit) {
     constexpr char32_t DOTS = U'…';
     const int width = face.GetAdvance(DOTS, size);
@@ -201,7 +202,7 @@ Wrapped WrapText(const std::string& text, const std::string& font, int size, int
     const auto& letters = layout->letters;
     for (size_t i = 1; i < letters.size(); ++i) {
         if (letters[i].line == letters[i - 1].line || letters[i - 1].character == '\n') continue;
-        // The line feed takes the place of the blank before it.
+        // The line feed replaces a blank before it.
         const size_t at = size_t(letters[i].at),
                      blank = letters[i - 1].character == ' ' ? size_t(letters[i - 1].at) : at;
         out.text.append(text, from, blank - from)
@@ -210,7 +211,7 @@ Wrapped WrapText(const std::string& text, const std::string& font, int size, int
         from = at;
     }
     std::string_view rest = std::string_view(text).substr(from);
-    if (!layout->fits && !letters.empty()) {  // what was cut off goes, up to its last whole letter
+    if (!layout->fits && !letters.empty()) {  // remove what was cut off
         std::string_view last = std::string_view(text).substr(size_t(letters.back().at));
         Utf::Next(last);
         rest.remove_suffix(last.size());
@@ -225,26 +226,26 @@ Wrapped WrapText(const std::string& text, const std::string& font, int size, int
 struct TextLayout::Glyphs {
     struct Piece {
         Graphics::Region region;
-        Rect place;  // pixels from the text's lower left corner
+        Rect place;  // in pixels, from the text's lower left corner
         int letter;
     };
     std::vector<Piece> letters, outlines;
-    float scale = 0;  // pixels a unit
+    float scale = 0;  // pixels per unit; 0 before the first draw
     Vec2 outline;     // pixels
     uint64_t generation = 0;
-    float asked = 0;  // the scale that drawing wants
-    int times = 0;    // and how often in a row
+    float asked = 0;  // scale of the last draw
+    int times = 0;    // number of repeated draws at that scale
 
-    float Choose(float shown);  // the scale to paint at
+    float Choose(float shown);  // returns the scale for the letters' pictures
     void Make(const TextLayout& layout, TextLook::Effect effect);
 };
 
 static bool IsSame(float a, float b) { return std::abs(a - b) < 0.0005f * b; }
 
-// Letters at rest are painted at the very size they are shown at. While a window pops in, those of its rest are
-// stretched, for new ones each frame would fill the pages.
+// Letters are painted at exactly the size at which they are shown, unless it is changing. While a window pops up, the
+// letters for its final size are scaled, because new ones for every frame would fill the texture pages.
 float TextLayout::Glyphs::Choose(float shown) {
-    constexpr int AT_REST = 3;  // frames
+    constexpr int AT_REST = 3;  // frames at the same scale
     times = IsSame(asked, shown) ? times + 1 : 0, asked = shown;
     if (times >= AT_REST && !IsSame(scale, shown)) return shown;
     if (scale != 0) return scale;
@@ -253,7 +254,7 @@ float TextLayout::Glyphs::Choose(float shown) {
 }
 
 void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect) {
-    // Dropping full pages begins a new generation in the middle: then all is done once more.
+    // If the pages are full, all letters are dropped, including those of this text: then start again.
     for (int tries = 0; tries < 2 && generation != Graphics::device.generation; ++tries) {
         generation = Graphics::device.generation;
         letters.clear(), outlines.clear();
@@ -294,7 +295,7 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
                                     i});
         }
     }
-    if (generation != Graphics::device.generation) letters.clear(), outlines.clear();  // larger than any page
+    if (generation != Graphics::device.generation) letters.clear(), outlines.clear();  // doesn't fit on the pages
 }
 
 Color TextLook::Mark(Color markup) const {
@@ -306,7 +307,7 @@ Color TextLook::Mark(Color markup) const {
     return {markup.r * darker, markup.g * darker, markup.b * darker, markup.a};
 }
 
-// Rows of clipped lists are mostly unseen.
+// Whether the text is completely outside the clip area, like most rows of a long list.
 static bool IsClipped(const TextLayout& text, Vec2 origin, Vec2 scale) {
     const float line = float(text.lineHeight);
     const float left = origin.x - line * scale.y, right = origin.x + (float(text.size.width) + line) * scale.x;
