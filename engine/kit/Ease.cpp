@@ -10,7 +10,7 @@ float Eased(Ease ease, float t) {
         case Ease::InOut: return t * t * (3 - 2 * t);
         case Ease::Back: return 1 - rest * rest * (2.7f * rest - 1.7f);
         case Ease::Bounce: {
-            // Falls, then three lower hops.
+            // A fall and three bounces, each lower than the last.
             for (const auto& [end, top, height] :
                  {std::array{0.364f, 0.0f, 1.0f}, {0.727f, 0.545f, 0.25f}, {0.909f, 0.818f, 0.0625f}})
                 if (t < end) return 1 - height + 7.5625f * (t - top) * (t - top);

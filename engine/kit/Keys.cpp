@@ -18,7 +18,7 @@ namespace {
 
 struct Thing {
     Ref<KitBox> box;
-    Vec2 pixel;  // its middle
+    Vec2 pixel;  // its centre
     bool IsFree() const { return Touch::FindAt(pixel) == box; }
     const std::string& GetTag() const { return box->GetObject().GetTag(); }
     std::string GetSprite() const {
@@ -29,10 +29,10 @@ struct Thing {
     bool IsGray() const { return box->Get<KitSprite>()->IsGray(); }
 };
 
-// What can be touched, the topmost first, down to the ground of the topmost window: an area as large as the screen.
+// All touch areas, topmost first, down to the background of the topmost window: an area that fills the screen.
 struct Top {
     std::vector<Thing> things;
-    Ref<KitBox> ground;  // none: no window is open
+    Ref<KitBox> ground;  // null if no window is open
     Rect screen;
 
     Top() {
@@ -58,7 +58,7 @@ struct Top {
         }
     }
 
-    Vec2 At(float x, float y) const {  // 0 to 1, a pixel inside the edge
+    Vec2 At(float x, float y) const {  // 0 to 1 across the screen, but a pixel inside its edges
         return {screen.x + 1 + x * (screen.width - 2), screen.y + 1 + y * (screen.height - 2)};
     }
     const Thing* Find(const std::function<bool(const Thing&)>& wanted) const {
@@ -74,7 +74,7 @@ struct Top {
     }
     std::vector<const Thing*> GetMain() const {
         std::vector<const Thing*> found;
-        for (const bool isGray : {false, true})  // which only says what is missing
+        for (const bool isGray : {false, true})  // gray buttons only show what is missing
             for (const std::string& look : Keys::looks.main) {
                 for (const Thing& thing : things)
                     if (thing.GetLook() == look && thing.IsGray() == isGray && thing.IsFree()) found.push_back(&thing);
@@ -84,7 +84,7 @@ struct Top {
     }
 };
 
-// Beside a small window; false where a tap there does nothing.
+// Taps the background beside a small window. Returns false if that would do nothing.
 bool TapGround(const Top& top, const std::string& key) {
     if (!top.ground || !top.ground->HasListener()) return false;
     const std::string& tag = top.ground->GetObject().GetTag();
@@ -100,13 +100,13 @@ void Close() {
     if (close || (close = top.FindLook(Keys::looks.close))) return Touch::Tap(close->pixel);
     if (!top.ground) return Touch::KeyDown(Touch::Back);
     if (TapGround(top, "Escape")) return;
-    // A window that only tells something has one button and no other way out.
+    // A window that only shows a message has a single button, which closes it.
     const auto main = top.GetMain();
     const auto isButton = [](const Thing& thing) { return thing.GetSprite().starts_with("btn_"); };
     if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Touch::Tap(main[0]->pixel);
 }
 
-// What Enter has pressed, or the line that it went to.
+// The button that Enter has pressed last, or the input field that has received it.
 struct {
     Ref<KitBox> box;
     std::string words;
@@ -114,7 +114,8 @@ struct {
     Ref<KitInput> field = {};
 } s_last;
 
-// Who presses Enter twice means it once: it goes on to nothing else before that can have been seen.
+// Whether Enter was pressed very recently. The second press of an accidental double press must not activate anything
+// that the player can't have seen yet.
 bool IsSecond() {
     constexpr float TIME_TO_SEE = 0.5f;
     return s_last.time >= 0 && Time::Real() - s_last.time < TIME_TO_SEE;
@@ -134,7 +135,7 @@ void NextField(bool back) {
         if (const auto field = thing.box->Get<KitInput>(); field && thing.IsFree())
             found.push_back({thing.pixel, field});
     if (found.empty()) return;
-    // As one reads: from above, then from the left.
+    // In reading order: from top to bottom, then from left to right.
     std::ranges::sort(found, [](const auto& a, const auto& b) {
         return std::pair(-std::round(a.first.y), a.first.x) < std::pair(-std::round(b.first.y), b.first.x);
     });
@@ -158,14 +159,14 @@ void Keys::Press(const std::string& key) {
         {"Backspace", KitInput::Backspace}, {"Delete", KitInput::Delete}, {"Left", KitInput::Left},
         {"Right", KitInput::Right},         {"Home", KitInput::Home},     {"End", KitInput::End},
         {"Enter", KitInput::Enter}};
-    if (Touch::IsDown()) return;  // the mouse is at work
+    if (Touch::IsDown()) return;  // keys are ignored during a touch
     if (key == "Tab" || key == "BackTab") return NextField(key == "BackTab");
     if (const Ref<KitInput> field = KitInput::GetFocused()) {
         const bool isCovered = (key == "Enter" || key == "Escape") && IsCovered(field);
-        if (isCovered) return key == "Enter" ? GoOn() : Close();  // a question, or nothing until an answer comes
+        if (isCovered) return key == "Enter" ? GoOn() : Close();  // by a question, or by the waiting window
         if (key == "Escape") return field->LoseFocus();
         if (key == "All") return field->ChooseAll();
-        if (key == "Enter" && !(s_last.field == field) && IsSecond()) return;  // the first has led here
+        if (key == "Enter" && !(s_last.field == field) && IsSecond()) return;  // the first press has opened this field
         if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
         if (key == "Enter") s_last.time = Time::Real(), s_last.field = field;
         return;
@@ -201,10 +202,10 @@ std::string Keys::ReadButton(const KitBox& box) {
 void Keys::TouchedBeside(KitBox& box) {
     const Top top;
     if (!(top.ground == &box) || !box.GetObject().GetTag().empty()) return;
-    // Words that somebody has written would be lost.
+    // Don't close the window if that would discard what the player has typed.
     for (const Thing& thing : top.things)
         if (const auto field = thing.box->Get<KitInput>(); field && !field->GetText().empty()) return;
-    // Pictures and boards take no touch themselves, yet who touches them doesn't mean to leave.
+    // Close it only for taps beside its contents. Pictures and panels have no touch areas, but belong to the contents.
     const Ref<KitCamera> camera = box.GetObject().GetAbove<KitCamera>();
     if (!camera) return;
     const SceneView view(*camera, SceneView::Drawn);
@@ -230,10 +231,10 @@ Vec2 Keys::GetWay() {
 }
 
 void Keys::Scroll(Vec2 pixel, float notches) {
-    constexpr float STEP = 90;  // units a notch
+    constexpr float STEP = 90;  // units per notch
     const Ref<KitBox> box = Touch::FindAt(pixel);
     Ref<KitScroll> list = box ? box->GetObject().GetAbove<KitScroll>() : nullptr;
-    while (list && list->GetShare() >= 1) {  // what fits leaves the wheel to the list around it
+    while (list && list->GetShare() >= 1) {  // a list that is completely visible leaves the wheel to the list around it
         const Object* parent = list->GetObject().GetParent();
         list = parent ? parent->GetAbove<KitScroll>() : nullptr;
     }

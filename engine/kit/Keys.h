@@ -1,10 +1,10 @@
-// The keyboard and the wheel. Keys are other fingers: each taps something that can be seen and touched now.
+// Keyboard and mouse wheel. A key press is a tap on a button that is visible and touchable at that moment. The tag of a
+// button names its key:
 //
-//     <GreenButton text="#LOGIN_ENTER" click="LogIn" tag="Enter"/>     a tag names the keys that tap this: "Escape
-//     Enter"
+//     <GreenButton text="#LOGIN_ENTER" click="LogIn" tag="Enter"/>
 //
-// Without such tags Escape taps the close button of the topmost window, and Enter the one that goes on: see Looks and
-// PAGE. A field with the focus takes the keys that write.
+// Without such tags, Escape taps the close button of the topmost window, and Enter its main button: see Looks and PAGE.
+// An input field that has the focus receives the keys that edit text.
 #pragma once
 #include <functional>
 #include <string>
@@ -17,38 +17,40 @@ class KitBox;
 
 class Keys {
 public:
-    // Enter, Space, Escape, Tab, BackTab, Backspace, Delete, Left, Right, Home, End, All (chooses a whole text), or any
-    // other that a tag names: "1".
+    // Enter, Space, Escape, Tab, BackTab, Backspace, Delete, Left, Right, Home, End, All (selects the whole text), or
+    // any other name that is used as a tag, such as "1".
     static void Press(const std::string& key);
-    static void Hold(const std::string& key, bool isDown);  // Left, Right, Up, Down: the keys that steer
-    static void LetGo();                                    // of all that are held
-    static Vec2 GetWay();  // where the held arrows point, of length 1; not while somebody writes
-    static void Scroll(Vec2 pixel, float notches);  // the list there; up is positive
+    static void Hold(const std::string& key, bool isDown);  // for the direction keys: Left, Right, Up, Down
+    static void LetGo();                                    // releases all direction keys
+    // Direction of the held direction keys, of length 1. 0 if none is held, or if an input field has the focus.
+    static Vec2 GetWay();
+    static void Scroll(Vec2 pixel, float notches);  // scrolls the list at this position; positive is up
 
-    // How buttons look that need no tag: their sprites. A window has a main button when just one in it has the first of
-    // these looks that it uses.
+    // Sprites of buttons that need no tag. `main` is in order of preference: the main button of a window has the first
+    // of these sprites that the window uses. If several buttons have it, there is no main button.
     struct Looks {
         std::string close;
         std::vector<std::string> main;
     };
     static inline Looks looks;
-    // What a button with one of these looks says, but for its numbers, which don't change what it does; empty for all
-    // else.
+    // Identifies what a main button does: its sprite, and its text without numbers (a button with another price is
+    // still the same). Empty for everything else.
     static std::string ReadButton(const KitBox& box);
-    // Tag of a touch area that fills the screen, yet belongs to no window.
+    // Tag of a touch area that fills the screen but doesn't belong to a window.
     static constexpr const char* NO_WINDOW = "NoWindow";
-    // Tag of the ground of a whole page. There Enter presses only what bears its name: the rest may cost something, and
-    // what stands first in a list has been chosen by nobody.
+    // Tag of the background of a page. On pages, Enter only presses a button with the tag "Enter". Other buttons may
+    // cost something, or act on the first entry of a list, which the player hasn't selected.
     static constexpr const char* PAGE = "Page";
 
-    // While all else is dark and can't be touched: a component of what Enter taps.
+    // While the tutorial darkens the screen and blocks all other touches: a component of the object that Enter taps.
     static inline Ref<Component> lit;
 
-    static inline std::function<void()> talk;  // Enter, when no window is open and nothing bears its name
+    // Called for Enter if no window is open and no button has the tag "Enter".
+    static inline std::function<void()> talk;
 
-    static inline std::function<void(float notches)> zoom;  // the wheel, over no window
+    static inline std::function<void(float notches)> zoom;  // called for the wheel if it isn't over a window
 
-    // What widgets tell.
-    static void GoOn();                      // Enter, when no field has a use for it
-    static void TouchedBeside(KitBox& box);  // a tap on what nobody listens to
+    // Called by widgets.
+    static void GoOn();                      // for Enter, if no input field uses it
+    static void TouchedBeside(KitBox& box);  // for a tap on a touch area without handlers
 };

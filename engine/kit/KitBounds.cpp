@@ -20,7 +20,7 @@ struct Bounds {
     }
 
     void Add(const Object& object, const Frame& frame, bool first) {
-        bool isWhole = false;  // a button's own picture: a dot on its corner takes no room
+        bool isWhole = false;  // only the button's own image counts, not the red dot on its corner
         for (const auto& c : object.GetComponents()) {
             if (!c->IsEnabled()) continue;
             const uint8_t traits = c->GetType().hooks;
@@ -43,7 +43,8 @@ struct Bounds {
         for (const Object* child : object.GetChildren()) {
             if (!child->IsSelfActive()) continue;
             const Ref<KitButton> button = child->Get<KitButton>();
-            const Vec3 scale = button ? button->GetRestScale() : child->GetLocalScale();  // a pressed one moves nobody
+            // A pressed button is smaller, but must not move others.
+            const Vec3 scale = button ? button->GetRestScale() : child->GetLocalScale();
             Add(*child, frame * Frame::Make(child->GetLocalPosition(), child->GetLocalAngles(), scale), false);
         }
     }

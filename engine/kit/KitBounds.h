@@ -1,7 +1,6 @@
-// How much room a part of the tree takes.
 #pragma once
 #include "Object.h"
 
-// Around all widgets at and below an object, in its own units. Hidden ones take no room, panels that clip count with
-// their region. A negative width is nothing at all.
+// The bounding box of all visible widgets of an object and its descendants, in the object's units. A descendant that is
+// a clipping panel counts with its clip area. If there are no widgets, the width is negative.
 Rect GetBounds(const Object& object);

@@ -29,7 +29,7 @@ void KitBox::ForTouched(F&& tell, bool asleepToo) {
 
 template <class F, class... A>
 void KitBox::Tell(const F& handler, A&&... args) {
-    const F copy = handler;  // it may set another one
+    const F copy = handler;  // the handler may replace itself
     if (copy) Guarded(GetObject().GetPath() + " touch", [&] { copy(GetObject(), std::forward<A>(args)...); });
 }
 
@@ -72,7 +72,7 @@ void KitBox::Drag(Vec2 delta) {
 
 void KitBox::EndDrag() {
     if (const Ref<KitScroll> list = std::exchange(m_scrolled, {})) list->EndDrag();
-    ForTouched([](KitTouched& c) { c.DragEnded(); }, true);  // what began before the object was hidden
+    ForTouched([](KitTouched& c) { c.DragEnded(); }, true);  // even if the object was hidden during the drag
     Tell(onDragEnd);
 }
 
@@ -81,8 +81,8 @@ void KitBox::Drop(Object& dragged) {
     Tell(onDrop, dragged);
 }
 
-// A row of things to the sides doesn't hold the list of such rows; when all of it is in sight, it leaves that one the
-// finger that only presses, too.
+// Finds the list that a drag in this direction scrolls. A horizontal list in a row of a vertical one leaves vertical
+// drags to the outer list. If it is completely visible, it also leaves presses to it.
 Ref<KitScroll> KitBox::FindList(Vec2 way) const {
     if (!dragScroll) return {};
     const Ref<KitScroll> nearest = m_list ? m_list : GetObject().GetAbove<KitScroll>();

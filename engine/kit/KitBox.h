@@ -1,4 +1,4 @@
-// The touch area of an object, and what is told when it is touched. Without one the touch goes to what lies behind.
+// The touch area of an object, and the handlers of its touches. An object without one doesn't block touches.
 #pragma once
 #include <functional>
 
@@ -6,23 +6,23 @@
 
 class KitScroll;
 
-// A component that acts on the touches of its object by itself, before the handlers hear of them.
+// Base of components that react to touches of their object. They are notified before the handlers.
 class KitTouched : public Component {
 protected:
     friend class KitBox;
     virtual void Pressed(bool /*down*/) {}
     virtual void Clicked() {}
-    virtual void DoubleClicked() {}                    // after the second click
-    virtual bool TakesDrags() const { return false; }  // else a drag scrolls the list above
+    virtual void DoubleClicked() {}                    // after the second Clicked
+    virtual bool TakesDrags() const { return false; }  // if false, drags scroll the enclosing list
     virtual void DragStarted() {}
     virtual void Dragged(Vec2 /*delta*/) {}
     virtual void DragEnded() {}
-    virtual void Dropped(Object& /*dragged*/) {}  // let go above this object
+    virtual void Dropped(Object& /*dragged*/) {}  // `dragged` was dropped on this object
     XW_TEMPLATE(KitTouched, Component)
 };
 
-// Handlers get the touched object. Setting one replaces the old one, setting none clears it. Handlers set by code are
-// not copied; a `click` of the template is.
+// Each event has one handler, which receives the touched object. Copies of an object have the `click` of its template,
+// but no handlers that were set by code.
 class KitBox : public Component {
 public:
     static constexpr uint8_t TRAITS = IS_BOX;
@@ -30,15 +30,15 @@ public:
     Handler onClick, onDoubleClick;
     std::function<void(Object&, bool down)> onPress;
     std::function<void(Object&)> onDragStart, onDragEnd;
-    std::function<void(Object&, Vec2 delta)> onDrag;       // interface units, the same on every screen
-    std::function<void(Object&, Object& dragged)> onDrop;  // something was let go above this object
+    std::function<void(Object&, Vec2 delta)> onDrag;       // in interface units
+    std::function<void(Object&, Object& dragged)> onDrop;  // `dragged` was dropped on this object
 
-    Rect GetArea() const;  // follows the widget of the object, or the box set by hand
+    Rect GetArea() const;  // see `area`
     void SetArea(Vec2 center, Vec2 size);
     bool HasListener() const;
     bool IsForMashing() const { return mashing; }
 
-    // What a touch does; code may call these too, as if the object were touched. Nobody listening: nothing happens.
+    // Called for touches. Code may also call these to simulate a touch. They are no-ops if there are no handlers.
     void Click();
     void DoubleClick();
     void Press(bool down);
@@ -47,17 +47,18 @@ public:
     void EndDrag();
     void Drop(Object& dragged);
 
-    // A drag that begins here scrolls the list above, or another one. Long presses switch it off until the release.
+    // Whether a drag that starts here scrolls the enclosing list, or the one that was set by SetList. Objects that
+    // react to long presses turn it off during these.
     void SetDragScroll(bool on) { dragScroll = on; }
     void SetList(const Ref<KitScroll>& list) { m_list = list; }
 
-    static KitBox& On(const Ref<Object>& object);  // the object's area, added when it has none
+    static KitBox& On(const Ref<Object>& object);  // finds or adds the object's KitBox
 
 protected:
     MethodName click;
-    Rect area;  // centre and size; a size of 0 follows the widget, or the clip region of a panel
+    Rect area;  // centre and size; if the size is 0, that of the widget or the clip area of the panel
     bool dragScroll = true;
-    bool mashing = false;  // each of many quick touches is meant, though the server has to answer them
+    bool mashing = false;  // every tap of a quick series counts, even while the server is answering
 
 private:
     template <class F>
@@ -65,7 +66,7 @@ private:
     template <class F, class... A>
     void Tell(const F& handler, A&&... args);
     Ref<KitScroll> FindList(Vec2 way = {}) const;
-    Ref<KitScroll> m_list, m_scrolled;  // the list under the finger
+    Ref<KitScroll> m_list, m_scrolled;  // set by SetList; scrolled by the current drag
 
     XW_TEMPLATE(KitBox, Component, click, area, dragScroll, mashing)
 };

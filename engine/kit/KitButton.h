@@ -1,4 +1,4 @@
-// How a button looks when it is touched. The touch itself is its KitBox's.
+// The look and the sound of a pressed button. Its KitBox handles the touches.
 #pragma once
 #include <functional>
 
@@ -6,7 +6,7 @@
 
 class KitButton : public KitTouched {
 public:
-    // Gray and without touch, or as it was. The look never blocks touches: only the touch area does.
+    // Disables the button: turns it gray and disables its touch area. KitSprite::SetGray alone doesn't block touches.
     static void SetUIButtonUsable(const Ref<Object>& button, bool usable);
     void SetNormalSprite(const std::string& name);
     static inline std::function<void(const std::string&)> playSound;

@@ -42,7 +42,7 @@ void KitRoot::Created() {
     if (camera && camera->GetOrthoSize() > 0) GetObject().SetLocalScale(2 * camera->GetOrthoSize() / HEIGHT);
 }
 
-static Refs<KitCamera> s_created;  // to search the scene for them, several times a frame, takes long
+static Refs<KitCamera> s_created;  // searching the scene for cameras several times a frame would be slow
 
 void KitCamera::Created() {
     s_created.push_back(this);
@@ -60,7 +60,7 @@ Rect KitCamera::GetPixels() const {
     Rect pixels{viewport.x * float(screen.width), viewport.y * float(screen.height),
                 viewport.width * float(screen.width), viewport.height * float(screen.height)};
     if (aspect <= 0) return pixels;
-    constexpr float WIDER = 1.35f, HIGHER = 4 / 3.f;  // as far as pictures that fill the screen reach: 4:3 to 12:5
+    constexpr float WIDER = 1.35f, HIGHER = 4 / 3.f;  // full-screen pictures cover 4:3 to 12:5
     const float width = std::min(pixels.width, std::round(pixels.height * aspect * WIDER));
     const float height = std::min(pixels.height, std::round(pixels.width / aspect * HIGHER));
     return {pixels.x + std::floor((pixels.width - width) / 2), pixels.y + std::floor((pixels.height - height) / 2),
@@ -97,7 +97,7 @@ Refs<KitCamera> KitCamera::All() {
     return cameras;
 }
 
-// World points of a window's camera are taken relative to its root, as drawing does.
+// SceneView uses positions relative to the root for the camera of a window.
 Vec3 KitCamera::WorldToScreen(Vec3 point) const {
     const SceneView view(*this);
     return view.ToPixels(point - view.GetOrigin());
@@ -115,7 +115,7 @@ Vec2 KitCamera::ScreenToObject(Vec2 pixel, const Object& object) {
     const Ref<KitRoot> root = object.GetAbove<KitRoot>();
     const Ref<KitCamera> camera = root ? root->GetObject().GetBelow<KitCamera>(true) : Ref<KitCamera>();
     if (!camera) return {};
-    // From the root on, as drawing does: far from the world's origin positions are coarse.
+    // Relative to the root, as in SceneView: windows are far from the world's origin, where floats are imprecise.
     Frame frame;
     for (const Object* o = &object; o != &root->GetObject(); o = o->GetParent())
         frame = Frame::Make(o->GetLocalPosition(), o->GetLocalAngles(), o->GetLocalScale()) * frame;

@@ -1,4 +1,4 @@
-// Turns the list that a grid lies in into pages: letting go of a drag centres the nearest child.
+// Turns a list into pages: after a drag, it scrolls to the nearest child. Belongs to the grid in the list.
 #pragma once
 #include <functional>
 
@@ -8,19 +8,19 @@ class KitScroll;
 
 class KitCenterOnChild : public Component {
 public:
-    // Notes the child, sets the spring, then calls onCenter: a place that the handler springs to wins. None has no
-    // effect.
+    // Scrolls to the child, then calls onCenter, which may start another KitSpring to scroll elsewhere. Null is
+    // ignored.
     void CenterOn(const Ref<Object>& child);
-    const Ref<Object>& GetCenteredObject() const { return m_centered; }  // none before the first time
+    const Ref<Object>& GetCenteredObject() const { return m_centered; }  // null before the first CenterOn
     std::function<void(Object&)> onCenter;
 
-    void CenterNearest(Vec2 glide = {});  // to where the list would still glide
+    void CenterNearest(Vec2 glide = {});  // `glide` is how far the list would still move
 
 protected:
     float strength = 8;
 
 private:
-    Vec2 GetWay(const Object& child, const KitScroll& list) const;  // of the view to the child's place
+    Vec2 GetWay(const Object& child, const KitScroll& list) const;  // from the centre of the view to the child
 
     Ref<Object> m_centered;
     XW_TEMPLATE(KitCenterOnChild, Component, strength)

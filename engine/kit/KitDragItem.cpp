@@ -58,7 +58,7 @@ void KitDragItem::OnDragDropStart() {
     m_home = own.GetParent();
     m_place = own.GetSiblingIndex();
     KitSpring::Stop(own);
-    if (const Ref<KitBox> box = Get<KitBox>()) box->SetEnabled(false);  // the finger means what lies below
+    if (const Ref<KitBox> box = Get<KitBox>()) box->SetEnabled(false);  // so that touches find what is below it
     own.SetParent(GetDragRoot(own));
     LayoutGridOf(m_home);
 }

@@ -1,30 +1,31 @@
-// Something that the finger carries from one place to another. While it is carried it hangs under the window's
-// "Drag and Drop Root", above everything; then it goes to the container under the finger, else back to where it was.
+// An object that the player can drag to another place. While it is dragged, it belongs to the window's "Drag and Drop
+// Root" and is above everything. Then it moves to the KitDragTarget under the finger, or back if there is none.
 #pragma once
 #include "KitBox.h"
 
-// Takes drag items in that are let go above it or above anything below it.
+// Accepts items that are dropped on its object or on a descendant.
 class KitDragTarget : public Component {
 public:
     const Ref<Object>& GetInto() const { return into; }
 
 protected:
-    Ref<Object> into;  // where they go, such as a grid; none is this object
+    Ref<Object> into;  // their new parent, such as a grid; null: this object
     XW_TEMPLATE(KitDragTarget, Component, into)
 };
 
 class KitDragItem : public KitTouched {
 public:
-    void SetInteractable(bool on) { interactable = on; }  // locked ones scroll the list instead
-    void SetCloneOnDrag(bool on) { cloneOnDrag = on; }    // carries a copy, which ends with the drag
+    void SetInteractable(bool on) { interactable = on; }  // if off, drags scroll the list
+    void SetCloneOnDrag(bool on) { cloneOnDrag = on; }    // drags a copy, which is destroyed afterwards
     static Object& GetDragRoot(Object& item);
 
 protected:
-    // The steps, which others may change; they run on what is carried. A way is in interface units.
+    // The steps of a drag, for subclasses. They are called on the object that is dragged, which may be a copy. `delta`
+    // is in interface units.
     virtual void OnDrag(Vec2 delta);
     virtual void OnDragDropStart();
     virtual void OnDragDropMove(Vec2 delta);
-    virtual void OnDragDropRelease(const Ref<Object>& surface);  // the touch area under the finger, or none
+    virtual void OnDragDropRelease(const Ref<Object>& surface);  // the touch area under the finger, or null
     virtual void OnDragDropEnd();
 
     bool TakesDrags() const override { return interactable; }
@@ -33,11 +34,11 @@ protected:
     void DragEnded() override;
 
     bool interactable = true, cloneOnDrag = false;
-    Ref<Object> m_home;  // the parent at the start
+    Ref<Object> m_home;  // parent before the drag
 
 private:
-    Ref<KitDragItem> m_carried;  // itself or its copy
-    int m_place = 0;             // among the children there
+    Ref<KitDragItem> m_carried;  // this item or its copy; null when there is no drag
+    int m_place = 0;             // position among the siblings before the drag
     bool m_dragging = false;
     XW_TEMPLATE(KitDragItem, KitTouched, interactable, cloneOnDrag)
 };

@@ -30,7 +30,7 @@ void KitDropDown::SetText(const std::string& newText) {
 void KitDropDown::Open(bool open) {
     if (!list) return;
     list->GetObject().SetActive(open);
-    GetObject().SetTag(open ? "Escape" : "");  // the key closes the list before its window
+    GetObject().SetTag(open ? "Escape" : "");  // the key closes only the list, not the window
     if (!open) return;
     list->Fill<Object>(row, items, [this](Object& made, const std::string& item) {
         if (const Ref<KitLabel> name = made.GetBelow<KitLabel>()) name->SetText(item);

@@ -1,6 +1,6 @@
-// Shows one of several texts and offers the others when it is touched.
+// Shows one of several texts. A tap opens a list to choose another one.
 //
-//     <DropDown ref="m_order" items="by level,by name"/>      Common/DropDown has the looks
+//     <DropDown ref="m_order" items="by level,by name"/>      see Common/DropDown.xml
 #pragma once
 #include <functional>
 #include <string>
@@ -15,7 +15,7 @@ class KitDropDown : public KitTouched {
 public:
     void SetItems(std::vector<std::string> texts);
     const std::string& GetText() const { return text; }
-    void SetText(const std::string& newText);  // tells onChange when it really changes
+    void SetText(const std::string& newText);  // calls onChange if the text changes
     std::function<void(const std::string&)> onChange;
     void Open(bool open);
 
@@ -25,10 +25,10 @@ protected:
     void Clicked() override;
 
     std::string text;
-    std::vector<std::string> items;  // "one,two" in templates
+    std::vector<std::string> items;  // in templates separated by commas
     Ref<KitLabel> label;
     Ref<KitGrid> list;  // hidden while closed
-    Ref<Object> row;    // the hidden pattern of a row: a button with a label
+    Ref<Object> row;    // hidden, copied for each row: a button with a label
 
 private:
     bool m_touched = false;

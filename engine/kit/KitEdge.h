@@ -1,4 +1,4 @@
-// Keeps what stands at an edge of 1280 x 720 units at the edge of the real screen, which may show more.
+// Keeps an object at an edge of the screen. Templates place it for 1280 x 720 units, but most screens show more.
 #pragma once
 #include "Component.h"
 
@@ -8,7 +8,7 @@ protected:
     void Update() override;
 
 private:
-    int side = 4;  // as pivots count: 0 top left, 1 top ... 8 bottom right
+    int side = 4;  // numbered like pivots: 0 top left, 1 top ... 8 bottom right
     Vec2 m_moved;
     XW_TEMPLATE(KitEdge, Component, side)
 };

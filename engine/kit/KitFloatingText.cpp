@@ -14,11 +14,11 @@ void KitFloatingText::Add(const std::string& text, Color color, float stay) {
     m_entries.push_back({label, stay});
 }
 
-// On game time: a fast battle shows them shorter.
+// Uses game time: in a faster battle, texts are shown for a shorter time.
 void KitFloatingText::Update() {
-    constexpr float SPEED = 60, TIME = 0.8f, FADING = 0.3f;  // units a second; seconds
+    constexpr float SPEED = 60, TIME = 0.8f, FADING = 0.3f;  // units per second; seconds
     const float seconds = Time::Delta();
-    float least = 0;  // older ones keep clear of the younger below them
+    float least = 0;  // keeps texts above the newer ones
     for (auto entry = m_entries.rbegin(); entry != m_entries.rend(); ++entry) {
         if (!entry->label) continue;
         entry->age += seconds;

@@ -1,4 +1,4 @@
-// Texts that rise, push each other up and fade by themselves; with a KitFollow over an object of the world.
+// Texts that rise, push each other up and fade out. Add a KitFollow to show them above an object of the world.
 #pragma once
 #include <string>
 #include <vector>
@@ -7,7 +7,7 @@
 
 class KitFloatingText : public Component {
 public:
-    void Add(const std::string& text, Color color = {}, float stay = 0);  // seconds before it fades
+    void Add(const std::string& text, Color color = {}, float stay = 0);  // `stay`: additional seconds
     void SetFontName(const std::string& name) { fontName = name; }
     void SetFontSize(int size) { font = size; }
 
@@ -23,6 +23,6 @@ private:
         Ref<KitLabel> label;
         float stay, age = 0, height = 0;
     };
-    std::vector<Entry> m_entries;  // the newest last
+    std::vector<Entry> m_entries;  // newest last
     XW_TEMPLATE(KitFloatingText, Component, fontName, font)
 };

@@ -1,4 +1,4 @@
-// Keeps something of a window over an object of the world: names, health, texts that rise.
+// Keeps an object of a window above an object of the world: names, health bars, floating texts.
 #pragma once
 #include "Component.h"
 
@@ -6,7 +6,7 @@ class KitFollow : public Component {
 public:
     void SetTarget(const Ref<Object>& object, Vec3 above = {}) { m_target = object, m_above = above; }  // world units
     const Ref<Object>& GetTarget() const { return m_target; }
-    void Follow();  // at once
+    void Follow();  // updates the position immediately
 
 protected:
     void LateUpdate() override { Follow(); }

@@ -51,7 +51,8 @@ void KitGrid::Layout() {
         if (hiddenToo || child->IsSelfActive()) placed.push_back(child);
     const int count = int(placed.size()), perLine = columns > 0 ? columns : std::max(count, 1);
     const int lines = (count + perLine - 1) / perLine;
-    const Vec2 part{float(pivot % 3) / 2, float(pivot / 3) / 2};  // 0 begins at the grid's place, 0.5 is centred on it
+    // 0 starts at the grid's position, 0.5 is centred on it.
+    const Vec2 part{float(pivot % 3) / 2, float(pivot / 3) / 2};
     for (int k = 0; k < count; ++k) {
         const int line = k / perLine, length = std::min(perLine, count - line * perLine);
         const Vec2 along{float(k % perLine), float(line)}, size{float(length - 1), float(lines - 1)};

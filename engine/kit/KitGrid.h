@@ -1,4 +1,4 @@
-// Places its children in cells. The first one is where the grid stands: child k of a list is at (0, -k * cell height).
+// Places its children in cells. The first cell is at the grid's position: child k of a list is at (0, -k * height).
 //
 //     m_rows->Fill<XwRow>("Windows/XwRow", m_mails, [&](XwRow& row, const MailMsg& mail) { row.SetMail(mail); });
 #pragma once
@@ -10,14 +10,14 @@
 
 class KitGrid : public Component {
 public:
-    // Hidden children take no cell, unless `hiddenToo`. Sorting changes the order in which children read back.
-    enum Order : int { ByTree, ByName, Across, Downwards, ByRule };  // names as texts: "10" before "2"
+    // Hidden children get no cell, unless `hiddenToo` is set. Sorting changes the order of the children themselves.
+    enum Order : int { ByTree, ByName, Across, Downwards, ByRule };  // ByName puts "10" before "2"
 
-    void Layout();                        // inside this call; places set by hand hold until the next one
-    void LayoutLater() { m_due = true; }  // on the next frame, as by itself at its first
+    void Layout();                        // immediately; overwrites positions that were set by code
+    void LayoutLater() { m_due = true; }  // on the next frame; not needed for a new grid
     bool IsDue() const { return m_due; }
 
-    // What rows are made from: a template, or an object, which may be a hidden child of the grid.
+    // What rows are made from: the path of a template, or an object to copy, which may be a hidden child of the grid.
     struct Pattern {
         std::string path;
         Ref<Object> object;
@@ -26,8 +26,8 @@ public:
         template <class T>
         Pattern(const Ref<T>& original) : object(original) {}
     };
-    // Empties the grid, makes a row for each record, calls fill(row, record) or fill(row, record, index), and lays out.
-    // A row is the object, or the component of that type at or below it.
+    // Replaces all rows: creates one per record, calls fill(row, record) or fill(row, record, index), and lays them
+    // out. Row is Object, or the type of a component that the created object or one of its descendants has.
     template <class Row, class Records, class F>
     void Fill(const Pattern& pattern, Records&& records, F&& fill) {
         Clear(pattern);
@@ -43,7 +43,7 @@ public:
     }
     Ref<Object> AddRow(const Pattern& pattern);
     void DestroyChildren() { GetObject().DestroyChildren(); }
-    void Clear(const Pattern& keep);  // all but the pattern
+    void Clear(const Pattern& keep);  // destroys all children except the pattern
 
     Vec2 GetCell() const { return cell; }
     void SetCell(Vec2 size) { cell = size; }
@@ -51,16 +51,16 @@ public:
     void SetPivot(Pivot newPivot) { pivot = newPivot; }
     void SetOrder(Order newOrder) { order = newOrder; }
     void SetOrder(std::function<bool(const Object&, const Object&)> less) { order = ByRule, m_less = std::move(less); }
-    void SetSmooth(bool on) { smooth = on; }  // children glide to their cells
+    void SetSmooth(bool on) { smooth = on; }  // children move to their cells gradually
 
 protected:
     void Started() override;
     void Update() override;
 
     Vec2 cell{100, 100};
-    int columns = 0;         // cells a line, counted along the direction; 0 is no limit
-    bool down = false;       // lines run downwards, the next one to the right: with 1 a line a row running to the right
-    Pivot pivot = TOP_LEFT;  // with a centred one short lines stand centred
+    int columns = 0;         // cells per line; 0 means no limit
+    bool down = false;       // lines run downwards and are placed from left to right; with columns = 1 a single row
+    Pivot pivot = TOP_LEFT;  // of all cells together; a centred one also centres short lines
     Order order = ByTree;
     bool smooth = false, hiddenToo = false;
 

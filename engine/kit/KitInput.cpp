@@ -12,7 +12,7 @@ XW_COMPONENT(KitInput)
 static const Templates::Tag s_input("Input", "KitSprite KitBox KitInput");
 
 static Ref<KitInput> s_focused;
-static bool s_isAllChosen = false;  // of its text: what comes next takes its place
+static bool s_isAllChosen = false;  // its text is selected, so that typing replaces it
 Ref<KitInput> KitInput::GetFocused() { return s_focused; }
 
 void KitInput::TypeText(const std::string& utf8) {
@@ -26,7 +26,7 @@ void KitInput::Key(EditKey key) {
     if (s_focused) s_focused->Press(key);
 }
 void KitInput::Compose(const std::string& utf8) {
-    if (s_isAllChosen && !utf8.empty()) TypeText("");  // or it would seem to stay beside what is written
+    if (s_isAllChosen && !utf8.empty()) TypeText("");  // removes the selected text
     if (!s_focused) return;
     s_focused->m_composed = utf8;
     s_focused->Show();
@@ -34,7 +34,7 @@ void KitInput::Compose(const std::string& utf8) {
 
 void KitInput::Focus() {
     if (!IsActiveAndEnabled()) return;
-    m_touched = true;  // perhaps by the very touch that would take it away again
+    m_touched = true;  // keeps Update from removing the focus because of the same touch
     if (HasFocus()) return;
     if (s_focused) s_focused->LoseFocus();
     s_focused = this;
@@ -45,12 +45,13 @@ void KitInput::Focus() {
 }
 
 void KitInput::ChooseAll() {
-    const bool goesOn = lines && !HasFocus();  // nobody comes back to a whole notice to write it anew
+    const bool goesOn = lines && !HasFocus();  // players continue long texts instead of replacing them
     Focus();
     s_isAllChosen = HasFocus() && !text.empty() && !goesOn;
 }
 
-// Phones add a blank behind a word: nobody means it, and no name or code has one. A password may.
+// Removes the blank that phone keyboards add after a word. Names and codes never begin or end with blanks, but
+// passwords can.
 static std::string WithoutBlanks(const std::string& typed) {
     const size_t first = typed.find_first_not_of(' ');
     return first == std::string::npos ? "" : typed.substr(first, typed.find_last_not_of(' ') + 1 - first);
@@ -70,7 +71,7 @@ void KitInput::SetText(const std::string& newText) {
     Replace(0, Utf::Decode(text).size(), newText);
 }
 
-// Puts a text in the place of some characters; what goes beyond the limit is left out.
+// Replaces the characters from `from` to `to`. The new text is truncated if it exceeds the limit.
 void KitInput::Replace(size_t from, size_t to, const std::string& with) {
     const std::u32string old = Utf::Decode(text);
     const std::string before = Utf::Encode(old.substr(0, from)), after = Utf::Encode(old.substr(to));
@@ -93,11 +94,11 @@ void KitInput::Replace(size_t from, size_t to, const std::string& with) {
 
 void KitInput::Press(EditKey key) {
     const size_t length = Utf::Decode(text).size();
-    if (!m_composed.empty()) return;  // the keys belong to the composition
+    if (!m_composed.empty()) return;  // the input method uses the keys itself
     if (key == Enter && !lines) {
         if (!secret) SetText(WithoutBlanks(text));
         if (!onSubmit && submit.name.empty()) {
-            m_touched = true;  // what is refused is written anew
+            m_touched = true;  // keeps the focus, so that a rejected text can be corrected
             return Keys::GoOn();
         }
         if (const auto handler = onSubmit) Guard(*this, "onSubmit", [&] { handler(text); });
@@ -124,9 +125,9 @@ void KitInput::Pressed(bool down) {
     const bool isWriting = HasFocus() && !s_isAllChosen;
     m_touched = true;
     Focus();
-    s_isAllChosen = secret && !isWriting && !text.empty();  // nobody sees where among the dots he would write on
+    s_isAllChosen = secret && !isWriting && !text.empty();  // the dots don't show where the caret is
     if (!label || text.empty() || s_isAllChosen) return;
-    // The caret goes between the letters that are nearest to the finger.
+    // Puts the caret between the letters that are nearest to the touch.
     const Vec2 at = Touch::GetPositionOn(label->GetObject());
     const auto line = float(label->GetFontSize()) / 2;
     float least = 0;
@@ -159,7 +160,7 @@ void KitInput::Show() {
     label->SetAlpha(empty ? 0.5f : 1);
     if (empty || lines) return label->SetText(empty ? placeholder : Utf::Encode(shown));
 
-    // One line shows as much as there is room for, the caret in any case.
+    // A single line shows as much text as fits, but always the part with the caret.
     label->SetOverflow(KitLabel::Auto);
     const auto room = float(label->GetWidth());
     label->SetOverflow(KitLabel::Free);

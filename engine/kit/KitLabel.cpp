@@ -63,7 +63,7 @@ Vec2 KitLabel::GetLetterPosition(int index) const { return GetLayout().GetPositi
 void KitLabel::Draw(Painter& painter) {
     if (text.empty() || color.a <= 0 || painter.alpha <= 0 || painter.space) return;
     TextLook look{color, TextLook::Effect(effect), effectColor, effectDistance, gradient, top, bottom, m_visible};
-    // Letters on a greyed button don't keep the outline of its colour.
+    // The outline matches the colour of the button below, so it changes when that is gray.
     const Object* parent = effect == None ? nullptr : GetObject().GetParent();
     if (const Ref<KitSprite> below = parent ? parent->Get<KitSprite>() : Ref<KitSprite>(); below && below->IsGray())
         look.effectColor = Color::Rgb(0x5C4A42, effectColor.a);

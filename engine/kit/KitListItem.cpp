@@ -16,7 +16,7 @@ void KitListItem::OnDragDropRelease(const Ref<Object>&) {
     const float own = along(GetObject());
     const Ref<Object> list = m_home;
     KitDragItem::OnDragDropRelease({});
-    // Everybody is back in place, and an empty one can't be carried.
+    // Now all items are in their own places. Empty ones, which aren't interactable, don't count.
     const auto distance = [&](const auto& item) { return std::abs(along(item->GetObject()) - own); };
     auto items = list->GetOfChildren<KitListItem>();
     std::erase_if(items, [](const auto& item) { return !item->interactable; });

@@ -1,5 +1,4 @@
-// A drag item that is carried along its list and takes the place in it where it is let go: whoever stands there makes
-// room.
+// A drag item that moves only along its list, and is inserted at the position where it is dropped.
 #pragma once
 #include "KitDragItem.h"
 
@@ -8,6 +7,6 @@ protected:
     void OnDragDropMove(Vec2 delta) override;
     void OnDragDropRelease(const Ref<Object>& surface) override;
 
-    bool m_isAcross = false;  // its list runs across, not down
+    bool m_isAcross = false;  // the list is horizontal
     XW_TEMPLATE(KitListItem, KitDragItem)
 };

@@ -6,11 +6,11 @@ XW_COMPONENT(KitMotion)
 
 namespace {
 
-// A smooth curve through points, walked at an even speed.
+// A smooth curve through points, with constant speed.
 class Curve {
 public:
     explicit Curve(std::vector<Vec3> points) : m_points(std::move(points)) {
-        constexpr int STEPS = 16;  // of each stretch, to measure it
+        constexpr int STEPS = 16;  // samples of each segment, to measure its length
         m_lengths.push_back(0);
         Vec3 last = m_points.front();
         for (size_t i = 0; i + 1 < m_points.size(); ++i)
@@ -35,7 +35,7 @@ private:
         const size_t i = std::min(size_t(place), m_points.size() - 2);
         const Vec3 b = m_points[i], c = m_points[i + 1];
         const Vec3 a = i > 0 ? m_points[i - 1] : b * 2 - c, d = i + 2 < m_points.size() ? m_points[i + 2] : c * 2 - b;
-        // Knots by distance: points that lie close together make no loop.
+        // The knots depend on the distances, because the curve would have loops at points that are close together.
         const auto after = [](float knot, Vec3 from, Vec3 to) { return knot + std::sqrt(Distance(from, to) + 1e-6f); };
         const float kb = after(0, a, b), kc = after(kb, b, c), kd = after(kc, c, d);
         const float x = kb + (place - float(i)) * (kc - kb);
@@ -95,7 +95,7 @@ void KitMotion::Shake(const Ref<Object>& object, Vec3 amount, float time, Done d
     Settle(*object, Shakes);
     const Vec3 start = object->GetLocalPosition();
     Begin(*object, Shakes, time, Ease::Linear, std::move(done), [o = object.get(), start, amount, time](float share) {
-        constexpr float X = 95, Y = 113, Z = 79;  // turns of no common measure look like chance
+        constexpr float X = 95, Y = 113, Z = 79;  // frequencies without a common period look random
         const float t = share * time, left = 1 - share;
         o->SetLocalPosition(start + amount * Vec3(std::sin(t * X), std::sin(t * Y), std::sin(t * Z)) * left);
     });

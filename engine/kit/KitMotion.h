@@ -1,6 +1,6 @@
-// Movements that code starts, on game time: they go faster in a fast battle and stand still in a paused one. They live
-// on their object. A second growth or shake goes out from where the first would have ended, a second path from where
-// the object stands.
+// Animations that are started by code. They use game time, so they are faster in a fast battle and stop in a paused
+// one, and they end with their object. A second ScaleFrom or Shake starts where the first would have ended, a second
+// Path at the current position.
 #pragma once
 #include <functional>
 #include <vector>
@@ -11,16 +11,16 @@
 class KitMotion : public Component {
 public:
     using Done = std::function<void()>;
-    // From a part of the present size to it.
+    // From `factor` times the current scale to the current scale.
     static void ScaleFrom(const Ref<Object>& object, float factor, float time, Ease ease = Ease::Back, Done done = {});
     static void Value(const Ref<Object>& object, float from, float to, float time, std::function<void(float)> step,
                       Ease ease = Ease::Linear, Done done = {});
-    // Dies away and ends at the start point.
+    // Becomes weaker and ends at the original position.
     static void Shake(const Ref<Object>& object, Vec3 amount, float time, Done done = {});
-    // Through 3 to 6 points of the world, from where the object stands. Facing turns its z axis along the path.
+    // From the current position through the points, which are in world units. `facing` turns the z axis along the path.
     static void Path(const Ref<Object>& object, std::vector<Vec3> points, float time, Ease ease = Ease::Linear,
                      bool facing = false, Done done = {});
-    static void Stop(const Ref<Object>& object);  // all of them, where they are
+    static void Stop(const Ref<Object>& object);  // all motions, without completing them
 
 protected:
     void Update() override;

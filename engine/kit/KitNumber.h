@@ -1,4 +1,4 @@
-// A label on something that is shown at several sizes: its letters don't shrink with it.
+// A label for objects that are shown at several sizes: its text stays readable when the object shrinks.
 #pragma once
 #include "KitLabel.h"
 

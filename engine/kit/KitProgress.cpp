@@ -27,7 +27,7 @@ KitProgress::Track KitProgress::GetTrack() {
             if (frame && bar->GetWidth() == 0)
                 bar->SetSize(frame->GetWidth() - 2 * inset, frame->GetHeight() - 2 * inset);
             m_full = bar->GetWidth();
-            // It grows from its left edge, wherever its own place was.
+            // The bar grows from its left edge, whatever pivot the template has given it.
             Vec3 place = bar->GetObject().GetLocalPosition();
             place.x += bar->GetRect().x;
             bar->SetPivot(Pivot(bar->GetPivot() / 3 * 3));
@@ -52,7 +52,7 @@ void KitProgress::Show() {
     Vec3 place = thumb->GetLocalPosition();
     place.x = track.from + track.length * value;
     thumb->SetLocalPosition(place);
-    // A finger takes it by any part, also by those that reach beyond the bar.
+    // The touch area includes the parts of the thumb that are outside the bar.
     const Ref<KitBox> box = Get<KitBox>();
     const Ref<KitWidget> frame = Get<KitWidget>(), knob = thumb->Get<KitWidget>();
     if (!box || !frame || !knob) return;

@@ -1,7 +1,8 @@
-// A bar that is as full as its value:
+// A progress bar:
 //
-//     <Progress ref="m_health" size="200 16" sprite="Common/bar_frame"><Sprite ref="bar"
-//     sprite="Common/bar_green"/></Progress>
+//     <Progress ref="m_health" size="200 16" sprite="Common/bar_frame">
+//       <Sprite ref="bar" sprite="Common/bar_green"/>
+//     </Progress>
 #pragma once
 #include <functional>
 
@@ -12,8 +13,8 @@ class KitWidget;
 class KitProgress : public KitTouched {
 public:
     float GetValue() const { return value; }  // 0 to 1
-    void SetValue(float newValue);            // tells onChange when it really changes
-    void SetValueQuietly(float newValue);     // tells nobody
+    void SetValue(float newValue);            // calls onChange if the value changes
+    void SetValueQuietly(float newValue);     // without calling onChange
     std::function<void(float)> onChange;
     const Ref<KitWidget>& GetBar() const { return bar; }
 
@@ -27,10 +28,10 @@ protected:
 
     float value = 0;
     MethodName change;
-    Ref<KitWidget> bar;  // grows in width, or is filled when its kind is 3
-    Ref<Object> thumb;   // rides at the end of the bar
-    int inset = 2;       // a bar without a size leaves so much of the frame free around it
-    int m_full = 0;      // width of the full bar; 0 takes what the template gave it
+    Ref<KitWidget> bar;  // its width shows the value, or its fill amount if its kind is 3
+    Ref<Object> thumb;   // moves with the end of the bar
+    int inset = 2;       // margin of a bar without a size inside the frame
+    int m_full = 0;      // width of the full bar; 0: that of the template
 
     XW_TEMPLATE(KitProgress, KitTouched, value, change, bar, thumb, inset, m_full)
 };

@@ -13,8 +13,8 @@ XW_COMPONENT(KitScroll)
 static const Templates::Tag s_scroll("Scroll", "KitPanel KitBox KitScroll");
 
 namespace {
-constexpr float FRICTION = 4, BRAKE = 25;  // of the speed a second; within the content and beyond it
-constexpr float SLOW = 30, FAST = 6000;    // units a second
+constexpr float FRICTION = 4, BRAKE = 25;  // deceleration per second, within the content and beyond it
+constexpr float SLOW = 30, FAST = 6000;    // minimum and maximum speed in units per second
 constexpr float PULL = 13;                 // strength of the spring
 }  // namespace
 
@@ -31,7 +31,8 @@ Rect KitScroll::GetContent() const {
     return {all.x - m, all.y - m, all.width + 2 * m, all.height + 2 * m};
 }
 
-// How far the view has to move to lie within the content. What fits stands at its start, upper left, or in the middle.
+// How far the view has to move to be within the content, or at its start. Content that fits is aligned at the upper
+// left, or centred if `middle` is set.
 Vec2 KitScroll::GetExcess(bool start) const {
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
     if (all.width < 0) return {};
@@ -112,7 +113,7 @@ void KitScroll::SetProgress(float progress) {
     MoveView(IsDown() ? Vec2{0, start.y - way} : Vec2{start.x + way, 0});
 }
 
-// A finger holds a moving list; without a drag it moves on where it belongs.
+// A press stops a moving list. If no drag follows, it then completes its movement.
 void KitScroll::Press(bool down) {
     if (!IsActiveAndEnabled()) return;
     if (down) {
@@ -129,7 +130,7 @@ void KitScroll::StartDrag(const Ref<KitBox>& by) {
     m_dragging = true;
     m_by = by;
     m_speed = m_moved = {};
-    KitSpring::Stop(GetObject());  // the press may have held a list inside
+    KitSpring::Stop(GetObject());  // the press may have stopped a nested list instead
     if (const auto handler = onDragStart) Guard(*this, "onDragStart", handler);
 }
 
@@ -138,7 +139,7 @@ void KitScroll::Drag(Vec2 delta) {
     Vec2 way = Along(KitRoot::ToUnits(GetObject().GetParent(), delta));
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
     const Vec2 excess = GetExcess(false);
-    // What fits doesn't move; beyond the ends the list follows reluctantly.
+    // A list that is completely visible doesn't move. Beyond its ends, a list moves less than the finger.
     way.x *= all.width <= view.width ? 0 : excess.x == 0 ? 1 : 0.4f;
     way.y *= all.height <= view.height ? 0 : excess.y == 0 ? 1 : 0.4f;
     m_moved = m_moved + way;
@@ -158,7 +159,7 @@ void KitScroll::EndDrag() {
 
 Ref<KitCenterOnChild> KitScroll::GetPages() const {
     const Ref<KitCenterOnChild> pages = GetObject().GetBelow<KitCenterOnChild>();
-    return pages && pages->GetObject().GetAbove<KitScroll>() == this ? pages : nullptr;  // not those of a list inside
+    return pages && pages->GetObject().GetAbove<KitScroll>() == this ? pages : nullptr;  // not those of a nested list
 }
 
 void KitScroll::Settle() {
@@ -174,11 +175,12 @@ void KitScroll::Update() {
     if (m_dragging) {
         m_speed = (m_speed + m_moved * (1 / seconds)) * 0.5f;
         m_moved = {};
-        if (!m_by) EndDrag();  // the entry under the finger is gone
+        if (!m_by) EndDrag();  // the dragged entry was destroyed
         return;
     }
     if (m_speed == Vec2()) {
-        // Not before: what is half made, or empty until an answer comes, takes no place away.
+        // The position is adjusted only here, and not for an empty list: a list that is being refilled, or that waits
+        // for a reply, keeps its position.
         const Rect content = GetContent();
         if (content.width < 0) return;
         if (!(m_content == content)) Fit();

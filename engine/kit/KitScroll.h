@@ -1,8 +1,9 @@
-// A list under the finger: the object moves, its panel's clip offset moves the other way, and the region stays.
+// A list that the player can scroll. The object moves, and its panel's clip offset moves in the other direction, so
+// that the visible area stays.
 //
 //     <Scroll at="-413 10" size="430 542"><Grid ref="m_rows" columns="1" cell="430 120"/></Scroll>
 //
-// What lies below needs no place of its own along the list: it begins at the start of the region.
+// The content doesn't need a position in the direction of the list: it is aligned with the start of the visible area.
 #pragma once
 #include <functional>
 
@@ -14,14 +15,14 @@ class KitPanel;
 
 class KitScroll : public Component {
 public:
-    void ResetPosition();  // to the start of its content
-    void PullBack();       // springs back within its content
-    void Fit();            // the same at once, as by itself after every change of its content
+    void ResetPosition();  // scrolls to the start
+    void PullBack();       // springs back if it was scrolled beyond the ends
+    void Fit();            // the same without animation; called automatically when the content has changed
     std::function<void()> onDragStart, onDragEnd;
 
-    static constexpr float ENDLESS = 1e6f;  // content longer than this has no start and no end
+    static constexpr float ENDLESS = 1e6f;  // longer content has no start and no end
 
-    // For bars. A share of 1 means that everything is in sight.
+    // For scroll bars. GetShare returns which part of the content is visible; 1 means everything.
     float GetProgress() const;  // 0 at the start, 1 at the end
     void SetProgress(float progress);
     float GetShare() const;
@@ -29,12 +30,13 @@ public:
     bool IsAcross() const { return across || both; }
     bool IsDown() const { return !across || both; }
     KitPanel& GetPanel() const;
-    void MoveView(Vec2 way);          // over the content, in the object's units
-    void Reveal(const Object& part);  // brings this part of the content into sight, if it isn't there
+    void MoveView(Vec2 way);          // scrolls by a distance in the object's units
+    void Reveal(const Object& part);  // scrolls as far as needed to show this part of the content
     Vec2 Along(Vec2 way) const { return {IsAcross() ? way.x : 0, IsDown() ? way.y : 0}; }
+    // Whether a drag in this direction scrolls this list.
     bool Follows(Vec2 way) const { return Along(way).Length() >= 0.7f * way.Length() && GetShare() < 1; }
 
-    // What the touch areas below tell.
+    // Called by the touch areas in the list.
     void Press(bool down);
     void StartDrag(const Ref<KitBox>& by);
     void Drag(Vec2 delta);
@@ -45,11 +47,11 @@ protected:
     void Started() override { Fit(); }
     void Update() override;
 
-    Size size;            // of the region; `clip` of the panel wins
-    bool across = false;  // to the sides instead of up and down
+    Size size;            // of the visible area, unless the panel has a `clip`
+    bool across = false;  // scrolls horizontally
     bool both = false;
-    int margin = 0;       // kept free around the content
-    bool middle = false;  // what fits stands in the middle instead of at the start
+    int margin = 0;       // free space around the content
+    bool middle = false;  // content that fits is centred instead of aligned with the start
 
 private:
     Rect GetContent() const;
@@ -58,11 +60,11 @@ private:
     Ref<KitCenterOnChild> GetPages() const;
     void Settle();
 
-    Vec2 m_speed, m_moved;  // units of the parent a second; since the last frame
+    Vec2 m_speed, m_moved;  // in the parent's units: per second; since the last frame
     Ref<KitBox> m_by;
     bool m_dragging = false, m_wasPulled = false;
-    bool m_atStart = true;  // and stays there when the content changes
-    Vec2 m_offset;          // of the view, when this was so
+    bool m_atStart = true;  // if so, it stays at the start when the content changes
+    Vec2 m_offset;          // clip offset for which m_atStart was determined
     Rect m_content;
     XW_TEMPLATE(KitScroll, Component, size, across, both, margin, middle)
 };

@@ -1,4 +1,4 @@
-// A bar whose value the finger sets. KitBox's onPress tells when it is held and let go.
+// A bar whose value the player can change. KitBox::onPress is called when it is pressed and released.
 #pragma once
 #include "KitProgress.h"
 
@@ -14,8 +14,8 @@ protected:
     XW_TEMPLATE(KitSlider, KitProgress)
 };
 
-// Shows where a list stands, and moves it: the one that stands before it below the same parent, or any other.
-// Can't be seen while all of the list is in sight.
+// Scrolls a list: the one set by SetList, or by default the list before it in the same parent. Hidden while the whole
+// list is visible.
 class KitScrollBar : public KitSlider {
 public:
     void SetList(const Ref<KitScroll>& newList) { m_list = newList; }

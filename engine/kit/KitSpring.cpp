@@ -19,7 +19,7 @@ void KitSpring::Stop(const Ref<Object>& object) {
 }
 
 void KitSpring::Update() {
-    constexpr float NEAR = 0.1f;  // units; nobody sees the rest of the way
+    constexpr float NEAR = 0.1f;  // units; the remaining distance isn't visible
     Object& object = GetObject();
     const Vec3 at = object.GetLocalPosition();
     Vec3 next = at + (m_to - at) * (1 - std::exp(-m_strength * Time::UnscaledDelta()));

@@ -1,4 +1,4 @@
-// Draws a panel or any other object to a place. A panel that clips scrolls there: its region stays on the screen.
+// Moves an object gradually to a position. A clipping panel scrolls there: its clip area stays in place on the screen.
 #pragma once
 #include <functional>
 
@@ -6,7 +6,7 @@
 
 class KitSpring : public Component {
 public:
-    // A new one replaces the old. Strengths go from 8, gentle, to 1300, at once. Stop it before you place the object.
+    // Replaces a running one. Strengths range from 8 (slow) to 1300 (immediate). Call Stop before you set the position.
     static Ref<KitSpring> Start(const Ref<Object>& object, Vec3 to, float strength = 13);
     static void Stop(const Ref<Object>& object);
     std::function<void()> onFinished;

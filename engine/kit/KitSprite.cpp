@@ -40,9 +40,10 @@ void KitSprite::MakePixelPerfect() {
 
 void KitSprite::SetGray(bool newGray) { gray = newGray; }
 
-// Shrunk pixels blur. So what windows show at several widths is drawn for each ("coin@28"), and the widest that fits is
-// shown, whole; else half of a picture of doubled pixels, which is sharp, too. Answers the picture and its width in
-// interface units.
+// Scaling down blurs pixel art. Images that are shown at several sizes therefore have a version for each width
+// ("coin@28"). This returns the one that fits best, and its width in interface units. If there is none, an image of
+// about twice the size is shown at exactly half its size, which is sharp because its pixels are doubled. Otherwise
+// returns null.
 static std::pair<const KitAtlas::Entry*, float> Smaller(KitAtlas& atlas, const std::string& name, float own,
                                                         float shown) {
     const int near = 4 * int(std::lround(shown / 4));
@@ -66,13 +67,13 @@ void KitSprite::Draw(Painter& painter) {
     Painter whole = painter;
     const float unit = Screen::GetUnit();
     const float scale = painter.frame.right.Length() / unit, own = float(entry->size.width);
-    const auto unscale = [&] {  // the same place in interface units
+    const auto unscale = [&] {  // the same rectangle in interface units
         whole.frame.right = painter.frame.right * (1 / scale), whole.frame.up = painter.frame.up * (1 / scale);
         rect = {rect.x * scale, rect.y * scale, rect.width * scale, rect.height * scale};
     };
     if (painter.space || scale <= 0) {
     } else if (sliced) {
-        if (scale > 0.6f && scale < 0.99f) unscale();  // the lines of a frame stay as they are
+        if (scale > 0.6f && scale < 0.99f) unscale();  // keeps the lines of a frame sharp
     } else if (kind == Simple && rect.width == rect.height && std::abs(rect.width * scale - own) > 1) {
         if (const auto [smaller, width] = Smaller(*atlas, sprite.entry, own, rect.width * scale); smaller) {
             entry = smaller;

@@ -9,7 +9,7 @@ XW_COMPONENT(KitRow)
 static const Templates::Tag s_column("Column", "KitColumn"), s_row("Row", "KitRow");
 
 void KitStack::Layout() {
-    std::vector<std::pair<Object*, Vec2>> rooms;  // where each begins and how long it is
+    std::vector<std::pair<Object*, Vec2>> rooms;  // start and length of each child
     for (Object* o : GetObject().GetChildren()) {
         if (!o->IsSelfActive()) continue;
         if (const Ref<KitStack> inner = o->Get<KitStack>()) inner->Layout();

@@ -1,15 +1,15 @@
-// Places its children one behind the other, each with the room that it really takes, and again whenever that changes:
+// Places its children one after the other, according to their actual sizes, and updates this whenever they change:
 //
-//     <Column gap="12"> ... </Column>      downwards from where it stands
+//     <Column gap="12"> ... </Column>      downwards from its position
 //     <Row gap="20" align="1"> ... </Row>  to the right, here centred
 //
-// The other direction stays as the children say. Hidden children take no room.
+// Positions in the other direction don't change. Hidden children are skipped.
 #pragma once
 #include "Component.h"
 
 class KitStack : public Component {
 public:
-    void Layout();  // at once, for who reads places on the next line
+    void Layout();  // immediately; required before reading positions after a change
     int GetLength() const { return m_length; }
 
 protected:
@@ -17,10 +17,11 @@ protected:
     void LateUpdate() override { Layout(); }
     virtual bool IsAcross() const = 0;
 
-    int gap = 0, align = 0;  // 0 begins at its place, 1 is centred on it, 2 ends there
+    int gap = 0, align = 0;  // align: 0 starts at its position, 1 is centred on it, 2 ends there
 
 private:
-    std::vector<std::pair<Ref<Object>, Vec2>> m_last;  // with their rooms, unscaled: a pressed button moves nobody
+    // Children with their start and length, without scale: a pressed button doesn't move the others.
+    std::vector<std::pair<Ref<Object>, Vec2>> m_last;
     int m_length = 0;
     XW_TEMPLATE(KitStack, Component, gap, align)
 };

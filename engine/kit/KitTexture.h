@@ -1,20 +1,20 @@
-// A picture of its own: a file, a download, what a camera draws, or pixels set by code. None leaves it empty.
+// A single image: a file, a download, the target of a camera, or pixels set by code. Null shows nothing.
 #pragma once
 #include "Image.h"
 #include "KitWidget.h"
 
 class KitTexture : public KitWidget {
 public:
-    KitTexture() { size = {}; }  // until it has one, it takes the picture's
+    KitTexture() { size = {}; }  // replaced by the size of the image
     const ImagePtr& GetMainTexture() const { return m_image; }
     void SetMainTexture(ImagePtr image) { m_image = std::move(image); }
-    void Load(const std::string& path);  // below /AssetBundles/Textures/; the name is cut at its first dot
+    void Load(const std::string& path);  // in /AssetBundles/Textures/; ignores the first dot and what follows
     void MakePixelPerfect();
-    Rect GetUvRect() const { return part; }           // counts from the bottom left; a 4 x 4 sheet has cells of 0.25
+    Rect GetUvRect() const { return part; }           // 0 to 1 from the bottom left
     void SetUvRect(Rect newPart) { part = newPart; }  // keeps the widget's size
     void SetGray(bool gray) { look = gray ? Image::Gray : Image::Plain; }
-    void SetShader(
-        const std::string& name);  // "Unlit/Transparent Colored", "..._White", "Xw/UI/Transparent GrayColored"
+    // "Unlit/Transparent Colored", "Unlit/Transparent Colored_White" or "Xw/UI/Transparent GrayColored".
+    void SetShader(const std::string& name);
     void SetFillAmount(float amount) { fill = Clamp01(amount); }
     float GetFillAmount() const { return fill; }
 

@@ -1,5 +1,5 @@
-// Something that is on or off. Of those with the same group number in a window one at most is on; touching that one
-// leaves it on.
+// A switch or tab. Of the toggles with the same group number in a window, at most one is on, and tapping that one
+// leaves it on. Group 0 means no group.
 //
 //     <Toggle group="3" sprite="Common/tab_off" on="Common/tab_on" page="Rewards" change="OnTab" startsOn="1"/>
 #pragma once
@@ -11,23 +11,23 @@
 class KitToggle : public KitTouched {
 public:
     bool GetValue() const { return startsOn; }
-    void SetValue(bool on);     // tells onChange when it really changes, never a click
-    void SetStartsOn(bool on);  // the same, but until it has started onChange waits for that
+    void SetValue(bool on);     // calls onChange if the value changes, but not onClick
+    void SetStartsOn(bool on);  // the same, but before Started the call of onChange is postponed until then
     std::function<void(bool)> onChange;
     int GetGroup() const { return group; }
     void SetGroup(int number) { group = number; }
-    static KitToggle* GetChanging();  // the one whose handler runs now
+    static KitToggle* GetChanging();  // the one whose handler is running, or null
 
 protected:
     void Created() override;
     void Started() override;
     void Clicked() override { SetValue(group == 0 || !startsOn ? !startsOn : true); }
 
-    bool startsOn = false;  // and from then on the value
+    bool startsOn = false;  // initial value, later the current one
     int group = 0;
-    SpriteName on, m_off;  // `sprite` is shown while off
-    Ref<Object> mark;      // shown while on, as a tick is
-    std::string page;      // path of an object that is shown while on, as seen from any object above
+    SpriteName on, m_off;  // sprites while on and off; m_off is set from `sprite`
+    Ref<Object> mark;      // visible while on, such as a tick
+    std::string page;      // path of an object that is visible while on, relative to any ancestor
     MethodName change;
 
 private:

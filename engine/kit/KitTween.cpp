@@ -15,7 +15,7 @@ XW_COMPONENT(KitTweenHeight)
 
 namespace {
 
-// A smooth line through the points, left to right.
+// A smooth curve through the points, which are sorted by x.
 float Along(const std::vector<Vec2>& points, float x) {
     size_t i = 1;
     while (i + 1 < points.size() && points[i].x < x) ++i;
@@ -35,7 +35,7 @@ float Along(const std::vector<Vec2>& points, float x) {
 
 void KitTween::Show() { Apply(curve.size() > 1 ? Along(curve, m_share) : Eased(ease, m_share)); }
 
-// A delay keeps the value alone; without one the start value is there before anybody sees the object.
+// Sets the start value, so that it is there before the object is first drawn. Does nothing until the delay has passed.
 void KitTween::Begin() {
     if (m_waited < delay) return;
     m_atStart = false;
@@ -65,7 +65,7 @@ void KitTween::Reset() {
 
 void KitTween::Update() {
     float seconds = realTime ? Time::UnscaledDelta() : Time::Delta();
-    if (m_finished) {  // switched on again
+    if (m_finished) {  // enabled again
         m_finished = false;
         m_atStart = true;
         m_waited = 0;
@@ -91,7 +91,7 @@ void KitTween::Advance(float seconds) {
         Show();
         m_finished = true;
         SetEnabled(false);
-        const auto handler = onFinished;  // it may play the tween again, or destroy it
+        const auto handler = onFinished;  // the handler may restart or destroy the tween
         if (handler) Guard(*this, "onFinished", handler);
         if (IsAlive()) CallMethod(GetObject(), finished);
         return;

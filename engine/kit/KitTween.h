@@ -1,10 +1,10 @@
-// Values that move from one to another, by themselves or played by code:
+// Animates a value, automatically or started by code:
 //
 //     <KitTweenScale from="0.2 0.2" to="1 1" time="0.2" ease="back"/>
 //     KitTweenAlpha::Start(m_cover, 0, 1, 0.3f)->onFinished = [] { ... };
 //
-// Fields may change while one runs. A finished one is switched off; switched on again it plays again. Switching a
-// running one off leaves the object where it is.
+// Fields may be changed while a tween is running. A finished tween is disabled, and plays again when it is enabled.
+// Disabling a running one leaves the object as it is.
 #pragma once
 #include <functional>
 
@@ -14,24 +14,24 @@
 class KitTween : public Component {
 public:
     enum Style : int { Once, Loop, PingPong };
-    float time = 1, delay = 0;  // seconds; nothing is written before the delay is over
+    float time = 1, delay = 0;  // in seconds; during the delay, the value isn't set
     Style style = Once;
     Ease ease = Ease::Linear;
-    std::vector<Vec2> curve;           // points "0 0, 0.3 1.2, 1 1" in place of the easing
-    bool realTime = true;              // off for what belongs to a battle
-    std::function<void()> onFinished;  // in both directions
+    std::vector<Vec2> curve;           // replaces `ease`; in templates "0 0, 0.3 1.2, 1 1"
+    bool realTime = true;              // false in battles, to use game time
+    std::function<void()> onFinished;  // called in both directions
 
-    void PlayForward() { Play(true); }  // both go on from where it stands
+    void PlayForward() { Play(true); }  // both continue from the current value
     void PlayReverse() { Play(false); }
     void Play(bool forward);
-    void Reset();  // to the start value; the next play begins at the start of its own direction
+    void Reset();  // sets the start value; a following PlayReverse begins at the end value
     bool IsPlaying() const { return IsEnabled() && !m_finished; }
 
 protected:
     void Enabled() override;
     void Update() override;
     virtual void Apply(float share) = 0;
-    virtual bool HasWay() const = 0;  // false until somebody has set from and to
+    virtual bool HasWay() const = 0;  // false until `from` and `to` are set
 
     MethodName finished;
 
@@ -51,7 +51,7 @@ class KitTweenOf : public KitTween {
 public:
     V from{}, to{};
 
-    // Plays at once and replaces the object's tweens of this kind; Add<...>() keeps them.
+    // Starts a tween and removes the object's other tweens of this kind. To keep those, use Add<...>().
     static Ref<Kind> Start(const Ref<Object>& object, V from, V to, float time, float delay = 0) {
         if (!object) return {};
         for (const auto& old : object->template GetAll<Kind>()) Object::Remove(old);
@@ -80,19 +80,19 @@ private:
     XW_TEMPLATE(KitTweenScale, KitTween, from, to)
 };
 
-// Blends the numbers as given: 1440 is four turns.
+// Interpolates the angles as numbers: 1440 is four turns.
 class KitTweenRotation : public KitTweenOf<KitTweenRotation, Vec3> {
     void Apply(float share) override { GetObject().SetLocalAngles(At(share)); }
     XW_TEMPLATE(KitTweenRotation, KitTween, from, to)
 };
 
-// Of the widget, else of all pictures of a model. Colours include alpha.
+// Colour and alpha of the widget. If there is none, of all KitQuads below.
 class KitTweenColor : public KitTweenOf<KitTweenColor, Color> {
     void Apply(float share) override;
     XW_TEMPLATE(KitTweenColor, KitTween, from, to)
 };
 
-// Of the panel with all below it, else of the widget, else of a model.
+// Alpha of the panel, and so of everything in it. If there is none, of the widget, or else of all KitQuads below.
 class KitTweenAlpha : public KitTweenOf<KitTweenAlpha, float> {
 public:
     KitTweenAlpha() { from = to = 1; }

@@ -26,7 +26,7 @@ void KitTypewriter::Clear() {
 
 void KitTypewriter::Update() {
     const Ref<KitLabel> label = Get<KitLabel>();
-    if (!m_running || !label || label->GetLetterCount() == 0) return;  // the text may still come
+    if (!m_running || !label || label->GetLetterCount() == 0) return;  // the text may not be set yet
     m_shown += speed * Time::UnscaledDelta();
     if (int(m_shown) < label->GetLetterCount()) Show(int(m_shown));
     else Finish();

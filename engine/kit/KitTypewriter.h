@@ -1,4 +1,4 @@
-// Shows the text of its label letter by letter. Switching it on begins at the first letter; switching it off shows all.
+// Shows the text of its label letter by letter. Enabling it starts at the first letter; disabling it shows everything.
 #pragma once
 #include <functional>
 #include <vector>
@@ -7,11 +7,11 @@
 
 class KitTypewriter : public Component {
 public:
-    void Clear();  // begins anew, also with a text that comes on the next line
+    void Clear();  // restarts; the new text may also be set after this call
     bool IsWriting() const { return m_running; }
     void SetSpeed(float lettersASecond) { speed = lettersASecond; }
-    // The end is told once, whether the last letter came or somebody switched it off.
-    int AddFinished(std::function<void()> handler);  // the number removes it
+    // Handlers are called once for each text: when the last letter is shown or the component is disabled.
+    int AddFinished(std::function<void()> handler);  // returns the number for RemoveFinished
     void RemoveFinished(int number);
 
 protected:

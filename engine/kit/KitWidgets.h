@@ -1,4 +1,4 @@
-// All widgets, for sources of windows.
+// Includes all widgets, for the sources of windows.
 #pragma once
 #include "Engine.h"
 #include "KitBox.h"

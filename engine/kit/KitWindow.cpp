@@ -3,7 +3,7 @@
 #include "KitPanel.h"
 #include "KitRoot.h"
 
-// Those of a stack share one root, below which each is a panel.
+// The windows of a stack share one root. Each of them is a panel below it.
 const Object& KitWindow::Of(const Object& object) {
     const Object* window = nullptr;
     for (const Object* o = &object;; o = o->GetParent()) {

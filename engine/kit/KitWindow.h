@@ -1,4 +1,4 @@
-// Which window something stands in: what is chosen in one leaves those below and above it alone.
+// Finds the window that an object belongs to, so that a selection in one window doesn't affect others.
 #pragma once
 
 class Component;

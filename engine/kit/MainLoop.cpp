@@ -12,7 +12,7 @@
 
 namespace {
 
-// Fingers by their order on the screen; the first is also the mouse.
+// Numbers the fingers in the order in which they touch the screen. Number 0 is also the mouse.
 int FingerNumber(SDL_FingerID id, bool lifted) {
     constexpr SDL_FingerID FREE = -1;
     static std::vector<SDL_FingerID> s_fingers;
@@ -45,7 +45,7 @@ std::string GetName(const SDL_Keysym& key) {
     return "";
 }
 
-// By their place on the keyboard, whatever its letters.
+// Uses the position of the keys, so that it works with all keyboard layouts.
 const char* GetWay(SDL_Scancode code) {
     switch (code) {
         case SDL_SCANCODE_W:
@@ -65,7 +65,7 @@ void HandleKey(const SDL_KeyboardEvent& event) {
     const bool isDown = event.type == SDL_KEYDOWN;
     if (const char* way = GetWay(key.scancode))
         Keys::Hold(way, isDown && !(key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)));
-    static const std::set<std::string> GO_ON = {"Backspace", "Delete", "Left", "Right"};  // while they are held
+    static const std::set<std::string> GO_ON = {"Backspace", "Delete", "Left", "Right"};  // repeated while held
     if (!isDown || (event.repeat && !(KitInput::GetFocused() && GO_ON.contains(GetName(key))))) return;
     if (key.sym == SDLK_AC_BACK) return Touch::KeyDown(Touch::Back);
     if (key.sym == SDLK_AC_HOME) return Touch::KeyDown(Touch::Home);
@@ -92,7 +92,8 @@ void Handle(const SDL_Event& event) {
                                  int(event.tfinger.y * float(window.height)));
     };
     const bool isMouse = event.type >= SDL_MOUSEMOTION && event.type <= SDL_MOUSEBUTTONUP;
-    if (isMouse && event.button.which == SDL_TOUCH_MOUSEID) return;  // fingers tell it themselves
+    // Ignore mouse events that SDL simulates for touches.
+    if (isMouse && event.button.which == SDL_TOUCH_MOUSEID) return;
     switch (event.type) {
         case SDL_QUIT: return Engine::Quit();
         case SDL_WINDOWEVENT:
@@ -117,7 +118,7 @@ void Handle(const SDL_Event& event) {
     }
 }
 
-// In the window, as the desktop counts.
+// The area of an input field in the window, in the desktop's units.
 SDL_Rect GetPlace(const KitInput& field) {
     constexpr int FAR = 1000;
     const auto toField = [&](int x, int y) {
@@ -130,21 +131,21 @@ SDL_Rect GetPlace(const KitInput& field) {
     return {int((top.x - corner.x) * unit.x), int((top.y - corner.y) * unit.y), 1, int(-area.height * unit.y)};
 }
 
-// An input method has the keys only while somebody writes: it would keep W, A, S and D for itself.
+// Enables the input method only while an input field has the focus, because it would consume W, A, S and D.
 void ServeWriting() {
     static Ref<KitInput> s_field;
     const Ref<KitInput> field = KitInput::GetFocused();
     if (field == s_field && bool(field) == bool(SDL_IsTextInputActive())) return;
     s_field = field;
     if (!field) return SDL_StopTextInput();
-    const SDL_Rect place = GetPlace(*field);  // suggestions stand below
+    const SDL_Rect place = GetPlace(*field);  // suggestions are shown below it
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
 }
 
 bool s_dozes = false;
 
-// Since the machine was started, with its lid closed: the clock of frames stands still then.
+// How long the machine has been suspended since it was started. Clock::SinceStart doesn't count that time.
 double GetSecondsAsleep() {
     const auto read = [](clockid_t clock) {
         timespec now{};
@@ -159,8 +160,8 @@ double GetSecondsAsleep() {
 void MainLoop::Doze() { s_dozes = true; }
 
 void MainLoop::Run() {
-    constexpr float AWAKE = 2;  // seconds after he has stirred
-    constexpr int DOZING = 10;  // frames a second
+    constexpr float AWAKE = 2;  // seconds after the last input
+    constexpr int DOZING = 10;  // frames per second
     double last = Clock::SinceStart(), stirred = last, slept = GetSecondsAsleep();
     while (!Engine::IsQuitting()) {
         const double now = Clock::SinceStart();
@@ -168,13 +169,13 @@ void MainLoop::Run() {
         s_dozes = false;
         const double before = slept;
         if (const double all = GetSecondsAsleep(); all > before + 1) slept = all;
-        Engine::Frame(float(now - last + slept - before));  // what runs out has gone on meanwhile
+        Engine::Frame(float(now - last + slept - before));  // countdowns include the suspended time
         ServeWriting();
         last = now;
         const bool dozes = Canvas::Get().IsMinimized() || (s_dozes && now - stirred > AWAKE);
         const double rest = 1 / double(dozes ? DOZING : Time::GetTargetRate()) - (Clock::SinceStart() - now);
         if (rest <= 0) continue;
-        if (dozes) SDL_WaitEventTimeout(nullptr, int(rest * 1000));  // he is answered at once
+        if (dozes) SDL_WaitEventTimeout(nullptr, int(rest * 1000));  // returns early for an input
         else SDL_Delay(Uint32(rest * 1000));
     }
 }

@@ -1,8 +1,8 @@
-// The loop of a program with a window: events, frames at the target rate, until somebody quits.
+// The main loop of a program with a window: handles events and runs frames at the target rate until Engine::Quit.
 #pragma once
 
 namespace MainLoop {
 void Run();
-// Said in a frame: what it shows only waits for the player. Until he stirs, a few frames a second will do.
+// Call this in frames that only wait for the player. It reduces the frame rate until there is an input.
 void Doze();
 }  // namespace MainLoop

@@ -29,8 +29,8 @@ void Painter::Quad(const ImagePtr& image, Rect rect, Rect part, Color color, Can
 }
 
 class SceneDrawing {
-    // The world of a camera with `pixels`, drawn in its own small pixels; its end shows it, enlarged. All that stands
-    // still is cut to pixels in the same way, so nothing trembles while the camera moves.
+    // Draws the world of a camera with `pixels` at low resolution. The destructor draws the result, enlarged. Positions
+    // are rounded to whole pixels, so that objects don't flicker while the camera moves.
     class SmallWorld {
     public:
         explicit SmallWorld(KitCamera& camera)
@@ -110,7 +110,7 @@ void DrawScene() {
     Screen::SetSize(canvas.GetScreenSize());
     canvas.Begin();
     const Refs<KitCamera> cameras = KitCamera::All();
-    for (const bool target : {true, false})  // pictures first: windows show them
+    for (const bool target : {true, false})  // targets first, because windows show them
         for (const auto& camera : cameras) {
             if (!camera || bool(camera->GetTarget()) != target) continue;
             if (target) {

@@ -1,4 +1,4 @@
-// What a Draw hook draws with: the object's own units on the camera's picture.
+// Passed to the Draw hooks. Positions are in the object's own units.
 #pragma once
 #include "Canvas.h"
 #include "Shape.h"
@@ -6,22 +6,22 @@
 
 class Painter {
 public:
-    Affine frame;              // own units to pixels; flat cameras only
-    Frame place;               // own units to those of the view
-    float alpha = 1;           // of all panels above
-    Space3D* space = nullptr;  // cameras with perspective
+    Affine frame;              // transforms own units to pixels; not for cameras with perspective
+    Frame place;               // transforms own units to those of the view
+    float alpha = 1;           // of all enclosing panels together
+    Space3D* space = nullptr;  // only for cameras with perspective
     int order = 0;
 
     Frame view;  // the camera's axes, of length 1
 
-    void FaceCamera();                // turns the object's place towards the camera; its sizes stay
-    void Move(Vec3 to, float angle);  // goes on at a place and angle in own units
+    void FaceCamera();                // turns the object towards the camera; keeps its scale
+    void Move(Vec3 to, float angle);  // moves and rotates what is drawn next, in own units
 
-    // A textured rectangle in own units, whatever the camera. The image's part counts from its bottom left.
+    // Draws a textured rectangle with any kind of camera. `part` is a part of the image: 0 to 1 from its bottom left.
     void Quad(const ImagePtr& image, Rect rect, Rect part = {0, 0, 1, 1}, Color color = {},
               Canvas::Blend blend = Canvas::Normal) const;
-    void Draw(Shape shape, const ImagePtr& image) const;  // with the panels' alpha
+    void Draw(Shape shape, const ImagePtr& image) const;  // applies the panels' alpha
 };
 
-// Draws what all cameras see; the engine does it every frame.
+// Draws what all cameras show. The engine calls it every frame.
 void DrawScene();

@@ -15,7 +15,7 @@ XW_COMPONENT(KitVisual)
 namespace {
 bool Has(const Component& c, uint8_t what) { return c.GetType().hooks & what; }
 
-// An object's own frame without its scale: what a camera looks along.
+// A camera's position and orientation, without its scale.
 Frame Unscaled(const Frame& f) {
     const auto axis = [](Vec3 v, Vec3 otherwise) { return v.Length() > 0 ? v.Normalized() : otherwise; };
     const Vec3 right = axis(f.right, {1, 0, 0}), up = axis(f.up, {0, 1, 0});
@@ -70,11 +70,11 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
     int widgetDepth = 0;
     const float distance = Dot(frame.origin - m_view.origin, m_view.forward);
     for (const auto& c : object.GetComponents()) {
-        if (Has(*c, IS_ROOT) && !m_window) return;  // windows have cameras of their own
+        if (Has(*c, IS_ROOT) && !m_window) return;  // windows have their own cameras
         if (!c->IsActiveAndEnabled()) continue;
         if (Has(*c, IS_PANEL)) {
             const auto& own = static_cast<const KitPanel&>(*c);
-            const int depth = std::max(own.GetDepth(), outerPanel.depth);  // a list lies over the window that it is in
+            const int depth = std::max(own.GetDepth(), outerPanel.depth);  // a list is drawn above its window
             panel = {outerPanel.alpha * own.GetAlpha(),
                      outerPanel.clip,
                      depth,
@@ -91,7 +91,7 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
     }
     for (const auto& c : object.GetComponents()) {
         if (!seen || !Has(*c, m_what) || !c->IsActiveAndEnabled()) continue;
-        if (m_what == Touchable && Cross(frame.right, frame.up).Length() == 0) continue;  // shrunk to nothing
+        if (m_what == Touchable && Cross(frame.right, frame.up).Length() == 0) continue;  // has no size
         const auto* visual = Has(*c, IS_WIDGET | IS_BOX) ? nullptr : dynamic_cast<const KitVisual*>(c.get());
         const int order = visual ? visual->GetOrder() : panel.order;
         const float far = visual || HasPerspective() ? distance : panel.distance;
@@ -139,7 +139,7 @@ Rect SceneView::ClipPixels(const Frame& frame, Rect r, Rect outer) const {
     return {left, low, std::max(0.0f, right - left), std::max(0.0f, high - low)};
 }
 
-// Pages and maps have sharp edges: there nothing is cut through that one would want to read on.
+// Only lists fade out. Pages and maps have sharp edges, because players don't read on beyond these.
 Fade SceneView::GetFade(const Frame& frame, const KitPanel& panel) const {
     const Object& object = panel.GetObject();
     const Ref<KitScroll> list = object.Get<KitScroll>();

@@ -1,4 +1,5 @@
-// What a camera shows, in the order of drawing. Touches ask the same list from its end: one order for eyes and fingers.
+// Everything that a camera shows, in the order of drawing. Touches search the same list from its end, so they always
+// find what is drawn on top.
 #pragma once
 #include <tuple>
 #include <vector>
@@ -12,28 +13,28 @@ class KitPanel;
 
 struct Seen {
     Component* component;
-    Frame frame;  // the object's own units in those of the view: of the window's root, or of the world
-    float alpha;  // of all panels above it
-    Rect clip;    // pixels; a negative width is no clip
-    // order number, panel depth, distance, panel, widget depth, place in the tree
+    Frame frame;  // transforms own units to those of the view: of the window's root, or of the world
+    float alpha;  // of all enclosing panels together
+    Rect clip;    // in pixels; a negative width means no clipping
+    // order number, panel depth, negative distance, panel, widget depth, position in the tree
     std::tuple<int, int, float, int, int, int> key;
-    Fade fade;  // at the sides of the clip beyond which a list goes on
+    Fade fade;  // at edges of the clip area beyond which a list continues
 };
 
 class SceneView {
 public:
     enum What : uint8_t { Drawn = HOOK_DRAW, Touchable = IS_BOX };
     SceneView(const KitCamera& camera, What what);
-    explicit SceneView(const KitCamera& camera);  // for points alone
+    explicit SceneView(const KitCamera& camera);  // only for converting positions
 
-    Vec3 GetOrigin() const;  // of the view's units in the world
+    Vec3 GetOrigin() const;  // origin of the view's units in the world
     const std::vector<Seen>& GetItems() const { return m_items; }
     Space3D::Camera GetSpace() const;
     const Frame& GetAxes() const { return m_view; }
     Vec3 ToPixels(Vec3 point) const;  // from the view's units, y up; z is the distance
     Vec3 FromPixels(Vec2 pixel, float distance) const;
     bool HasPerspective() const { return m_camera.GetOrthoSize() <= 0; }
-    // Where a pixel meets an item's own plane, in the item's units.
+    // Projects a pixel onto the plane of an item. The result is in the item's units.
     Vec2 ToItem(const Seen& item, Vec2 pixel) const;
 
 private:
@@ -53,12 +54,13 @@ private:
     const bool m_window;
     Frame m_view;  // the camera in the view's units, without its scale
     Rect m_pixels;
-    float m_half = 1;  // pixels a unit (at distance 1 with perspective)
+    float m_half = 1;  // pixels per unit; in perspective at distance 1
     int m_index = 0, m_panels = 0;
     std::vector<Seen> m_items;
 };
 
-// Visible things that are no widgets sort by an order number first; widgets have 0.
+// Base of visible components that aren't widgets. The order number comes first in the order of drawing; widgets have
+// that of their panel, usually 0.
 class KitVisual : public Component {
 public:
     int GetOrder() const { return order; }

@@ -27,22 +27,23 @@ struct Finger {
     bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false;
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
-    std::string button;  // what it said then
-    Ref<KitGrid> list;   // whose row it was
+    std::string button;  // Keys::ReadButton of the last click
+    Ref<KitGrid> list;   // the grid that contains lastClicked
     double lastClick = -1;
     bool wasTwice = false, wasMashing = false;
 };
 Finger s_fingers[FINGERS];
 int s_finger = 0;
-double s_answered = -1, s_unfolded = -1;  // real seconds
+double s_answered = -1, s_unfolded = -1;  // times of the last calls, in real seconds
 bool s_keys[2], s_keysWaiting[2];
 
 bool IsWithin(float seconds, double since) { return since >= 0 && Time::Real() - since < seconds; }
 
-// The second tap of two at one place: what the first has brought there meanwhile, an answer, something else below the
-// finger or other words on the same button, the player hasn't seen. A button acts at once, so it takes longer to mean
-// it, but for the same one of the next row: whoever takes one thing after the other waits for no list that moves up. A
-// key means the window on top, whichever that is; Keys.cpp knows of Enter.
+// Whether this is the accidental second tap at the same place. It is ignored if the first tap has changed something
+// that the player can't have seen yet: its request has been answered, or there is now another touch area or another
+// text on the same button. Since buttons act immediately, taps on a new one are ignored for longer. The exception is
+// the same button of the next row, because players collect one thing after the other while the list moves up. Keys
+// always act on the topmost window, whichever it is; Keys.cpp handles a double Enter.
 bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
     const std::string button = box ? Keys::ReadButton(*box) : "";
     const bool isNew = !isKey && (!(box == f.lastClicked) || button != f.button);
@@ -61,7 +62,8 @@ void Press(Finger& f, Vec2 at, bool isKey) {
     f.dragging = false;
     f.pressedAt = f.position = at;
     const Ref<KitInput> field = isKey ? Ref<KitInput>() : KitInput::GetFocused();
-    if (field && !(f.pressed && &f.pressed->GetObject() == &field->GetObject())) field->LoseFocus();  // before a click
+    // Before the click is handled.
+    if (field && !(f.pressed && &f.pressed->GetObject() == &field->GetObject())) field->LoseFocus();
     if (f.pressed) f.pressed->Press(true);
 }
 
@@ -84,7 +86,7 @@ void Release(Finger& f, Vec2 at) {
     if (!box) return;
     box->Press(false);
     if (f.dragging) {
-        // The dragged object is handed over, whatever copy follows the finger.
+        // Passes the dragged object itself, even if a copy of it follows the finger.
         if (const Ref<KitBox> under = Touch::FindAt(at); under && under != box && box) under->Drop(box->GetObject());
         if (box) box->EndDrag();
         return;
@@ -146,7 +148,7 @@ bool Touch::WentDown(Key key) { return s_keys[key]; }
 Ref<KitBox> Touch::FindAt(Vec2 pixel) {
     const Refs<KitCamera> cameras = KitCamera::All();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
-        // The world's cameras send no widget events.
+        // Only cameras of windows receive touches.
         if (!(*camera)->IsInWindow() || !(*camera)->GetPixels().Contains(pixel)) continue;
         const SceneView view(**camera, SceneView::Touchable);
         const auto& items = view.GetItems();

@@ -1,5 +1,5 @@
-// Fingers and mouse. The event loop, and the tests' driver, tell what happened; a frame later the touched objects hear
-// it.
+// Touches and mouse clicks. The main loop and the driver of the tests report them here; the touched objects are
+// notified in the next frame.
 #pragma once
 #include <functional>
 
@@ -7,13 +7,13 @@
 
 class Touch {
 public:
-    // Pixels of the screen from the bottom left; finger 0 is also the mouse.
+    // Positions are screen pixels from the bottom left. Finger 0 is also the mouse.
     static void Down(Vec2 pixel, int finger = 0);
     static void Move(Vec2 pixel, int finger = 0);
     static void Up(Vec2 pixel, int finger = 0);
-    static void Tap(Vec2 pixel, int finger = 0);  // by a key or by the game: it means what is there just now
+    static void Tap(Vec2 pixel, int finger = 0);  // by a key or by code: for what is there now
 
-    // To read every frame. A press and release between two frames still shows as down for one.
+    // For polling in every frame. A press and release between two frames still counts as down in one frame.
     static bool IsDown(int finger = 0);
     static bool WentDown(int finger = 0);
     static bool WentUp(int finger = 0);
@@ -21,15 +21,15 @@ public:
 
     static Vec2 GetPositionOn(const Object& object, int finger = 0);  // in the units of an object in a window
 
-    static Ref<KitBox> FindAt(Vec2 pixel);           // the topmost touch area there
-    static int GetFinger();                          // whose touch is being told now
-    static inline std::function<void()> afterClick;  // runs after every click
+    static Ref<KitBox> FindAt(Vec2 pixel);           // the topmost touch area there, or null
+    static int GetFinger();                          // the finger whose handlers are running
+    static inline std::function<void()> afterClick;  // called after every click
 
-    // What the last touch has asked for is there. Who taps twice means it once: the second of two quick taps doesn't
-    // ask again, but for boxes that are made for `mashing`, from their first touch on.
+    // Call this when the request of the last tap has been answered. The second tap of an accidental double tap is then
+    // ignored, so that it doesn't send the request again. Boxes with `mashing` accept every tap.
     static void Answered();
-    // The last touch has brought below the finger what acts without a question: until it can have been seen, a second
-    // tap there isn't meant.
+    // Call this when the last tap has opened something below the finger that acts without asking for confirmation. A
+    // second tap there is ignored until the player can have seen it.
     static void Unfolded();
 
     // Keys that went down this frame.
