@@ -97,8 +97,8 @@ void RoutineRun::Resume() {
         waitingSince = Time::FrameCount();
         const size_t depth = stack.size();
         handle.resume();
-        if (stack.size() > depth) continue;  // it awaits another routine, which begins at once
-        if (!handle.done()) break;           // it waits
+        if (stack.size() > depth) continue;  // it awaits another routine, which starts immediately
+        if (!handle.done()) break;           // it waits for a later frame
         const std::exception_ptr error = handle.promise().error;
         stack.pop_back();
         if (!error) continue;

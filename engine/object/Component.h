@@ -1,4 +1,4 @@
-// Base of all behaviour. Constructors do nothing: work begins in Created.
+// Base of all components, which give objects their behaviour. Initialize in Created: constructors must do nothing.
 #pragma once
 #include "Routine.h"
 #include "Type.h"
@@ -8,14 +8,15 @@ public:
     virtual ~Component() = default;
 
     Object& GetObject() const { return *m_object; }
-    void DrawWith(Painter& painter);  // the Draw hook, an error ends it alone
+    void DrawWith(Painter& painter);  // calls the Draw hook and logs its exceptions
     template <class T>
     Ref<T> Get() const;  // another component of the same object
     bool IsEnabled() const { return m_enabled; }
-    void SetEnabled(bool enabled);  // this component alone
+    void SetEnabled(bool enabled);  // only this component, not its object
     bool IsActiveAndEnabled() const { return m_awake; }
 
-    // Calls a method later, never inside this call; `every` repeats it. Such calls outlive deactivation.
+    // Calls a method after `delay` seconds, at the earliest in the next frame, and then repeats it every `every`
+    // seconds if that isn't 0. The calls also happen while the object is inactive. InvokeReal uses real time.
     template <class S>
     void Invoke(void (S::*method)(), float delay, float every = 0) {
         Schedule(method, Caller<S>, delay, every, false);
@@ -34,7 +35,7 @@ public:
     }
     void CancelInvokes();
 
-    // On an inactive object a start does nothing.
+    // Starts a coroutine. Does nothing if the object is inactive.
     template <class S, class... P, class... A>
     RoutineHandle StartRoutine(Routine (S::*method)(P...), A&&... args) {
         if (!CanRun()) return {};
@@ -57,16 +58,16 @@ public:
     static void Members(V&) {}
 
 protected:
-    // Hooks, in the order of a life.
+    // Hooks, in the order in which they are called.
     virtual void Created() {}  // once, when the object is first active
     virtual void Enabled() {}
-    virtual void Started() {}     // once, on the next frame
-    virtual void Update() {}      // each frame
+    virtual void Started() {}     // once, in the next frame
+    virtual void Update() {}      // in every frame
     virtual void LateUpdate() {}  // after all Updates
     virtual void Disabled() {}
-    virtual void Draw(Painter&) {}  // for each camera that sees it
+    virtual void Draw(Painter&) {}  // for each camera that shows the object
     virtual void Destroyed() {}
-    // Touch areas met or left each other; the other area's component.
+    // This object's KitArea has entered or left another one, which is the argument.
     virtual void ContactEnter(Component&) {}
     virtual void ContactLeave(Component&) {}
     virtual void FocusChanged(bool /*focused*/) {}
@@ -94,8 +95,8 @@ private:
     bool CanRun() const;
     RoutineHandle Run(Routine routine, MethodKey key);
     void StopRoutines(const MethodKey& key);
-    void Wake();        // Created when due, then Enabled
-    void FallAsleep();  // Disabled
+    void Wake();        // calls Created, if that hasn't happened yet, and Enabled
+    void FallAsleep();  // calls Disabled
 
     Object* m_object = nullptr;
     bool m_enabled = true, m_created = false, m_awake = false, m_started = false, m_listed = false;

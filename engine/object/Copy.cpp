@@ -1,10 +1,11 @@
 #include "EngineState.h"
 
-// Copies a subtree asleep, then its listed members, with references turned to the copy's own children.
+// Copies an object with its descendants without activating them, then the members that are listed in XW_TEMPLATE.
+// References within the original are changed to refer to the copies.
 class Copier {
 public:
     static Object& Copy(const Object& original) {
-        constexpr int MOST = 100'000;  // five times the fullest scene: whoever tells of more would take all memory
+        constexpr int MOST = 100'000;  // five times the largest scene; huge lists from a server would use up all memory
         if (TheEngine().objects > MOST) throw std::length_error("there are too many objects");
         Copier copier;
         Object& copy = copier.Tree(original, nullptr);

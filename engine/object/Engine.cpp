@@ -8,7 +8,7 @@
 namespace {
 constexpr float TICK = 1.0f / 120;
 constexpr double ROUNDING = 1e-6;
-constexpr double MAX_FRAME = 0.25;  // a longer hitch is not made up for: nobody wants to see seconds fly past
+constexpr double MAX_FRAME = 0.25;  // limits the game time of a frame, so that nothing jumps after a long hitch
 }  // namespace
 
 std::string NameOf(const std::type_info& type) {
@@ -35,7 +35,7 @@ void Guarded(std::string_view where, const std::function<void()>& code) {
 }
 
 EngineState& TheEngine() {
-    static auto* state = new EngineState;  // never destroyed: statics of the game may still refer to it
+    static auto* state = new EngineState;  // never destroyed, since static objects may still use it at exit
     return *state;
 }
 
@@ -71,7 +71,7 @@ void Engine::Frame(float realSeconds) {
         Step(true, TICK, TICK);
         Free();
     }
-    if (std::abs(s.tickRest) < ROUNDING) s.tickRest = 0;  // else a frame of twelve ticks has eleven after some days
+    if (std::abs(s.tickRest) < ROUNDING) s.tickRest = 0;  // keeps rounding errors from adding up over days
     s.unscaled = float(seconds);
     for (const auto& act : s.phases[int(Phase::Draw)]) Guarded("drawing", act);
     Free();
@@ -86,11 +86,11 @@ void Engine::Step(bool ticking, float delta, float real) {
     const auto mine = [&](const Component& c) { return c.m_object->m_ticking == ticking; };
     for (const auto& act : s.phases[int(Phase::Step)]) Guarded("step", act);
 
-    // Who is new
+    // New components
     std::vector<Component*> toStart;
     toStart.swap(s.toStart);
     for (Component* c : toStart) {
-        if (!c->IsAlive() || c->m_started || !c->m_awake) continue;  // a sleeping one comes back when it wakes
+        if (!c->IsAlive() || c->m_started || !c->m_awake) continue;  // an inactive one is added again by Wake
         if (!mine(*c)) {
             s.toStart.push_back(c);
             continue;
@@ -99,7 +99,7 @@ void Engine::Step(bool ticking, float delta, float real) {
         Guard(*c, "Started", [&] { c->Started(); });
     }
 
-    // Calls that somebody has put off
+    // Delayed calls
     const auto passed = [&](bool inRealTime) { return inRealTime ? real : delta; };
     for (size_t i = 0, n = s.calls.size(); i < n; ++i) {
         if (Component* owner = s.calls[i].owner.get(); !owner || !mine(*owner) || s.calls[i].madeAt == s.frame)
@@ -116,7 +116,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     }
     std::erase_if(s.calls, [](const DelayedCall& c) { return !c.owner; });
 
-    // Who was to be destroyed after some seconds
+    // Objects whose delay before destruction is over
     if (!ticking) {
         std::vector<Ref<Object>> due;
         for (auto& [object, seconds] : s.doomed)
@@ -125,7 +125,7 @@ void Engine::Step(bool ticking, float delta, float real) {
         for (const auto& object : due) Destroy(object);
     }
 
-    // Routines that have waited long enough
+    // Routines whose wait is over
     for (size_t i = 0, n = s.routines.size(); i < n; ++i) {
         Component* owner = s.routines[i]->owner.get();
         if (owner && !mine(*owner)) continue;
@@ -144,7 +144,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     }
     std::erase_if(s.routines, [](const auto& run) { return run->stopped && !run->running; });
 
-    // Each frame
+    // Update and LateUpdate
     for (size_t i = 0, n = s.updates.size(); i < n; ++i)
         if (Component* c = s.updates[i]; c->m_awake && c->m_started && mine(*c))
             Guard(*c, "Update", [&] { c->Update(); });
@@ -160,7 +160,7 @@ void Engine::Free() {
     for (auto* list : {&s.toStart, &s.updates, &s.lateUpdates})
         std::erase_if(*list, [](const Component* c) { return !c->IsAlive(); });
     std::erase_if(s.routines, [](const auto& run) { return !run->owner && !run->running; });
-    const auto dead = std::move(s.dead);  // destructors may let go of further objects
+    const auto dead = std::move(s.dead);  // destructors may destroy more objects
     const auto components = std::move(s.deadComponents);
     s.dead.clear();
     s.deadComponents.clear();

@@ -1,4 +1,4 @@
-// The frame, the clocks and the free operations on objects. These accept none and do nothing with it.
+// The frame loop, the clocks, and free functions for objects. These functions accept null and then do nothing.
 #pragma once
 #include <functional>
 #include <string_view>
@@ -8,21 +8,21 @@
 
 class Engine {
 public:
-    // One frame: input, started, delayed calls, routines, Update, LateUpdate, drawing, freeing.
+    // Runs one frame: input, Started, delayed calls, routines, Update, LateUpdate, drawing, freeing destroyed objects.
     static void Frame(float realSeconds);
-    static void Quit();  // every component hears QuitWanted first
+    static void Quit();  // calls QuitWanted of all components; the main loop then ends
     static bool IsQuitting();
     static void TellFocus(bool focused);
     static void Reset();  // destroys everything, for tests
 
-    // Plain classes borrow this component, always active, for their routines and delayed calls.
+    // A component that is always active, for the routines and delayed calls of classes that aren't components.
     static Component& Host();
 
-    // Parts of the engine that act once a frame. Step runs for each step of the clock, also for battle ticks.
+    // Registers a function that is called in every frame. Step functions are also called in every battle tick.
     enum class Phase { Input, Step, Draw };
     static void Each(Phase phase, std::function<void()> act);
 
-    // The whole scene, hidden objects included: by bare name or by full path (the first slash may be missing).
+    // Searches the whole scene, including hidden objects, by name or by full path (the leading slash is optional).
     static Ref<Object> Find(std::string_view nameOrPath);
     template <class T>
     static Ref<T> FindOne() {
@@ -32,9 +32,9 @@ public:
     static Refs<T> FindAll(bool hidden = true) {
         return Object::Cast<T>(FindComponents(T::Own(), hidden));
     }
-    static Refs<Object> FindByTag(std::string_view tag);  // active ones, in scene order
+    static Refs<Object> FindByTag(std::string_view tag);  // only active objects, in scene order
     static const std::vector<Object*>& GetRoots();
-    static bool IsStepTicking();  // inside a battle tick
+    static bool IsStepTicking();  // true during a battle tick
 
 private:
     static void Step(bool ticking, float delta, float real);
@@ -46,12 +46,12 @@ private:
 namespace Time {
 float Delta();          // game time since the last frame; 1/120 in a battle tick
 float UnscaledDelta();  // real time since the last frame
-double Real();          // seconds since the start
-double Game();          // sum of all deltas
-uint64_t FrameCount();  // grows by exactly one every frame and never starts again
-float GetScale();       // 0, 1, 1.5, 2 or 3
+double Real();          // real seconds since the start
+double Game();          // game time since the start
+uint64_t FrameCount();  // incremented in every frame and every battle tick, never reset
+float GetScale();       // speed of the game time: 0, 1, 1.5, 2 or 3
 void SetScale(float scale);
-int GetTargetRate();  // 30, 40 or 60
+int GetTargetRate();  // frames per second: 30, 40 or 60
 void SetTargetRate(int rate);
 }  // namespace Time
 
@@ -59,10 +59,10 @@ void SetActive(const Ref<Object>& object, bool active);
 bool IsActive(const Ref<Object>& object);
 void Destroy(const Ref<Object>& object);
 void Destroy(const Ref<Object>& object, float afterSeconds);
-void SetLayer(const Ref<Object>& object, int layer);  // the whole subtree
+void SetLayer(const Ref<Object>& object, int layer);  // also of all descendants
 
-// A copy with the present state of the original, named like it plus "(Clone)". Under a parent it stands at position 0
-// without rotation; at the scene's root it keeps the original's place.
+// Copies an object in its current state and appends "(Clone)" to its name. With a parent, the copy is at position 0
+// without rotation. Otherwise it is at the root of the scene and keeps the original's local position and rotation.
 Ref<Object> Copy(const Ref<Object>& original);
 Ref<Object> Copy(const Ref<Object>& original, const Ref<Object>& parent);
 template <class T>
@@ -72,15 +72,15 @@ Ref<T> Copy(const Ref<T>& original, const Ref<Object>& parent) {
     return copy ? copy->Get<T>() : Ref<T>();
 }
 
-// Calls what a template bound by name; the method takes nothing or the object. An empty name is nothing, one that
-// nobody has an error in the log.
+// Calls a method that a template refers to by name: of the object, or of its nearest ancestor that has it. The method
+// has no parameter, or receives the object. An empty name does nothing, an unknown one logs an error.
 void CallMethod(const Ref<Object>& object, const MethodName& method);
 
-// Runs a piece of game code; an error ends that piece alone, with a line in the log.
+// Runs a piece of game code. An exception ends only this piece, and is logged.
 void Guarded(std::string_view where, const std::function<void()>& code);
 template <class F>
 void Guard(const Component& who, const char* what, F&& code);
-void LogCaught(const std::string& where);  // inside a catch block
+void LogCaught(const std::string& where);  // only inside a catch block
 
 template <class F>
 void Guard(const Component& who, const char* what, F&& code) {

@@ -1,4 +1,4 @@
-// What the engine keeps between frames; only engine/object includes this.
+// The engine's state between frames. Internal to engine/object.
 #pragma once
 #include <functional>
 #include <memory>
@@ -7,22 +7,22 @@
 #include "Engine.h"
 
 struct DelayedCall {
-    Ref<Component> owner;  // none: cancelled
+    Ref<Component> owner;  // null if cancelled
     MethodKey key;
     void (*caller)(Component&, const MethodKey&);
     double remaining;
     double every;
     bool real;
-    uint64_t madeAt;  // frame
+    uint64_t madeAt;  // frame number
 };
 
 struct EngineState {
     std::vector<Object*> roots;
-    int objects = 0;  // alive
+    int objects = 0;  // number of objects that aren't destroyed
     std::vector<Component*> toStart, updates, lateUpdates;
     std::vector<DelayedCall> calls;
     std::vector<std::shared_ptr<RoutineRun>> routines;
-    std::vector<std::pair<Ref<Object>, double>> doomed;  // to be destroyed after so many seconds
+    std::vector<std::pair<Ref<Object>, double>> doomed;  // to be destroyed, with the remaining seconds
     std::vector<std::unique_ptr<Object>> dead;
     std::vector<std::unique_ptr<Component>> deadComponents;
     std::vector<std::function<void()>> phases[3];

@@ -7,7 +7,7 @@ Frame Frame::Make(Vec3 position, Vec3 angles, Vec3 scale) {
     const float sx = std::sin(angles.x * RADIANS), cx = std::cos(angles.x * RADIANS);
     const float sy = std::sin(angles.y * RADIANS), cy = std::cos(angles.y * RADIANS);
     const float sz = std::sin(angles.z * RADIANS), cz = std::cos(angles.z * RADIANS);
-    // Turned about z first, then x, then y.
+    // Rotates about z first, then x, then y.
     const auto turn = [&](Vec3 v) {
         v = {cz * v.x - sz * v.y, sz * v.x + cz * v.y, v.z};
         v = {v.x, cx * v.y - sx * v.z, sx * v.y + cx * v.z};
@@ -17,7 +17,7 @@ Frame Frame::Make(Vec3 position, Vec3 angles, Vec3 scale) {
 }
 
 Vec3 Frame::Back(Vec3 point) const {
-    // Scales may be 0 in z, so the missing axis is made from the two others instead of inverting the whole.
+    // A scale may be 0, usually in z. Then there is no inverse, so the axis is replaced by the normal of the others.
     const Vec3 d = point - origin;
     Vec3 x = right, y = up, z = forward;
     const bool flatX = x.Length() == 0, flatY = y.Length() == 0, flatZ = z.Length() == 0;

@@ -1,4 +1,4 @@
-// Vectors, colours, rectangles and transforms. Angles are degrees, positive z turns counter-clockwise.
+// Vectors, colours, rectangles and transforms. Angles are in degrees; a positive z rotates counter-clockwise.
 #pragma once
 #include <cmath>
 #include <cstdint>
@@ -13,7 +13,7 @@ struct Vec2 {
     bool operator==(Vec2 o) const { return (*this - o).Length() < 0.00001f; }
 };
 
-// Two vectors are equal when they are less than 0.00001 apart.
+// Two vectors are equal if they are less than 0.00001 apart.
 struct Vec3 {
     float x = 0, y = 0, z = 0;
     constexpr Vec3() = default;
@@ -39,16 +39,16 @@ struct Vec3 {
 inline float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 inline Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
-inline float Clamp01(float f) { return f >= 1 ? 1.0f : f > 0 ? f : 0.0f; }  // not-a-number counts as 0
+inline float Clamp01(float f) { return f >= 1 ? 1.0f : f > 0 ? f : 0.0f; }  // NaN gives 0
 inline float Lerp(float a, float b, float f) { return a + (b - a) * Clamp01(f); }
 inline Vec3 Lerp(Vec3 a, Vec3 b, float f) { return a + (b - a) * Clamp01(f); }
-// A step of at most `step` from a towards b; ends exactly on b.
+// Moves from a towards b by at most `step`, and ends exactly at b.
 inline Vec3 MoveTowards(Vec3 a, Vec3 b, float step) {
     const float way = Distance(a, b);
     return way <= step || way == 0 ? b : a + (b - a) * (step / way);
 }
 
-// Channels 0 to 1; values above 1 are allowed and saturate when drawn.
+// Channels are 0 to 1. Values above 1 are allowed and brighten an image.
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
     static constexpr Color Rgb(uint32_t rgb, float alpha = 1) {
@@ -69,14 +69,14 @@ struct Size {
     bool operator==(const Size&) const = default;
 };
 
-// Lower left corner and size; y up like all interface units.
+// Lower left corner and size; y points up.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
     bool operator==(const Rect&) const = default;
 };
 
-// Where a flat thing's own axes and origin lie on the canvas.
+// A 2D transform, given by the transformed axes and origin.
 struct Affine {
     Vec2 right{1, 0}, up{0, 1}, origin;
     Vec2 operator*(Vec2 point) const { return right * point.x + up * point.y + origin; }
@@ -85,7 +85,7 @@ struct Affine {
     }
 };
 
-// Where an object's own axes and origin lie in another space.
+// A 3D transform, given by the transformed axes and origin.
 struct Frame {
     Vec3 right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1}, origin;
     Vec3 Turn(Vec3 v) const { return right * v.x + up * v.y + forward * v.z; }
@@ -94,6 +94,6 @@ struct Frame {
         return {Turn(child.right), Turn(child.up), Turn(child.forward), *this * child.origin};
     }
     static Frame Make(Vec3 position, Vec3 angles, Vec3 scale);
-    // The point that this frame brings to `point`. An axis of length 0 gives 0 in its direction.
+    // The inverse transform of `point`. For an axis of length 0, the coordinate is 0.
     Vec3 Back(Vec3 point) const;
 };

@@ -10,7 +10,7 @@ float Round360(float angle) {
 }
 bool OnlyZ(Vec3 angles) { return angles.x == 0 && angles.y == 0; }
 
-// The angles of a frame whose axes may have any length.
+// The angles of a frame, whatever its scale.
 Vec3 AnglesOf(const Frame& f) {
     constexpr float DEGREES = 180 / 3.14159265358979f;
     const Vec3 forward = f.forward.Length() > 0 ? f.forward.Normalized() : Cross(f.right, f.up).Normalized();
@@ -55,7 +55,7 @@ void Object::Refresh() {
     if (active == m_active) return;
     if (!active) return FallAsleep();
     m_active = true;
-    // Memory lives until the frame's end, so plain pointers stand whatever the hooks do.
+    // The hooks may destroy objects, but memory isn't freed before the end of the frame, so plain pointers stay valid.
     std::vector<Component*> components;
     for (const auto& c : m_components) components.push_back(c.get());
     for (Component* c : components)
@@ -79,7 +79,7 @@ void Object::FallAsleep() {
     for (const auto& run : TheEngine().routines)
         if (Component* owner = run->owner.get(); owner && !owner->m_object->m_active) run->stopped = true;
     for (Component* c : components)
-        if (!c->m_object->m_active) c->FallAsleep();  // unless an earlier hook has shown it again
+        if (!c->m_object->m_active) c->FallAsleep();  // unless a hook has activated it again
 }
 
 void Object::RunDestroyed() {
@@ -273,7 +273,7 @@ void Object::Collect(const Type& type, int depth, bool hidden, std::vector<Compo
 
 // ---- Places ----
 void Object::Moved() {
-    if (!m_worldKnown) return;  // then nobody knows the children's either
+    if (!m_worldKnown) return;  // then the children's isn't cached either
     m_worldKnown = false;
     ++m_moves;
     for (Object* child : m_children) child->Moved();
@@ -302,7 +302,7 @@ void Object::SetLocalScale(Vec3 scale) {
 }
 
 Vec3 Object::GetAngles() const {
-    // Turned about z alone, as nearly everything is, angles add up without drift.
+    // Nearly everything is rotated only about z. Then the angles can be added, which is exact.
     float z = 0;
     for (const Object* o = this; o; o = o->m_parent) {
         if (!OnlyZ(o->m_angles)) return m_parent ? AnglesOf(GetWorld()) : m_angles;

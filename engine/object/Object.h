@@ -1,4 +1,4 @@
-// A node of the scene: a name, a place, children, components. Engine.h has the free operations that accept none.
+// A node of the scene: name, position, children and components. Engine.h has free functions that also accept null.
 #pragma once
 #include <memory>
 #include <string>
@@ -11,23 +11,23 @@
 
 class Object : public Living {
 public:
-    // Without a parent the object stands at the scene's root.
+    // Without a parent, the object is at the root of the scene.
     static Object& Create(std::string name, const Ref<Object>& parent = {});
 
     const std::string& GetName() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
     int GetLayer() const { return m_layer; }
-    void SetLayer(int layer) { m_layer = layer; }  // this object alone; SetLayer(ref, layer) takes the subtree
+    void SetLayer(int layer) { m_layer = layer; }  // without its descendants; SetLayer(ref, layer) includes them
     const std::string& GetTag() const { return m_tag; }
     void SetTag(std::string tag) { m_tag = std::move(tag); }
 
-    // Activity: the own switch, and the effective state with all parents.
+    // IsSelfActive returns the object's own state. IsActive is also false if an ancestor is inactive.
     void SetActive(bool active);
     bool IsSelfActive() const { return m_on; }
     bool IsActive() const { return m_active; }
 
-    // Family. Children are in drawing and layout order.
-    Object* GetParent() const;  // none at the scene's root
+    // Children are in the order of drawing and layout.
+    Object* GetParent() const;  // null at the root of the scene
     void SetParent(const Ref<Object>& parent, bool keepWorldPlace = true);
     int GetChildCount() const { return int(m_children.size()); }
     Object& GetChild(int index) const;
@@ -38,15 +38,15 @@ public:
     void SortChildren(Less less) {
         std::stable_sort(m_children.begin(), m_children.end(), less);
     }
-    bool IsChildOf(const Object& ancestor) const;  // or the same
+    bool IsChildOf(const Object& ancestor) const;  // or the object itself
     void DestroyChildren();
 
-    // Look-ups. None without a log line when there is nothing.
-    Ref<Object> Find(std::string_view path) const;      // "Anchor-TopLeft/Portrait", hidden ones included
-    Ref<Object> FindDeep(std::string_view name) const;  // by bare name, depth first, beginning with this object
+    // These also find hidden objects. If there is none, they return null and log nothing.
+    Ref<Object> Find(std::string_view path) const;      // such as "Anchor-TopLeft/Portrait"
+    Ref<Object> FindDeep(std::string_view name) const;  // by name, depth first, beginning with this object
     std::string GetPath() const;
 
-    // Components; subclasses match.
+    // Components. Subclasses of T match, too.
     template <class T>
     T& Add() {
         return static_cast<T&>(AddComponent(CheckedType<T>()));
@@ -65,7 +65,7 @@ public:
     Refs<T> GetAll() const {
         return Cast<T>(Collect(T::Own(), 0, true));
     }
-    // Below this object, itself included; what is switched off below it only when asked for.
+    // Searches this object and its descendants, including hidden ones only if `hidden` is set.
     template <class T>
     Ref<T> GetBelow(bool hidden = false) const {
         return static_cast<T*>(FindBelow(T::Own(), hidden));
@@ -83,15 +83,15 @@ public:
         return all;
     }
     template <class T>
-    Ref<T> GetAbove() const {  // on the nearest ancestor, this object first
+    Ref<T> GetAbove() const {  // of this object or its nearest ancestor that has one
         for (const Object* o = this; o; o = o->m_parent)
             if (Component* found = o->FindFirst(T::Own())) return static_cast<T*>(found);
         return {};
     }
     const std::vector<std::unique_ptr<Component>>& GetComponents() const { return m_components; }
-    static void Remove(const Ref<Component>& component);  // a single one; its object stays
+    static void Remove(const Ref<Component>& component);  // destroys a component, but not its object
 
-    // Place below the parent. Angles read back as set, brought into 0 to below 360.
+    // Relative to the parent. Angles are normalized to 0 to below 360.
     Vec3 GetLocalPosition() const { return m_position; }
     Vec3 GetLocalAngles() const { return m_angles; }
     Vec3 GetLocalScale() const { return m_scale; }
@@ -99,7 +99,7 @@ public:
     void SetLocalAngles(Vec3 angles);
     void SetLocalScale(Vec3 scale);
     void SetLocalScale(float scale) { SetLocalScale({scale, scale, scale}); }
-    // Place in the world.
+    // In world units.
     const Frame& GetWorld() const;
     Vec3 GetPosition() const { return GetWorld().origin; }
     Vec3 GetAngles() const;
@@ -108,11 +108,12 @@ public:
     void SetAngles(Vec3 angles);
     Vec3 ToWorld(Vec3 point) const { return GetWorld() * point; }
     Vec3 ToLocal(Vec3 point) const { return GetWorld().Back(point); }
-    uint32_t GetMoves() const { return m_moves; }  // grows whenever the place in the world may have changed
+    uint32_t GetMoves() const { return m_moves; }  // incremented when the world position may have changed
 
-    void SurviveSceneLoads();  // with the whole subtree; moves the object to the scene's root
+    void SurviveSceneLoads();  // with all descendants; moves the object to the root of the scene
     bool SurvivesSceneLoads() const { return m_lasting; }
-    // Objects below a ticking one advance in fixed ticks of 1/120 s, so that the frame rate never changes a result.
+    // A ticking object and its descendants are updated in fixed ticks of 1/120 s, so that results don't depend on the
+    // frame rate.
     void SetTicking(bool ticking);
     bool IsTicking() const { return m_ticking; }
 
@@ -145,7 +146,7 @@ private:
     Component* FindBelow(const Type& type, bool hidden) const;
     std::vector<Component*> Collect(const Type& type, int depth, bool hidden) const;
     void Collect(const Type& type, int depth, bool hidden, std::vector<Component*>& found) const;
-    void Refresh();  // effective activity after a change of switch or parent
+    void Refresh();  // updates m_active after a change of m_on or of the parent
     void FallAsleep();
     void RunDestroyed();
     void DieWithAll();

@@ -1,4 +1,4 @@
-// References into the object tree. A Ref reads as none once its target is destroyed; a member call through none throws.
+// References to objects and components. A Ref is null once its target is destroyed. Using a null Ref throws EmptyRef.
 #pragma once
 #include <cstddef>
 #include <stdexcept>
@@ -10,7 +10,7 @@
 class Component;
 class Object;
 
-// What a Ref looks at to know whether its target still lives. Main thread only.
+// Shared by all Refs to a target, to know whether it still exists. Main thread only.
 class Life {
 public:
     bool alive = true;
@@ -57,7 +57,7 @@ struct EmptyRef : std::logic_error {
     using logic_error::logic_error;
 };
 [[noreturn]] void ThrowEmptyRef(const std::type_info& type);
-std::string NameOf(const std::type_info& type);  // as the source writes it
+std::string NameOf(const std::type_info& type);  // as in the source
 Object* ObjectOf(const Component* component);
 
 template <class T>
@@ -72,7 +72,7 @@ public:
     template <class U>
         requires(!std::is_same_v<T, U> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& o) : Ref(static_cast<T*>(o.get())) {}
-    // Where an object is wanted, a component means its object.
+    // A component converts to a reference to its object.
     template <class U>
         requires(std::is_same_v<T, Object> && std::is_base_of_v<Component, U>)
     Ref(const Ref<U>& o) : Ref(ObjectOf(o.get())) {}
@@ -115,7 +115,7 @@ private:
     Life* m_life = nullptr;
 };
 
-// A list of references; a wrong index throws.
+// A list of references. An invalid index throws.
 template <class T>
 class Refs : public std::vector<Ref<T>> {
 public:

@@ -1,13 +1,13 @@
 // Routines are coroutines that belong to a component:
 //
-//     Routine XwFlow::ShowStart(int seconds) {        // parameters by value; no lambda with captures
+//     Routine XwFlow::ShowStart(int seconds) {        // pass parameters by value; no lambda with captures
 //         co_await Seconds(0.2f);
 //         co_await FadeIn();                          // another routine
 //     }
 //     StartRoutine(&XwFlow::ShowStart, 3);
 //
-// The first stretch runs inside the starting call. A routine ends with the deactivation of its object; a stop from
-// inside takes effect at the next wait. A wait lasts at least one frame.
+// StartRoutine runs the code up to the first wait. A routine is stopped when its object is deactivated. If it stops
+// itself, it still continues until its next wait. A wait lasts at least one frame.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -44,7 +44,7 @@ public:
         if (m_handle) m_handle.destroy();
     }
 
-    // Awaiting a routine runs it as a part of the awaiting one.
+    // An awaited routine runs as a part of the outer one.
     bool await_ready() const { return false; }
     void await_suspend(Handle outer);
     void await_resume() const {}
@@ -65,21 +65,21 @@ struct Wait {
 inline Wait NextFrame() { return {}; }
 inline Wait Seconds(float seconds) { return {Wait::Game, seconds, {}}; }
 inline Wait RealSeconds(float seconds) { return {Wait::Real, seconds, {}}; }
-// Asked once a frame. It captures plain values, references and `this` alone: GCC 12 destroys closures in a co_await
-// twice.
+// Waits until `done` returns true. It is called once per frame, and may capture only plain values, references and
+// `this`, because GCC 12 destroys closures in a co_await twice.
 template <class F>
     requires std::is_trivially_destructible_v<F>
 Wait Until(F done) {
     return {Wait::Condition, 0, std::move(done)};
 }
 
-// One started routine with the routines that it awaits.
+// A running routine with the routines that it awaits.
 struct RoutineRun {
-    std::vector<Routine> stack;  // the innermost last
+    std::vector<Routine> stack;  // innermost last
     Wait wait;
     Ref<Component> owner;
     MethodKey key;
-    uint64_t waitingSince = 0;  // frame
+    uint64_t waitingSince = 0;  // frame number
     bool running = false, stopped = false;
 
     void Resume();

@@ -16,7 +16,7 @@ void Scenes::Load(const std::string& name) {
 }
 
 std::shared_ptr<Scenes::Loading> Scenes::LoadAsync(const std::string& name) {
-    // The template is made ready on one frame, and the scene replaced on a later one: the loading window moves between.
+    // Reads the template in one frame and replaces the scene in a later one, so that the loading window keeps moving.
     const auto loading = std::make_shared<Loading>(Loading{name});
     static const auto run = [](std::shared_ptr<Loading> l) -> Routine {
         co_await NextFrame();

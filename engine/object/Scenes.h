@@ -1,4 +1,4 @@
-// Scenes are templates below Scenes/. A load replaces all objects but those that survive it.
+// Scenes are templates in Scenes/. Loading one destroys all objects except those with SurviveSceneLoads.
 #pragma once
 #include <memory>
 #include <string>
@@ -8,11 +8,11 @@ public:
     static const std::string& GetActiveName();
     static void Load(const std::string& name);
 
-    // A load in the background: `progress` rises to exactly 1, at which the new scene stands.
+    // Loads a scene in the background. `progress` is exactly 1 when the new scene has replaced the old one.
     struct Loading {
         std::string name;
         float progress = 0;
-        bool allowed = true;  // false keeps it waiting at 0.9
+        bool allowed = true;  // if false, loading pauses at 0.9
         bool IsDone() const { return progress >= 1; }
     };
     static std::shared_ptr<Loading> LoadAsync(const std::string& name);

@@ -12,14 +12,14 @@
 namespace {
 
 struct File {
-    std::string path;  // as written, without extension
+    std::string path;  // file name without extension
     std::string source;
     pugi::xml_document xml;
     bool parsed = false;
 };
 
 struct Entry {
-    std::string file;  // on disk; empty for templates given as text
+    std::string file;  // on disk; empty for templates that were added as text
     std::unique_ptr<File> text;
     Object* made = nullptr;
     std::vector<std::string> problems;
@@ -34,10 +34,10 @@ std::string Lower(std::string_view text) {
 }
 
 std::map<std::string, Entry>& Entries() {
-    static auto& entries = *new std::map<std::string, Entry>;  // never freed: its patterns aren't either
+    static auto& entries = *new std::map<std::string, Entry>;  // never freed, like the originals
     return entries;
 }
-// All that were ever made. What stands may still copy from one whose file is another by now.
+// All originals that were ever made. Existing objects may still copy from one whose file has been replaced.
 std::vector<Object*>& Patterns() {
     static auto& patterns = *new std::vector<Object*>;
     return patterns;
@@ -71,7 +71,7 @@ File* Load(Entry& entry) {
 
 }  // namespace
 
-// Builds the original of one template, with all that it uses, asleep.
+// Builds the original of a template, with the templates that it uses, without activating it.
 class TemplateBuilder {
 public:
     explicit TemplateBuilder(std::vector<std::string>& problems) : m_problems(problems) {}
@@ -86,13 +86,13 @@ public:
 private:
     using Words = std::map<std::string, std::string>;
 
-    // One use of a file: the values of its parameters and what its user hands over.
+    // One use of a template file by a tag of another file.
     struct Scope {
         File& file;
         Words params = {};
-        pugi::xml_node use = {};  // the user's tag, whose children go where <Children/> stands
-        Scope* user = nullptr;    // the scope in which that tag was written
-        Object* root = nullptr;   // searches for references end here
+        pugi::xml_node use = {};  // the tag that uses the file; its children replace <Children/>
+        Scope* user = nullptr;    // the scope that contains this tag
+        Object* root = nullptr;   // the search for references ends here
     };
 
     static bool IsUniversal(const std::string& name) {
@@ -101,7 +101,8 @@ private:
         return names.contains(name);
     }
 
-    // What a tag gives the file that it uses is blamed on that tag.
+    // Reports a problem with an attribute. If the attribute was passed by the tag that uses this file, reports that
+    // tag.
     void ProblemOf(const std::string& attribute, const Scope& inner, pugi::xml_node at, const std::string& what) {
         const Scope* scope = &inner;
         auto writer = std::pair(scope, at);
@@ -119,7 +120,7 @@ private:
         m_problems.push_back(scope.file.path + ".xml:" + std::to_string(line) + ": <" + at.name() + "> " + what);
     }
 
-    // Puts parameters in; {0} and the like are left for the formatter.
+    // Replaces {parameters} and #TEXTS. Placeholders such as {0} are left for Format.
     std::string Fill(const std::string& text, const Scope& scope, pugi::xml_node at) {
         std::string filled;
         for (size_t i = 0; i < text.size(); ++i) {
@@ -139,8 +140,8 @@ private:
         return filled;
     }
 
-    // Makes the object of a child tag. `given` is what the user of this file wrote; it wins over the root's own
-    // attributes.
+    // Creates the object of a tag. `given` are the attributes of the tag that uses this file. They replace those of the
+    // file's root.
     Object* BuildTag(pugi::xml_node node, Object* parent, Scope& scope, const Words& given) {
         const bool isRoot = node == scope.file.xml.document_element();
         Words attributes;
@@ -150,7 +151,7 @@ private:
             scope.params = attributes;
         }
         for (auto& [name, value] : attributes) value = Fill(value, scope, node);
-        if (isRoot)  // what the file uses as {word} is a parameter and no attribute of the root
+        if (isRoot)  // what the file uses as {name} is a parameter, not an attribute
             std::erase_if(attributes, [&](const auto& a) {
                 return !IsUniversal(a.first) && scope.file.source.find("{" + a.first + "}") != std::string::npos;
             });
@@ -170,10 +171,10 @@ private:
         object.m_asset = !parent;
         for (Scope* s = &scope; s && !s->root; s = s->user) {
             s->root = &object;
-            object.SetName(s->file.path);  // a root without a name is called as its file
+            object.SetName(s->file.path);  // a root without a name is named after its file
         }
         for (const std::string& name : components) object.AddAsleep(*Type::Find(name));
-        // The size first: it may add the widget that other attributes mean.
+        // The size comes first, because it may add the widget to which other attributes belong.
         for (const bool size : {true, false})
             for (const auto& [name, value] : attributes)
                 if ((name == "size") == size) SetAttribute(object, name, value, scope, node);
@@ -245,7 +246,8 @@ private:
 
     void BuildComponent(pugi::xml_node node, Object& object, Scope& scope, const Type& type) {
         if (!type.make) return Problem(scope, node, "is an abstract component");
-        // The touch area that a `click` has brought is told more: a second one would take its touches.
+        // If `click` has already added a KitBox, its attributes are set instead of adding a second one, which would
+        // take its touches.
         const auto& present = object.GetComponents();
         const auto given = std::ranges::find_if(present, [&](const auto& c) { return &c->GetType() == &type; });
         const bool isGiven = given != present.end() && &type == Type::Find("KitBox");
@@ -260,7 +262,7 @@ private:
         }
     }
 
-    // It may stand above the template that names it, so any class will do.
+    // Whether any class has this handler. It may belong to an object above the template, so its class isn't known here.
     static bool HasHandler(const std::string& name) {
         return std::ranges::any_of(Type::All(), [&](const Type* type) { return type->FindMethod(name); });
     }
@@ -297,7 +299,7 @@ private:
         for (const auto& c : object.GetComponents())
             if (const Member* member = c->GetType().FindMember(name))
                 return SetMember(*c, *member, value, object, scope, node);
-        // A plain node may have a size, and anything may be clicked.
+        // Any object may have a size or a click handler, so the component for it is added if needed.
         const char* helper = name == "size" ? "KitWidget" : name == "click" ? "KitBox" : nullptr;
         const Type* type = helper ? Type::Find(helper) : nullptr;
         if (!type) return ProblemOf(name, scope, node, "has no attribute " + name);
@@ -308,8 +310,8 @@ private:
     struct Reference {
         std::string name;
         Object* target;
-        Object* from;  // the search goes up from here
-        Object* root;  // and ends here
+        Object* from;  // the search for the member starts here and goes up
+        Object* root;  // the search ends here
         File* file;
         pugi::xml_node node;
     };
@@ -318,7 +320,7 @@ private:
         const size_t bracket = r.name.find('[');
         const std::string name = r.name.substr(0, bracket);
         const int slot = bracket == std::string::npos ? -1 : std::atoi(r.name.c_str() + bracket + 1);
-        bool full = false;  // a field of that name has been filled before
+        bool full = false;  // a member of that name was found, but is already set
         for (Object* o = r.from; o; o = o == r.root ? nullptr : o->GetParent())
             for (const auto& c : o->GetComponents()) {
                 const Member* member = c->GetType().FindMember(name);
@@ -338,7 +340,7 @@ private:
         for (const Reference& r : m_refs) Bind(r);
         for (const auto& component : root.GetAllBelow<Component>(true)) {
             const Type& type = component->GetType();
-            if (type.name.starts_with("Kit")) continue;  // widgets do without
+            if (type.name.starts_with("Kit")) continue;  // the references of widgets are optional
             for (const Member& m : type.members)
                 if (m.type->isSet && !m.type->isSet(m.In(*component)) && !m_none.contains(m.In(*component)))
                     m_problems.push_back(file.path + ".xml: nothing fills " + type.name + "." + m.name);
@@ -347,7 +349,7 @@ private:
 
     std::vector<std::string>& m_problems;
     std::vector<Reference> m_refs;
-    std::set<const void*> m_none;  // fields that are empty on purpose
+    std::set<const void*> m_none;  // members that are "none" on purpose
     int m_depth = 0;
 };
 
@@ -364,7 +366,7 @@ void Templates::SetFolder(const std::string& folder) {
         entry = {};
         entry.file = file.path().string();
     }
-    for (auto& [path, entry] : Entries()) entry.made = nullptr;  // it may hold one of those
+    for (auto& [path, entry] : Entries()) entry.made = nullptr;  // it may use a template that was replaced
     if (error) Log::Error("no templates in " + folder + ": " + error.message());
 }
 

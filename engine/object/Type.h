@@ -1,11 +1,12 @@
-// What the engine knows of a component class: its listed members serve templates, copying and look-ups by name.
+// Reflection for components. Members that are listed in XW_TEMPLATE can be set by templates, are copied with the
+// object, and are found by name.
 //
 //     class XwMailbox : public Component {
 //         ...
 //         Ref<KitLabel> m_num;
-//         XW_TEMPLATE(XwMailbox, Component, m_num, OnClickGetButton)      // last in the class
+//         XW_TEMPLATE(XwMailbox, Component, m_num, OnClickGetButton)      // at the end of the class
 //     };
-//     XW_COMPONENT(XwMailbox)                                             // in the source
+//     XW_COMPONENT(XwMailbox)                                             // in the source file
 #pragma once
 #include <cstdint>
 #include <cstring>
@@ -24,13 +25,14 @@ class Painter;
 
 using Copies = std::unordered_map<const Living*, Living*>;  // originals and their copies
 
-// The operations of one C++ type of members.
+// Operations for members of one C++ type.
 struct ValueType {
     bool (*parse)(void* field, const std::string& text) = nullptr;
     void (*copy)(void* to, const void* from, const Copies& copies) = nullptr;
-    bool (*bind)(void* field, Object& target,
-                 int slot) = nullptr;            // references: false when the target has no such component
-    bool (*isSet)(const void* field) = nullptr;  // references only
+    // Sets a reference to the target or to its component. `slot` is the index in a list; -1 appends. Returns false if
+    // the target has no such component. Null for types that aren't references.
+    bool (*bind)(void* field, Object& target, int slot) = nullptr;
+    bool (*isSet)(const void* field) = nullptr;  // only for references
     bool list = false;                           // a list of references
 };
 
@@ -41,7 +43,7 @@ struct Member {
     void* In(Component& c) const { return reinterpret_cast<char*>(&c) + offset; }
 };
 
-// The bytes of a member function pointer: methods serve as the names of delayed calls, routines and handlers.
+// The bytes of a member function pointer, which identifies delayed calls, routines and handlers.
 struct MethodKey {
     std::uintptr_t words[2] = {};
     MethodKey() = default;
@@ -67,14 +69,14 @@ struct Method {
     void operator()(Component& self, Object& sender) const { call(self, key, sender); }
 };
 
-// The name of a listed method in a template, as in click="OnClose": of the object itself or the nearest one above that
-// has it.
+// The name of a method in a template, as in click="OnClose". It must be listed in XW_TEMPLATE, and belongs to the
+// object or its nearest ancestor that has it.
 struct MethodName {
     std::string name;
     bool operator==(const MethodName&) const = default;
 };
 
-// What a class takes part in. Hooks are found by themselves, traits are declared by the class (`TRAITS`).
+// Properties of a class. The hooks that it overrides are found automatically; the others are declared in its `TRAITS`.
 enum Takes : uint8_t {
     HOOK_UPDATE = 1,
     HOOK_LATE_UPDATE = 2,
@@ -88,9 +90,9 @@ enum Takes : uint8_t {
 struct Type {
     std::string name;
     const Type* base = nullptr;
-    Component* (*make)() = nullptr;  // none for abstract classes
+    Component* (*make)() = nullptr;  // null for abstract classes
     uint8_t hooks = 0;
-    std::vector<Member> members;  // inherited ones included
+    std::vector<Member> members;  // including inherited ones
     std::vector<Method> methods;
 
     bool Is(const Type& other) const {
@@ -105,7 +107,7 @@ struct Type {
     static void Add(const Type& type);
 };
 
-// ---- Reading member values from text. Vectors take their numbers apart by blanks or commas. ----
+// ---- Parsing of member values. The numbers of a vector are separated by blanks or commas. ----
 bool FromText(const std::string& text, int& value);
 bool FromText(const std::string& text, int64_t& value);
 bool FromText(const std::string& text, float& value);
@@ -140,7 +142,7 @@ bool FromText(const std::string& text, std::vector<T>& value) {
 template <class T>
 bool ParseValue(void* field, const std::string& text) {
     if constexpr (requires(T& value) { FromText(text, value); }) return FromText(text, *static_cast<T*>(field));
-    else return false;  // copies keep it, templates can't set it
+    else return false;  // is copied, but can't be set in templates
 }
 template <class T>
 struct ValueOps {
@@ -149,7 +151,7 @@ struct ValueOps {
                                     }};
 };
 
-Living* CopyOf(const Living* original, const Copies& copies);  // the copy where there is one, else the original
+Living* CopyOf(const Living* original, const Copies& copies);  // the copy, or the original if there is none
 Component* FindComponent(Object& object, const Type& type);
 
 template <class T>
@@ -199,7 +201,7 @@ struct MemberLister {
     template <class S, class T>
         requires(!std::is_function_v<T>)
     void operator()(const char* name, T S::*member) {
-        std::ptrdiff_t offset;  // what a data member pointer holds
+        std::ptrdiff_t offset;  // the value of a data member pointer
         static_assert(sizeof member == sizeof offset);
         std::memcpy(&offset, &member, sizeof offset);
         type.members.push_back({name, &ValueOps<T>::type, offset});
@@ -220,7 +222,7 @@ struct MemberLister {
 
 template <class S>
 struct TypeMaker {
-    // A hook is overridden when its pointer no longer belongs to the base of all components.
+    // A hook is overridden if its pointer isn't a member pointer of Component.
     template <class Hook, class Plain>
     static constexpr bool Overridden = !std::is_same_v<Hook, Plain>;
     static const Type& Make() {
