@@ -37,7 +37,7 @@ struct Archive::Zip {
             at = end + 1;
         }
     }
-    // Hands the entry's bytes to `take` piece by piece; false when `take` had enough.
+    // Passes the uncompressed entry to `take` in pieces. Returns false if `take` has returned false.
     bool Unpack(const std::function<bool(std::string_view)>& take) const {
         const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(zip_fopen_index(file, zip_uint64_t(at), 0),
                                                                       zip_fclose);
@@ -119,7 +119,7 @@ bool Archive::Extract(std::string_view folder, const std::function<bool(int64_t)
     const std::string beside = *place + ".new";
     const struct Remover {
         const std::string& file;
-        ~Remover() { std::remove(file.c_str()); }  // gone already when all went well
+        ~Remover() { std::remove(file.c_str()); }  // after success it was already renamed
     } remover{beside};
     std::ofstream out(beside, std::ios::binary);
     int64_t written = 0;

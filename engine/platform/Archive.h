@@ -1,12 +1,11 @@
-// Reads a zip archive entry by entry, in its order. Paths are those of Files.h. An object belongs to one thread at a
-// time, a worker too.
+// Reads the entries of a zip archive in their order. Paths are as in Files.h. An Archive can be used by any thread, but
+// only by one at a time.
 //
 //     Archive archive("/res_12.zip");
 //     while (archive.Next()) archive.Extract("/", [&](int64_t written) { return !stop; });
 //
-// Every operation throws ArchiveError: for a missing or damaged file, a wrong password, a name that is absolute or
-// holds
-// "..", an entry longer than it says, more than the limits, a full disk.
+// All functions throw ArchiveError: if the file is missing or damaged, the password is wrong, the name of an entry is
+// absolute or contains "..", an entry is longer than declared, a limit is exceeded, or the disk is full.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -18,32 +17,32 @@
 struct ArchiveError : std::runtime_error {
     using runtime_error::runtime_error;
 };
-struct ArchiveNotWritten : ArchiveError {  // the disk is to blame, not the archive
+struct ArchiveNotWritten : ArchiveError {  // a problem of the disk, not of the archive
     using ArchiveError::ArchiveError;
 };
 
 class Archive {
 public:
-    static constexpr int64_t MAX_SIZE = int64_t(8) << 30;    // of all entries, unpacked
-    static constexpr int64_t MAX_READ = int64_t(512) << 20;  // of an entry read into memory
+    static constexpr int64_t MAX_SIZE = int64_t(8) << 30;    // of all entries, uncompressed
+    static constexpr int64_t MAX_READ = int64_t(512) << 20;  // of an entry that is read into memory
 
     explicit Archive(std::string_view path, const std::string& password = "");
     ~Archive();
 
-    int64_t TotalSize() const;  // of all files, unpacked
-    int Count() const;          // entries, folders included
+    int64_t TotalSize() const;  // of all files, uncompressed
+    int Count() const;          // number of entries, including folders
 
-    void Check();  // throws unless there is something in it and all of it can be unpacked; Next begins anew
+    // Throws if the archive is empty, or if any entry can't be unpacked. Next then starts with the first entry again.
+    void Check();
 
-    bool Next();  // to the next entry, at first to the first; false after the last
+    bool Next();  // goes to the next entry, at first to the first one; returns false after the last one
     const std::string& Name() const;
     bool IsFolder() const;  // its name ends in "/"
-    int64_t Size() const;   // unpacked
+    int64_t Size() const;   // uncompressed
 
     std::string Read();  // the whole entry
-    // Writes the entry below a folder, with the folders it needs; a folder entry makes that folder. `progress` hears
-    // after every piece how many bytes of this entry are written. When it answers false, nothing is left of the entry
-    // and the result is false.
+    // Writes the entry into a folder, and creates the folders that it needs. `progress` is called repeatedly with the
+    // number of bytes written so far. If it returns false, the partial file is deleted and Extract returns false.
     bool Extract(std::string_view folder, const std::function<bool(int64_t)>& progress = {});
 
 private:

@@ -54,7 +54,7 @@ std::string Name() {
 }
 
 std::string UniqueId() {
-    // Only a digest of the machine's own id leaves it.
+    // Servers receive only a digest of the machine's id.
     const std::string machine = FirstLine("/etc/machine-id");
     if (!machine.empty()) return Digest::Md5("bellwild " + machine + " " + std::to_string(getuid()));
     constexpr const char* FILE = "/device-id";
@@ -120,12 +120,12 @@ void CopyToClipboard(const std::string& text) {
 }
 
 void OpenInBrowser(const std::string& address) {
-    const std::string shown = address.substr(0, address.find('?'));  // what follows may be nobody's business
+    const std::string shown = address.substr(0, address.find('?'));  // the parameters may be confidential
     if (!address.starts_with("http://") && !address.starts_with("https://"))
         return Log::Warning("Not a web address: " + shown);
     Log::Info("Opening " + shown);
     if (!HasScreen()) return;
-    std::thread([address] { SDL_OpenURL(address.c_str()); }).detach();  // it may wait for the browser's end
+    std::thread([address] { SDL_OpenURL(address.c_str()); }).detach();  // may block until the browser is closed
 }
 
 void KeepAwake() { SDL_DisableScreenSaver(); }

@@ -1,4 +1,4 @@
-// What the game may know of the machine it runs on, and the few things it asks of the desktop.
+// Information about the machine, and the few functions of the desktop that the game uses.
 #pragma once
 #include <string>
 
@@ -6,16 +6,16 @@ namespace Device {
 
 std::string Model();
 std::string Name();
-std::string UniqueId();  // stays the same on this machine, for this user
+std::string UniqueId();  // always the same for this user on this machine
 std::string System();    // name and version of the operating system
-std::string Language();  // "zh", "en"
+std::string Language();  // such as "zh" or "en"
 int ProcessorCount();
 int MemoryMb();
-float Dpi();  // 96 when unknown
+float Dpi();  // 96 if unknown
 
 struct Graphics {
-    int id = 0, vendorId = 0, memoryMb = 0;  // 0 when unknown
-    std::string name, version;               // known while a window is open
+    int id = 0, vendorId = 0, memoryMb = 0;  // 0 if unknown
+    std::string name, version;               // only known while a window is open
 };
 Graphics GetGraphics();
 
@@ -26,11 +26,11 @@ ScreenSize GetScreenSize();  // of the display, in pixels; 1280 x 720 without on
 
 enum class Kind { Android, Iphone, Desktop };
 Kind GetKind();
-void SetKind(Kind kind);  // tests look at the other ways of a start
+void SetKind(Kind kind);  // for tests of how the game starts on other devices
 
 void CopyToClipboard(const std::string& text);
-void OpenInBrowser(const std::string& address);  // web addresses only; nothing without a screen
-void KeepAwake();                                // the screen never sleeps
-std::string NewId();                             // 32 hexadecimal digits, unique
+void OpenInBrowser(const std::string& address);  // only web addresses; does nothing without a screen
+void KeepAwake();                                // disables the screen saver
+std::string NewId();                             // 32 random hexadecimal digits
 
 }  // namespace Device

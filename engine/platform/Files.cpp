@@ -36,7 +36,7 @@ bool IsBelow(std::string_view path, std::string_view root) {
     return !root.empty() && path.starts_with(root) && (path.size() == root.size() || path[root.size()] == '/');
 }
 
-// Where the path may lie, in the order of the search.
+// The full paths where the file may be, in the order of the search.
 std::vector<std::string> Places(std::string_view path) {
     const std::string writable = GetWritableRoot(), package = GetPackageRoot();
     if (LeadsOut(path)) return {};
@@ -52,7 +52,7 @@ bool Complain(const char* what, std::string_view path, const std::string& why) {
     return false;
 }
 
-// Runs one step on a place of the writable root; an error becomes a line in the log.
+// Runs an operation on a path in the writable root, and logs its error.
 template <class F>
 bool Do(const char* what, std::string_view path, F&& step) {
     const auto place = Place(path);
@@ -134,7 +134,7 @@ std::vector<std::string> List(std::string_view folder) {
 }
 
 bool Write(std::string_view path, std::string_view bytes) {
-    static std::atomic<int> s_count = 0;  // two threads may write one file
+    static std::atomic<int> s_count = 0;  // two threads may write the same file
     return Do("can't write", path, [&](const fs::path& place, std::error_code& error) {
         if (fs::create_directories(place.parent_path(), error); error) return;
         const std::string beside = place.string() + ".new" + std::to_string(++s_count);

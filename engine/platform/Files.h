@@ -1,7 +1,7 @@
-// The game's files. Paths begin with "/" and are appended to a root: the writable one is searched first, then the
-// game's own package. A path that leads out of its root names nothing. Any thread may call.
+// The game's files. Paths begin with "/" and are relative to a root: the writable one is searched first, then the
+// game's package. Paths that lead out of their root are invalid. Thread-safe.
 //
-// A full path below a root is taken as well, so GetWritableRoot() + "/x" and "/x" are the same file.
+// Full paths in a root are accepted, too: GetWritableRoot() + "/x" and "/x" are the same file.
 #pragma once
 #include <optional>
 #include <string>
@@ -10,26 +10,26 @@
 
 namespace Files {
 
-// At the start, before anything else. Without roots no file exists.
+// Must be called first: without roots, no files are found.
 void SetRoots(const std::string& writable, const std::string& package);
-std::string UserFolder();  // where the player's own data belongs on this machine
+std::string UserFolder();  // the default folder for the player's data on this machine
 std::string GetWritableRoot();
 std::string GetPackageRoot();
 
-std::optional<std::string> Find(std::string_view path);  // the full path, in whichever root has it
+std::optional<std::string> Find(std::string_view path);  // the full path in the first root that has the file
 bool Exists(std::string_view path);                      // a file or a folder, in either root
-std::optional<std::string> Read(std::string_view path);  // the whole file; none when it can't be read
+std::optional<std::string> Read(std::string_view path);  // the whole file; nullopt if it can't be read
 std::vector<std::string> List(std::string_view folder);  // names in both roots, sorted; folders end in "/"
 
-// These write in the writable root alone. False, with a line in the log, when it failed: a full disk, for example.
-bool Write(std::string_view path, std::string_view bytes);  // whole or not at all; makes the folders it needs
+// These change only the writable root. On failure, for example if the disk is full, they log an error and return false.
+bool Write(std::string_view path, std::string_view bytes);  // completely or not at all; creates folders as needed
 bool Append(std::string_view path, std::string_view bytes);
-bool Rename(std::string_view from, std::string_view to);  // replaces what is there
-bool Delete(std::string_view path);                       // true also when there was no such file
-bool DeleteFolder(std::string_view path);                 // with all that is in it
-bool MakeFolder(std::string_view path);                   // with those above it
+bool Rename(std::string_view from, std::string_view to);  // replaces an existing file
+bool Delete(std::string_view path);                       // also returns true if there was no such file
+bool DeleteFolder(std::string_view path);                 // with everything in it
+bool MakeFolder(std::string_view path);                   // with its parent folders
 
-// The full path to write at, for streams of one's own; none for a path that leads out of the root.
+// The full path in the writable root, for code that writes the file itself; nullopt if the path is invalid.
 std::optional<std::string> Place(std::string_view path);
 
 }  // namespace Files

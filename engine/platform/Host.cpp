@@ -14,7 +14,7 @@ void Host::Install(std::shared_ptr<Host> host) { s_host = std::move(host); }
 bool Host::IsInstalled() { return s_host != nullptr; }
 
 Host::Value Host::Ask(std::string_view method, const std::vector<Value>& arguments) {
-    const std::shared_ptr<Host> host = s_host;  // it may be replaced by its own answer
+    const std::shared_ptr<Host> host = s_host;  // Answer may replace the host
     return host ? host->Answer(method, arguments) : Value();
 }
 

@@ -1,5 +1,5 @@
-// The application around the game: login, payment, statistics, the forum. The game calls it by method name; it calls
-// back by method name with one text.
+// The application in which the game runs. It provides login, payment, statistics and a forum. Both call each other by
+// method name. Calls from the host to the game have one argument, a text.
 #pragma once
 #include <functional>
 #include <memory>
@@ -13,20 +13,21 @@ class Host {
 public:
     using Value = std::variant<std::monostate, std::string, bool, int>;
     virtual ~Host() = default;
-    // An unknown method answers {}.
+    // Returns {} if the method is unknown.
     virtual Value Answer(std::string_view method, const std::vector<Value>& arguments) = 0;
 
-    static void Install(std::shared_ptr<Host> host);  // none: the game stands alone
+    static void Install(std::shared_ptr<Host> host);  // null: the game runs without a host
     static bool IsInstalled();
 
-    // Host::Call("Login", name, password); int type = Host::Call<int>("GetSplashType");
-    // Without a host, or with an answer of another type: empty text, 0, false; none for std::optional<std::string>.
+    // For example Host::Call("Login", name, password) or int type = Host::Call<int>("GetSplashType"). If there is no
+    // host, or if it returns another type, the result is an empty string, 0, false, or nullopt for
+    // std::optional<std::string>.
     template <class R = void, class... A>
     static R Call(std::string_view method, const A&... arguments);
 
-    // Any thread of the host: calls the game, which hears it on the main thread inside a frame.
+    // Called by the host, in any thread. The game's handler then runs on the main thread within a frame.
     static void Notify(std::string method, std::string text);
-    // The game's handler of one method; a later one replaces it, none takes it away.
+    // Sets the game's handler for a method. It replaces an earlier one; null removes it.
     static void On(const std::string& method, std::function<void(const std::string&)> handler);
 
 private:

@@ -47,13 +47,13 @@ void Pump() {
     }
     for (const auto& call : calls) Guarded("call from another thread", call);
     Transfer::Pump(1);
-    constexpr double LONGEST = 1;  // the machine may have slept
+    constexpr double LONGEST = 1;  // seconds; the machine may have been suspended
     Sound::Step(std::min(Time::Real() - std::exchange(s_time, Time::Real()), LONGEST));
 }
 
 void Stop() {
     Transfer::CancelAll();
-    std::vector<std::function<void()>> calls;  // dies outside the lock
+    std::vector<std::function<void()>> calls;  // destroyed after the lock is released
     std::lock_guard guard(s_lock);
     calls.swap(s_calls);
 }

@@ -17,20 +17,20 @@ namespace {
 
 constexpr std::chrono::seconds PATIENCE(2);
 
-// Never destroyed: a thread may still wait for the secret service when the program ends.
+// Never destroyed, because a thread may still be waiting for the secret service when the program ends.
 struct Store {
     std::mutex lock;
     std::condition_variable changed;
     std::map<std::string, std::string> known;
     bool inMemory = false;
-    std::mutex service;  // one question to the service at a time
+    std::mutex service;  // allows one request to the service at a time
 };
 Store& TheStore() {
     static auto* const store = new Store;
     return *store;
 }
 
-// Without a bus the library would try to start one and wait for it.
+// Without a D-Bus session, the library would try to start one and wait for it.
 bool HasService() {
     const char* const address = std::getenv("DBUS_SESSION_BUS_ADDRESS");
     const char* const folder = std::getenv("XDG_RUNTIME_DIR");
@@ -61,7 +61,8 @@ bool Put(const std::string& name, const std::string& secret) {
     return IsWell(error);
 }
 
-// Empty when it can't be kept, and when there is one that the player doesn't unlock: it must not be replaced.
+// Creates and stores a random secret. Returns an empty one if it can't be stored, or if there already is a secret that
+// the player hasn't unlocked, because that must not be replaced.
 std::string Make(const std::string& name) {
     GError* error = nullptr;
     GList* const locked =
@@ -92,7 +93,7 @@ void Keep(const std::string& name) {
     {
         std::lock_guard guard(store.lock);
         if (store.inMemory) return;
-        secret = store.known[name];  // the latest, whatever this thread was started for
+        secret = store.known[name];  // the latest value, which another call may have set since
     }
     if (!secret.empty()) return void(Put(name, secret));
     GError* error = nullptr;
@@ -105,7 +106,7 @@ std::string Find(const std::string& name, bool make) {
     std::unique_lock guard(store.lock);
     if (make && store.inMemory) store.known.try_emplace(name, Device::NewId());
     if (!store.known.contains(name) && !store.inMemory && HasService()) {
-        // The service may first ask the player to unlock it. The game goes on without; a later call finds the answer.
+        // The service may ask the player to unlock it. The game doesn't wait for long; a later call finds the secret.
         std::thread(Fetch, name, make).detach();
         store.changed.wait_for(guard, PATIENCE, [&] { return store.known.contains(name); });
     }

@@ -1,19 +1,19 @@
-// The protected store for the remembered password and the like: the desktop's secret service. Where there is none,
-// nothing is remembered beyond this run.
+// Stores secrets, such as a remembered password, in the desktop's secret service. Without that service, they are only
+// kept until the program ends.
 #pragma once
 #include <string>
 #include <string_view>
 
 namespace Secrets {
 
-std::string Get(const std::string& name);  // empty when there is none
-// A random one, made when it is first asked for. Empty when it could not be found again on another day.
+std::string Get(const std::string& name);  // empty if there is none
+// Returns a random secret that is created by the first call. Empty if it can't be stored permanently.
 std::string GetOwn(const std::string& name);
-void Set(const std::string& name, const std::string& secret);  // an empty one is forgotten
+void Set(const std::string& name, const std::string& secret);  // an empty one deletes it
 
-bool OutliveThisRun();  // or is there nobody to keep them?
+bool OutliveThisRun();  // whether secrets are stored permanently
 
-// For tests and the tour: from now on the store lives in memory and begins empty.
+// For tests and the tour: replaces the store by an empty one in memory.
 void KeepInMemory();
 
 }  // namespace Secrets

@@ -9,17 +9,17 @@
 
 namespace {
 
-constexpr float FADE = 1.0f / 110;  // a sample: 5 ms, so that nothing ends with a click
-constexpr float KNEE = 0.8f;        // louder sums are pressed together instead of cut off
+constexpr float FADE = 1.0f / 110;  // per sample: sounds fade out in 5 ms, to avoid a click
+constexpr float KNEE = 0.8f;        // louder samples are compressed instead of clipped
 
 struct Tone {
     Clip clip;
-    double at = 0;  // samples
+    double at = 0;  // position in samples
     float level = 1, pitch = 1;
     bool ending = false;
 };
 
-// A click or a step is heard a thousand times, and never quite like the one before.
+// Varies the pitch of short clips slightly, because players hear clicks and footsteps very often.
 float PitchOf(const SoundClip& clip) {
     constexpr float SHORT = 0.4f, MOST = 0.03f;
     static uint32_t chance = 1;
@@ -27,12 +27,12 @@ float PitchOf(const SoundClip& clip) {
     return clip.Length() < SHORT ? 1 + MOST * float(int32_t(chance)) / 2147483648.0f : 1;
 }
 
-// Makes what goes on all the time, music and air, wide: what this answers is for the left ear, its opposite for the
-// right one. Together they are as before.
+// Gives looping sounds, which are music and ambience, a stereo width. The result is added to the left channel and
+// subtracted from the right one, so their sum stays the same.
 class Width {
 public:
     float operator()(float sample) {
-        constexpr float SHARE = 0.5f, DEEP = 0.08f;  // deep tones stay in the middle
+        constexpr float SHARE = 0.5f, DEEP = 0.08f;  // low frequencies stay in the centre
         for (std::vector<float>& line : m_lines) {
             float& past = line[m_at % line.size()];
             const float in = sample + past * 0.6f;
@@ -62,7 +62,7 @@ struct SoundSource::Voice {
     std::vector<Tone> once;
     bool playing = false, mute = false, loop = false;
     float volume = 1, pitch = 1;
-    float heard = 1;  // the volume follows in steps too small to hear
+    float heard = 1;  // current volume, which follows `volume` gradually
     float GetAim() const { return mute ? 0 : volume; }
     bool IsSilent() const { return !playing && once.empty(); }
 };
@@ -70,7 +70,7 @@ struct SoundSource::Voice {
 class SoundMixer {
 public:
     static SoundMixer& The() {
-        static auto* const mixer = new SoundMixer;  // never destroyed: sources may be statics
+        static auto* const mixer = new SoundMixer;  // never destroyed, because sources may be static
         return *mixer;
     }
 
@@ -118,7 +118,7 @@ public:
         return out;
     }
 
-    std::mutex lock;  // the device asks for samples on a thread of its own
+    std::mutex lock;  // the device requests samples on its own thread
 
 private:
     void MixWide(std::span<float> out) {
@@ -145,7 +145,7 @@ private:
         std::ranges::transform(out, m_lasting, out.begin(), std::plus());
     }
 
-    // Adds a tone to what is heard; false at its end.
+    // Adds a tone to the output. Returns false when the tone has ended.
     static bool Play(Tone& tone, const SoundSource::Voice& voice, bool loop, float volume, float step,
                      std::span<float> out) {
         if (!tone.clip) return false;
@@ -170,7 +170,7 @@ private:
     std::vector<std::shared_ptr<SoundSource::Voice>> m_voices;
     SDL_AudioDeviceID m_device = 0;
     double m_rest = 0;
-    std::vector<float> m_middle, m_lasting;  // all that is heard; the loops among it
+    std::vector<float> m_middle, m_lasting;  // everything that is heard; only the loops
     Width m_width;
 };
 
@@ -181,7 +181,7 @@ std::lock_guard<std::mutex> Locked() { return std::lock_guard(SoundMixer::The().
 }  // namespace
 
 Clip SoundClip::Load(std::string_view path) {
-    static std::unordered_map<std::string, std::weak_ptr<const SoundClip>> known;  // shared as long as somebody has it
+    static std::unordered_map<std::string, std::weak_ptr<const SoundClip>> known;  // shared while in use
     const std::string file = Files::Find(path).value_or("");
     if (const Clip clip = known[file].lock()) return clip;
     if (const auto bytes = Files::Read(path)) {
@@ -197,14 +197,14 @@ Clip SoundClip::Decode(std::string_view bytes, std::string_view name) {
     Uint8* data = nullptr;
     Uint32 length = 0;
     SDL_AudioCVT convert;
-    SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "ignorezero");  // a compressed loop ends within its last block
+    SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "ignorezero");  // for the exact length of compressed loops
     if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &data, &length) ||
         SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 1, Sound::RATE) < 0) {
         Log::Warning("broken sound " + std::string(name) + ": " + SDL_GetError());
         SDL_FreeWAV(data);
         return {};
     }
-    if (convert.needed) {  // ours are as they shall be
+    if (convert.needed) {  // the game's own files already have this format
         convert.buf = data = static_cast<Uint8*>(SDL_realloc(data, size_t(length) * size_t(convert.len_mult)));
         convert.len = int(length);
         SDL_ConvertAudio(&convert);

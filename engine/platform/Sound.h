@@ -1,5 +1,5 @@
-// Sources that play clips: one each for music, weather, effects and interface sounds. Main thread.
-// Without a sound device all is silent and otherwise the same: positions go on, clips end.
+// Sources that play clips. There is one each for music, weather, effects and interface sounds. Main thread only.
+// Without a sound device everything is silent, but otherwise works the same: positions advance and clips end.
 #pragma once
 #include <memory>
 #include <string_view>
@@ -7,7 +7,7 @@
 
 class SoundClip {
 public:
-    // A WAV file, by its path (see Files.h) or its bytes. None, with one line in the log, when it is missing or broken.
+    // Loads a WAV file by its path (see Files.h) or from bytes. If it is missing or broken, returns null and logs that.
     static std::shared_ptr<const SoundClip> Load(std::string_view path);
     static std::shared_ptr<const SoundClip> Decode(std::string_view bytes, std::string_view name);
     float Length() const;  // seconds
@@ -15,10 +15,10 @@ public:
 private:
     friend class SoundMixer;
     friend class SoundSource;
-    std::shared_ptr<int16_t[]> m_samples;  // one channel, Sound::RATE
+    std::shared_ptr<int16_t[]> m_samples;  // mono, at Sound::RATE
     size_t m_count = 0;
 };
-using Clip = std::shared_ptr<const SoundClip>;  // none is silent
+using Clip = std::shared_ptr<const SoundClip>;  // null is silent
 
 class SoundSource {
 public:
@@ -26,16 +26,16 @@ public:
     ~SoundSource();
     SoundSource(const SoundSource&) = delete;
 
-    void SetClip(Clip clip);  // a source that plays goes on with the new clip from its start
+    void SetClip(Clip clip);  // if the source is playing, it continues with the start of the new clip
     Clip GetClip() const;
-    void Play();               // from the present position; does nothing while it plays
-    void Stop();               // also what was played once; the position returns to the start
-    bool IsPlaying() const;    // its own clip, not what was played once
-    void PlayOnce(Clip clip);  // over whatever plays here, as many at a time as wanted
+    void Play();               // from the current position; does nothing if it is already playing
+    void Stop();               // stops PlayOnce clips, too, and returns to the start
+    bool IsPlaying() const;    // doesn't include PlayOnce clips
+    void PlayOnce(Clip clip);  // in addition to everything that is playing
 
     void SetVolume(float volume);  // 0 to 1
-    void SetMute(bool mute);       // silent, but it goes on
-    void SetPitch(float pitch);    // 1 is as recorded, 2 an octave higher and twice as fast
+    void SetMute(bool mute);       // silent, but continues
+    void SetPitch(float pitch);    // 1 is the original, 2 an octave higher and twice as fast
     void SetLoop(bool loop);
     void SetTime(float seconds);  // position in the clip
     float GetTime() const;
@@ -48,11 +48,12 @@ private:
 
 namespace Sound {
 
-constexpr int RATE = 22050;  // samples a second
+constexpr int RATE = 22050;  // samples per second
 
-void Open();  // takes the sound device, if there is one; without this call all stays silent
+void Open();  // opens the sound device, if there is one; everything is silent before
 void Close();
-// Moves the sources on while there is no device; Platform::Pump does it. Answers what would have been heard.
+// Advances the sources if there is no sound device. Called by Platform::Pump. Returns the samples that a device would
+// have played.
 std::vector<float> Step(float seconds);
 
 }  // namespace Sound

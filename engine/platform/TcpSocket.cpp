@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr size_t MAX_WAITING = 4 << 20;  // bytes in each direction that nobody has taken yet
+constexpr size_t MAX_WAITING = 4 << 20;  // maximum number of queued bytes in each direction
 
 struct Descriptor {
     int number = -1;
@@ -29,8 +29,7 @@ struct Descriptor {
 
 }  // namespace
 
-// What the game and the connection's own thread share. The thread holds it too and may outlive the socket object while
-// it still waits for a name to be looked up.
+// Shared by the game and the connection's thread. The thread may outlive the TcpSocket while it waits for a DNS lookup.
 struct TcpSocket::Link {
     std::mutex lock;
     State state = State::Connecting;
@@ -41,7 +40,8 @@ struct TcpSocket::Link {
 
     void Wake() const { eventfd_write(bell.number, 1); }
 
-    // Waits for the connection to be ready for `events`, or for the bell. Nothing once the game has closed it.
+    // Waits until the connection is ready for `events`, or until Wake is called. Returns nullopt if the game has closed
+    // the connection.
     std::optional<short> Wait(int connection, short events) {
         pollfd waits[] = {{connection, events, 0}, {bell.number, POLLIN, 0}};
         while (poll(waits, 2, -1) < 0 && errno == EINTR) {}
@@ -65,7 +65,7 @@ struct TcpSocket::Link {
         }
     }
 
-    // How many bytes have come, maybe 0; none: the connection has ended.
+    // Returns the number of received bytes, which may be 0, or nullopt if the connection has ended.
     std::optional<size_t> Hear(const Descriptor& connection, std::vector<char>& piece) {
         const ssize_t length = recv(connection.number, piece.data(), piece.size(), 0);
         if (length == 0 || (length < 0 && errno != EAGAIN && errno != EINTR)) return {};
@@ -76,7 +76,7 @@ struct TcpSocket::Link {
         return size_t(length);
     }
 
-    // Moves bytes until the connection breaks or is closed.
+    // Sends and receives until the connection is lost or closed.
     void Serve(const Descriptor& connection) {
         std::vector<char> piece(16 << 10);
         while (true) {
@@ -94,7 +94,7 @@ struct TcpSocket::Link {
                 const ssize_t length = send(connection.number, toSend.data(), toSend.size(), MSG_NOSIGNAL);
                 if (length > 0) toSend.erase(0, size_t(length));
                 if (length >= 0 || errno == EAGAIN || errno == EINTR) continue;
-                guard.unlock();  // the other end has hung up: its last words still lie here
+                guard.unlock();  // the other side has closed the connection, but its last bytes may still be here
                 while (Hear(connection, piece).value_or(0) > 0) {}
                 return;
             }
@@ -111,7 +111,7 @@ struct TcpSocket::Link {
         for (const addrinfo* address = addresses; address; address = address->ai_next) {
             const Descriptor connection(socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
             if (connection.number < 0 || !Connect(connection, *address)) continue;
-            const int on = 1;  // a fight's messages are short and wait for each other
+            const int on = 1;  // send the short messages of fights without delay
             setsockopt(connection.number, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
             Tell(State::Connected);
             Serve(connection);
@@ -165,7 +165,7 @@ std::string TcpSocket::Receive() {
         std::lock_guard guard(m_link->lock);
         bytes.swap(m_link->received);
     }
-    if (bytes.size() >= MAX_WAITING) m_link->Wake();  // it had stopped reading
+    if (bytes.size() >= MAX_WAITING) m_link->Wake();  // the thread had stopped reading
     return bytes;
 }
 

@@ -1,4 +1,4 @@
-// A TCP connection that stays open. Bytes in, bytes out; framing is its user's. No call ever waits for the network.
+// A permanent TCP connection. It transfers plain bytes; the caller splits them into messages. No function blocks.
 #pragma once
 #include <memory>
 #include <string>
@@ -9,17 +9,18 @@ public:
     enum class State { Idle, Connecting, Connected, Lost };  // Lost: refused, broken or closed by the other side
 
     TcpSocket();
-    ~TcpSocket();                                     // closes
-    void Connect(const std::string& host, int port);  // closes a connection that was there
-    void Close();  // bytes still under way are dropped, and nothing is reported any more
+    ~TcpSocket();                                     // closes the connection
+    void Connect(const std::string& host, int port);  // closes an existing connection first
+    void Close();                                     // drops all bytes that weren't sent or received yet
 
-    // Sends in order; also while the connection is still being made. False when it is not open or too much waits.
+    // Adds bytes to the queue; also allowed while connecting. Returns false if the connection isn't open or the queue
+    // is full.
     bool Send(std::string_view bytes);
-    // All that has arrived since the last call. Bytes that came before the connection was lost are still handed out.
+    // Returns all bytes that have arrived since the last call, even if the connection was lost after that.
     std::string Receive();
     State GetState() const;
 
-    // Of this connection: where it leads, and how many bytes were given to Send and have arrived.
+    // For the current connection: its port, the bytes that were passed to Send, and the bytes that have arrived.
     struct Traffic {
         int port = 0;
         int64_t sent = 0, received = 0;

@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<Transfer::Handle> s_transfers;  // the main thread's, the oldest first
+std::vector<Transfer::Handle> s_transfers;  // only used by the main thread; oldest first
 
 std::mutex s_lock;
 std::string s_known;  // see Know
@@ -27,7 +27,7 @@ std::optional<std::string> s_key;
 
 }  // namespace
 
-// The worker that moves the bytes of all transfers.
+// The worker thread of all transfers.
 class TransferThread {
 public:
     static TransferThread& The() {
@@ -52,9 +52,9 @@ private:
         curl_slist* headers = nullptr;
         std::FILE* file = nullptr;
         std::string filePath;
-        int64_t had = 0;  // bytes of the file that came earlier
+        int64_t had = 0;  // bytes that an earlier download has received
         bool answered = false;
-        int64_t moved = 0;  // bytes in both directions, and when it last grew
+        int64_t moved = 0;  // bytes in both directions; movedAt is when it last changed
         double movedAt = Clock::SinceStart();
 
         explicit Job(Transfer::Handle started) : transfer(std::move(started)) {}
@@ -68,7 +68,7 @@ private:
     TransferThread() {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_multi = curl_multi_init();
-        constexpr long KEPT = 4;  // connections; a server has many guests
+        constexpr long KEPT = 4;  // idle connections; a server has many clients
         curl_multi_setopt(m_multi, CURLMOPT_MAXCONNECTS, KEPT);
         m_thread = std::thread([this] { Run(); });
     }
@@ -87,7 +87,7 @@ private:
             while (const CURLMsg* message = curl_multi_info_read(m_multi, &left))
                 if (message->msg == CURLMSG_DONE) Finish(message->easy_handle, message->data.result);
             GiveUpOnSilence();
-            // Until something arrives or somebody calls; now and then to look for those that stand still.
+            // Sleeps until there is something to do, but wakes up regularly to find transfers without progress.
             const float most = m_jobs.empty() ? 60 : std::min(1.0f, Transfer::patience / 4);
             curl_multi_poll(m_multi, nullptr, 0, int(most * 1000), nullptr);
         }
@@ -133,13 +133,13 @@ private:
         const char* const direct = std::getenv("no_proxy");
         constexpr const char* NEAR = ",localhost,127.0.0.1,::1,10.0.0.0/8,172.16.0.0/12,192.168.0.0/16";
         set(CURLOPT_URL, transfer.m_url.c_str());
-        set(CURLOPT_NOPROXY, (std::string(direct ? direct : "") + NEAR).c_str());  // a proxy leads out of the network
+        set(CURLOPT_NOPROXY, (std::string(direct ? direct : "") + NEAR).c_str());  // proxies don't reach local servers
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_QUICK_EXIT, 1L);  // the end doesn't wait for a name that is being looked up
+        set(CURLOPT_QUICK_EXIT, 1L);  // the program's end doesn't wait for DNS lookups
         {
             std::lock_guard guard(s_lock);
             if (!s_known.empty()) {
@@ -157,7 +157,7 @@ private:
         set(CURLOPT_WRITEDATA, &job);
         if (transfer.m_isPost) {
             job.headers = curl_slist_append(job.headers, "Content-Type: application/x-www-form-urlencoded");
-            job.headers = curl_slist_append(job.headers, "Expect:");  // small servers don't know that handshake
+            job.headers = curl_slist_append(job.headers, "Expect:");  // small servers don't support "100 Continue"
             set(CURLOPT_HTTPHEADER, job.headers);
             set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.m_sent.size()));
             set(CURLOPT_POSTFIELDS, transfer.m_sent.data());
@@ -185,15 +185,15 @@ private:
         return true;
     }
 
-    // The connection stays for the next request. If it leads nowhere by then, as after a change of the network, that is
-    // soon sent again.
+    // Prepares the connection for being kept. If it is dead when the next request uses it, for example because the
+    // network has changed, this short timeout makes sure that the request is soon sent again.
     static void Keep(CURL* easy) {
-        constexpr unsigned UNHEARD = 2000;  // milliseconds
+        constexpr unsigned UNHEARD = 2000;  // milliseconds without an acknowledgement
         curl_socket_t line = CURL_SOCKET_BAD;
         curl_easy_getinfo(easy, CURLINFO_ACTIVESOCKET, &line);
         setsockopt(line, IPPROTO_TCP, TCP_USER_TIMEOUT, &UNHEARD, sizeof UNHEARD);
     }
-    // What is sent again goes by a new connection: the others that were kept may lead nowhere, too.
+    // If a request is sent again, it uses a new connection, because the other kept ones may be dead, too.
     static int Begin(void* easy, char*, char*, int, int) {
         curl_easy_setopt(easy, CURLOPT_MAXAGE_CONN, 0L);
         return CURL_PREREQFUNC_OK;
@@ -209,7 +209,7 @@ private:
             curl_easy_getinfo(job.easy, CURLINFO_RESPONSE_CODE, &status);
             curl_easy_getinfo(job.easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced);
             if (transfer.IsDownload()) {
-                if (status != 200 && status != 206) return 0;  // the page that explains it is no part of the file
+                if (status != 200 && status != 206) return 0;  // don't write the error page into the file
                 if (status == 200 && job.had > 0 && !StartAnew(job)) return 0;
             }
             if (announced >= 0) transfer.m_total = job.had + announced;
@@ -231,7 +231,7 @@ private:
         return !error;
     }
 
-    // A file that was complete but for its name: the server then has nothing left to send.
+    // Whether the .tmp file was already complete, so that the server had nothing left to send.
     static bool HadAll(Job& job) {
         curl_header* range = nullptr;
         return job.had > 0 && curl_easy_header(job.easy, "Content-Range", 0, CURLH_HEADER, -1, &range) == CURLHE_OK &&
@@ -273,7 +273,7 @@ private:
     }
 
     CURLM* m_multi = nullptr;
-    Jobs m_jobs;  // the worker's
+    Jobs m_jobs;  // only used by the worker
     std::mutex m_lock;
     std::vector<Transfer::Handle> m_added, m_cancelled;
     std::atomic<bool> m_ended = false;

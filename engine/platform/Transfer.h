@@ -1,11 +1,12 @@
-// One HTTP transfer. Any number run at once beside the game, by connections that stay for the next ones. What such a
-// connection swallows because it has ended meanwhile is sent again by itself (HttpMgr numbers its requests, so that
-// they are done once); nothing else is. A transfer that has not moved a byte for a while fails.
+// An HTTP transfer. Any number of them run at the same time in the background. Connections are kept for later
+// transfers. If a kept connection turns out to be closed, the request is sent again automatically; the server still
+// executes it only once, because HttpMgr numbers its requests. Requests aren't repeated in other cases. A transfer
+// fails after some time without any progress.
 //
 //     Transfer::Post(url, bytes, [](Transfer& t) { if (t.HasFailed()) ...; else Use(t.Body()); });
 //
-// The callback comes on the main thread, inside a frame, the oldest transfer first. A transfer needs no owner: a handle
-// is for those who show its progress or cancel it.
+// The callback runs on the main thread within a frame, in the order in which the transfers were started. The handle is
+// only needed to show the progress or to cancel the transfer.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -21,40 +22,39 @@ public:
 
     static Handle Get(const std::string& url, Callback finished = {});
     static Handle Post(const std::string& url, std::string bytes, Callback finished = {});  // as a web form
-    // Into a file of the writable root (see Files.h). Until it is whole it is called `path`.tmp, and the next download
-    // of this file goes on where it ends.
+    // Downloads into a file in the writable root (see Files.h). An incomplete file is called `path`.tmp, and the next
+    // download of the same file continues it.
     static Handle Download(const std::string& url, const std::string& path, Callback finished = {});
 
     bool IsFinished() const { return m_state != State::Running; }  // succeeded or failed
-    bool HasFailed() const {
-        return m_state == State::Failed;
-    }                                                   // no connection, a bad status, a broken reply, a full disk
-    const std::string& Body() const { return m_body; }  // once it is finished; empty for downloads
-    bool LacksRoom() const { return m_lacksRoom; }      // a failed download that could not be written
-    int Status() const { return m_status; }             // of HTTP, once it is finished; 0 without an answer
+    // No connection, an error status, a broken reply, or a full disk.
+    bool HasFailed() const { return m_state == State::Failed; }
+    const std::string& Body() const { return m_body; }  // when finished; empty for downloads
+    bool LacksRoom() const { return m_lacksRoom; }      // a download failed because it couldn't be written
+    int Status() const { return m_status; }             // HTTP status when finished; 0 without a reply
 
-    // Progress. Both count what a download already had; the total is 0 until the server has told it.
+    // Progress in bytes, including what an earlier download has received. Total is 0 until the server has sent it.
     int64_t Received() const { return m_received; }
     int64_t Total() const { return m_total; }
 
-    // A server that sends nobody elsewhere: no other is asked until there is none to know. Where no authority vouches
-    // for it ("https://192.168.1.5:9501"), whoever answers there has to have the key that its /key tells; an empty one:
-    // whoever answers, as at a first meeting.
+    // Restricts all transfers to one server, without redirects; an empty address ends that. A `key` is for a server
+    // whose certificate isn't signed by an authority ("https://192.168.1.5:9501"): it must have this public key, which
+    // its /key returns. An empty key accepts any certificate, for the first contact.
     static void Know(const std::string& address, const std::optional<std::string>& key = {});
 
-    void Cancel();  // no callback comes any more; a download keeps what it has
+    void Cancel();  // the callback isn't called; a download keeps its incomplete file
 
-    // Main thread: hands over finished transfers, at most so many. Platform::Pump does it for the game.
+    // Calls the callbacks of at most `most` finished transfers. Main thread only; called by Platform::Pump.
     static void Pump(int most = 1);
     static void CancelAll();
-    static int CountRunning(std::string_view address);  // downloads aside
+    static int CountRunning(std::string_view address);  // not including downloads
 
-    // Who drives the game by hand may start them one after the other: what a server hears first is no chance then.
+    // For tests: if true, each transfer waits for StartNext, so that the server always receives them in the same order.
     static inline bool waitsForStart = false;
-    static bool StartNext();  // the oldest that waits, if there is one
+    static bool StartNext();  // starts the oldest waiting transfer; returns false if there is none
 
-    static inline std::atomic<float> patience = 30;  // seconds without a byte
-    static constexpr int64_t MAX_BODY = 8 << 20;     // a longer reply fails; downloads have no limit
+    static inline std::atomic<float> patience = 30;  // timeout: seconds without any progress
+    static constexpr int64_t MAX_BODY = 8 << 20;     // bytes; longer replies fail; not for downloads
 
 private:
     friend class TransferThread;
@@ -64,8 +64,8 @@ private:
 
     std::string m_url, m_sent, m_path;
     bool m_isPost = false, m_isWaiting = false;
-    Callback m_callback;  // the main thread's alone
-    std::string m_body;   // the worker's until the state says that it is finished, like the status
+    Callback m_callback;  // only used by the main thread
+    std::string m_body;   // only used by the worker until the transfer is finished; the same for m_status
     int m_status = 0;
     bool m_lacksRoom = false;
     std::atomic<State> m_state = State::Running;
