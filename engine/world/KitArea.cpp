@@ -6,8 +6,8 @@ XW_COMPONENT(KitArea)
 
 class Contacts {
 public:
-    // Enabled ones, in the order of their coming. Who goes leaves a gap until the next step: maps come and go with
-    // thousands.
+    // Enabled areas, in the order in which they were enabled. A removed area leaves a null until the next step, because
+    // maps add and remove thousands at once.
     static inline std::vector<KitArea*> areas, movers;
     static inline bool hasGaps = false;
 
@@ -34,7 +34,7 @@ public:
         }
     }
 
-    // Leaves come before enters.
+    // Reports all ContactLeave before all ContactEnter.
     static void Step() {
         CloseGaps();
         const bool ticking = Engine::IsStepTicking();
@@ -76,7 +76,7 @@ bool KitArea::Touches(const KitArea& other) const {
     if (a.low.x > b.high.x || b.low.x > a.high.x || a.low.y > b.high.y || b.low.y > a.high.y) return false;
     if (!flat && (a.low.z > b.high.z || b.low.z > a.high.z)) return false;
     if (radius <= 0 && other.radius <= 0) return true;
-    // From the round one's centre to the nearest point of the other.
+    // Compares the distance from the centre of the round area to the nearest point of the other one.
     const Bounds& round = radius > 0 ? a : b;
     const Bounds& box = radius > 0 ? b : a;
     const Vec3 from = (round.low + round.high) * 0.5f, to = (box.low + box.high) * 0.5f;
@@ -95,7 +95,7 @@ bool KitArea::IsTouching(const Ref<KitArea>& other) const {
 
 void KitArea::Enabled() { Contacts::Add(*this); }
 
-// Whoever stands in an area that goes away leaves it now, while its name and tag can still be read.
+// Reports ContactLeave immediately, while the handlers can still read the name and tag of this area.
 void KitArea::Disabled() {
     Contacts::Remove(*this);
     const std::vector<KitArea*> movers = Contacts::movers;

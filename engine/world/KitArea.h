@@ -1,5 +1,5 @@
-// An area of the world that others can enter: it reports and never pushes. Movers hear ContactEnter and ContactLeave on
-// all components of their object, with the other area.
+// An area of the world that other areas can enter. It only reports contacts and doesn't block movements: ContactEnter
+// and ContactLeave are called on all components of the moving object, with the other area as the argument.
 #pragma once
 #include <optional>
 #include <vector>
@@ -14,7 +14,7 @@ public:
     bool Touches(const KitArea& other) const;
     bool IsTouching(const Ref<KitArea>& other) const;
 
-    // The nearest area that a ray meets within its length, on the layers of the mask.
+    // Returns the first area that a ray hits within its length. Considers only areas on the layers of the mask.
     static Ref<KitArea> Cast(Vec3 from, Vec3 direction, float length, uint32_t layers);
 
 protected:
@@ -29,13 +29,13 @@ private:
     const Bounds& GetBounds() const;
 
     Vec3 center, size{1, 1, 1};
-    float radius = 0;    // above 0: round, and the size counts for nothing
-    bool moves = false;  // only movers are told
-    bool flat = true;    // ignores z, as everything on the tile map does
+    float radius = 0;    // above 0: the area is round, and `size` is ignored
+    bool moves = false;  // contacts are only reported to areas that move
+    bool flat = true;    // ignores z, like everything on the tile map
 
-    std::vector<KitArea*> m_touched;  // by this mover
-    size_t m_index = 0;               // among all
+    std::vector<KitArea*> m_touched;  // areas that this one is in, if it moves
+    size_t m_index = 0;               // index into Contacts::areas
     mutable std::optional<Bounds> m_bounds;
-    mutable uint32_t m_boundsMoves = 0;  // of the object when they were taken
+    mutable uint32_t m_boundsMoves = 0;  // Object::GetMoves when m_bounds was computed
     XW_TEMPLATE(KitArea, Component, center, size, radius, moves, flat)
 };

@@ -121,7 +121,7 @@ void KitClips::CrossFade(const std::string& name, float seconds, bool loop) {
 
 void KitClips::Stop() {
     m_fade = 0;
-    if (m_rested) Show({});  // also out of the last pose of a clip that has ended
+    if (m_rested) Show({});  // also after a clip has ended, because its last pose stays
     m_clip = -1;
     m_rested = false;
 }
@@ -177,7 +177,7 @@ void KitClips::Update() {
     if (m_loop) m_time -= std::floor(m_time);
     m_fadeLeft = std::max(0.0f, m_fadeLeft - Time::Delta());
     Show(Sample(m_clip, m_time));
-    if (m_time >= 1 && !m_loop) m_clip = -1;  // its last pose stays
+    if (m_time >= 1 && !m_loop) m_clip = -1;  // the object keeps the last pose
 }
 
 void Play(const Ref<Object>& object, const std::string& clip, bool loop) {

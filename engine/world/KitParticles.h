@@ -1,4 +1,4 @@
-// A fountain of small pictures. Shown again it starts from zero; below a window its particles move with it.
+// Emits small images as particles. Restarts when it is enabled.
 #pragma once
 #include "SceneView.h"
 
@@ -20,18 +20,18 @@ private:
     };
     void Emit();
 
-    std::vector<std::string> sprites;  // atlas entries, one drawn for each particle: "Effects/leaf"
-    bool series = false;               // or each particle shows them all, one after the other
-    float rate = 20, duration = 1;     // a second; seconds of giving out
-    int burst = 0;                     // at once, at the start
+    std::vector<std::string> sprites;  // atlas entries such as "Effects/leaf"; each particle has a random one
+    bool series = false;               // each particle shows all sprites, one after the other
+    float rate = 20, duration = 1;     // particles per second; seconds of emission
+    int burst = 0;                     // number of particles that are emitted immediately at the start
     bool loop = false;
-    Vec2 life{0.5f, 1}, speed{1, 2}, spin;            // least and most
-    Vec2 growth{1, 1};                                // times the size, at birth and at death
-    float size = 0.3f, spread = 360, direction = 90;  // degrees; 90 is up
-    Vec3 box, gravity;                                // born within this box
+    Vec2 life{0.5f, 1}, speed{1, 2}, spin;            // minimum and maximum
+    Vec2 growth{1, 1};                                // factor of the size at the start and the end of a particle
+    float size = 0.3f, spread = 360, direction = 90;  // spread and direction in degrees; 90 is up
+    Vec3 box, gravity;                                // particles start within the box
     Color from, to{1, 1, 1, 0};
-    bool additive = false, upright = false;  // else each is born at an angle of its own
-    bool inPlace = true;                     // moves with its object; else particles stay where they were born
+    bool additive = false, upright = false;  // without `upright`, particles start at a random angle
+    bool inPlace = true;                     // particles move with the object; otherwise they stay behind
 
     std::vector<Particle> m_particles;
     float m_time = 0, m_due = 0;

@@ -20,10 +20,11 @@ static int Turn(int tile, const std::vector<int>& moving, int picture) {
     return moving[0] + (tile - moving[0]) % moving[1] + picture * moving[1];
 }
 
-// Gusts of wind run over the ground: 1 is bent, 2 swings back. All that lies at one place moves as one.
+// Returns the current picture of a swaying tile: 1 is bent by a gust of wind, 2 swings back. It depends only on the
+// position, so all tiles at the same place move together.
 static int Gust(int row, int column) {
     const float now = float(std::fmod(Time::Game(), 2000 * std::numbers::pi)), x = float(column), y = float(row);
-    const float own = float(std::abs(row * 7 + column * 3) % 5) / 5;  // so that a gust has no straight front
+    const float own = float(std::abs(row * 7 + column * 3) % 5) / 5;  // gives gusts an irregular front
     const float wind =
         std::sin(now * 2 - x * 0.4f - y * 0.2f) + 0.6f * std::sin(now * 0.7f - x * 0.1f + y * 0.5f) - 0.6f * own;
     return wind > 0.6f ? 1 : wind < -1.4f ? 2 : 0;
@@ -34,8 +35,9 @@ void KitTiles::Draw(Painter& painter) {
     const Size sheet = m_image->GetSize(), screen = Canvas::Get().GetSize();
     const int across = std::max(1, sheet.width / pixels);
     const float width = float(pixels) / float(sheet.width), height = float(pixels) / float(sheet.height);
-    // A tile that begins in the very middle of a screen's pixel would show there what lies beside it on the sheet.
-    constexpr float INSIDE = 1 / 64.0f;  // of a pixel of the sheet
+    // Omits the very edge of a tile. If it is exactly at the centre of a screen pixel, that pixel would show the
+    // neighbouring tile of the texture.
+    constexpr float INSIDE = 1 / 64.0f;  // in pixels of the texture
     const float x = INSIDE / float(sheet.width), y = INSIDE / float(sheet.height);
     const int flow = int(std::fmod(Time::Game() * 8, 3));
     const Vec3 place = GetObject().GetLocalPosition();
@@ -49,7 +51,7 @@ void KitTiles::Draw(Painter& painter) {
                       height - 2 * y},
                      color);
     };
-    // Maps are far larger than the screen: unless they are turned, only what it shows is looked at.
+    // Maps are much larger than the screen. Unless a map is rotated, only its visible part is drawn.
     const Affine& frame = painter.frame;
     const Size size = GetSize();
     int left = 0, top = 0, right = size.width, bottom = size.height;

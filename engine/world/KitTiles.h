@@ -1,4 +1,4 @@
-// Ground of tiles, each one unit wide, from the object's place to the right and down.
+// A map of tiles. Each is one unit wide. The map extends to the right and down from the object's position.
 #pragma once
 #include "Image.h"
 #include "SceneView.h"
@@ -7,17 +7,18 @@ class KitTiles : public KitVisual {
 public:
     Size GetSize() const { return {columns, int(cells.size()) / std::max(1, columns)}; }  // in tiles
     Color GetColor() const { return color; }
-    void SetColor(Color newColor) { color = newColor; }  // the hour of the day
+    void SetColor(Color newColor) { color = newColor; }  // for the time of day
 
 protected:
     void Created() override;
     void Draw(Painter& painter) override;
 
-    std::string texture;     // an atlas entry with all tiles in rows: "Tiles/world"
-    int pixels = 16;         // of a tile
-    int columns = 1;         // of the ground
-    std::vector<int> cells;  // from the top left, row by row: which tile lies there; -1 is none
-    // What moves has three pictures: the first of its tiles, and how many kinds they are until the second pictures.
+    std::string texture;     // atlas entry with all tiles in rows, such as "Tiles/world"
+    int pixels = 16;         // width of a tile in the texture
+    int columns = 1;         // of the map
+    std::vector<int> cells;  // index of the tile for each cell, row by row from the top left; -1 means none
+    // Animated tiles, which have three pictures each: the index of the first tile, and their number. The texture
+    // contains the first pictures of all of them, then the second, then the third ones.
     std::vector<int> swaying, flowing;
     Color color;
     ImagePtr m_image;
