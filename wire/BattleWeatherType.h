@@ -1,4 +1,4 @@
-// The weathers as fights know them. The first five lie over places, too: content/world/places.txt.
+// The kinds of weather in battles. The first five also occur on the map, see content/world/places.txt.
 #pragma once
 #include "Enum.h"
 

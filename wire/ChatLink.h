@@ -1,5 +1,5 @@
-// What a line of the chat leads to, ChatMsg::msgType: a thing or a creature that is shown, a room of the rings, a team.
-// An applicant's leads nowhere, but whoever it is for hears it in any window, as he does those of rooms and teams.
+// What a chat line links to (ChatMsg::msgType): an item, a creature, a room of the rings, or a team. APPLICANT has no
+// link. Like rooms and teams, it is announced to its recipient in every window.
 #pragma once
 #include "Enum.h"
 

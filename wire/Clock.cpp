@@ -13,13 +13,13 @@ constexpr sys_days DAY_ONE = year(1) / January / 1;
 constexpr int64_t UNIX_START = (sys_days(year(1970) / January / 1) - DAY_ONE).count() * DAY;
 
 const steady_clock::time_point s_start = steady_clock::now();
-std::atomic<int64_t> s_fixed = -1;  // ticks of a clock that stands still
-std::atomic<int64_t> s_ahead = 0;   // of the machine's
+std::atomic<int64_t> s_fixed = -1;  // time of a stopped clock in ticks; -1 if it is running
+std::atomic<int64_t> s_ahead = 0;   // ticks added to the machine's time
 
 year_month_day DayOf(int64_t ticks) { return DAY_ONE + days(ticks / DAY); }
 std::time_t ToTimeT(int64_t ticks) { return std::time_t((ticks - UNIX_START) / SECOND - (ticks < UNIX_START)); }
 
-// How far local time is ahead of UTC at a moment given in UTC, in ticks.
+// How far local time is ahead of UTC, in ticks. `ticks` is a UTC time.
 int64_t ZoneAt(int64_t ticks) {
     const std::time_t seconds = ToTimeT(ticks);
     std::tm local{};
@@ -68,7 +68,7 @@ DateTime DateTime::AddSeconds(double seconds) const { return *this + TimeSpan::F
 DateTime DateTime::ToLocal() const { return DateTime(m_ticks + ZoneAt(m_ticks)); }
 
 DateTime DateTime::ToUtc() const {
-    // The zone of the moment found first decides, so that an hour skipped or lived twice still gives one answer.
+    // Uses the zone's rules for the first guess, so that hours that are skipped or occur twice also give a result.
     const int64_t guess = m_ticks - ZoneAt(m_ticks);
     return DateTime(m_ticks - ZoneAt(guess));
 }

@@ -37,7 +37,7 @@ void CreatureFood::Improve(Card& card, int experience) const {
         experience -= needed;
         ++card.strengthenLevel;
     }
-    card.strengthenExp = needed > 0 ? experience : 0;  // the last level takes no more
+    card.strengthenExp = needed > 0 ? experience : 0;  // the last level needs none
 }
 
 // ---- Waking up
@@ -59,7 +59,7 @@ float CreatureFood::GetWakingWorth(const Card& eaten, const Card& eater, const r
                                                &Worth::m_awakenExp_3, &Worth::m_awakenExp_4, &Worth::m_awakenExp_5,
                                                &Worth::m_awakenExp_6, &Worth::m_awakenExp_7};
     using Rate = XwAwakenExpSys;
-    static constexpr float Rate::*BY_RARITY[][2] = {// from 2 on: of the same family, of another
+    static constexpr float Rate::*BY_RARITY[][2] = {// from rarity 2 on: same series, other series
                                                     {&Rate::m_coefficientAddition_1, &Rate::m_coefficientAddition_2},
                                                     {&Rate::m_coefficientAddition_3, &Rate::m_coefficientAddition_4},
                                                     {&Rate::m_coefficientAddition_5, &Rate::m_coefficientAddition_6},

@@ -1,5 +1,5 @@
-// What creatures are worth to another one that takes them in: it improves by good company, and wakes up by that of its
-// own kind. Client and server reckon alike.
+// The value of creatures that are used up to strengthen another one: some improve any creature, others awaken one of
+// the same series. Client and server use the same rules.
 //
 //     if (food.MayWake(other, card)) experience += food.GetWakingWorth(other, card, rates);
 #pragma once
@@ -10,9 +10,9 @@ struct CreatureFood {
     const XwLocalCharacterList& pets;
 
     // ---- Improvement, five levels
-    bool IsCompany(const Card& card) const;  // good for little else
+    bool IsCompany(const Card& card) const;  // a creature whose main use is to improve others
     int GetImproveWorth(const Card& eaten) const;
-    int GetImproveNeed(const Card& card) const;  // from the beginning of its level to the next; 0 at the top
+    int GetImproveNeed(const Card& card) const;  // experience from the start of its level to the next one; 0 at the top
     void Improve(Card& card, int experience) const;
 
     // ---- Waking up

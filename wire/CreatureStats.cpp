@@ -14,14 +14,14 @@
 
 namespace {
 
-// Where each stat stands in the records.
+// The fields of each stat in the records.
 struct Stat {
     int XwLocalAbilityInfo::*base;
     float XwLocalCharacterUpgradeAblityList::*quality;
     float LocalStarLvAbilityInfo::*star;
     float XwLocalAwakenStageList::*awakenAgain;
     float XwLocalPersonality::*personality;
-    float AbilityFix::*fix;  // none for speed
+    float AbilityFix::*fix;  // null for speed
     float Card::*factor;
     int Card::*added;
     float XwLocalPetStoneAbility::*stone;
@@ -49,9 +49,9 @@ constexpr Stat STATS[] = {
 };
 // clang-format on
 
-// Toward zero; what no int can hold becomes the nearest one.
+// Rounds towards zero. Values beyond the range of int are clamped.
 int Truncate(float value) {
-    constexpr float LIMIT = 2147483520;  // the last float below the end of int
+    constexpr float LIMIT = 2147483520;  // the largest float that fits into an int
     return std::isnan(value) ? 0 : int(std::clamp(value, -LIMIT, LIMIT));
 }
 
@@ -65,7 +65,7 @@ int GetValue(const rec::List<Ability>& list, int type) { return OrEmpty(FindRow(
 }  // namespace
 
 int CreatureStats::GetLearned(const XwLocalItemList& items, const Card& card, int experience) {
-    constexpr int CARRIED = 2, TEACHES = 9;  // where it is, and its kind
+    constexpr int CARRIED = 2, TEACHES = 9;  // position of a held item; type of items that increase experience
     for (const Equipment& carried : card.equipments) {
         const auto* item =
             carried.pos == CARRIED ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, carried.itemId) : nullptr;
@@ -102,7 +102,7 @@ const LocalStarContentInfo* CreatureStats::GetStar(const Card& card, int star) c
                    path->mStarContentIdList[size_t(star - 1)]);
 }
 
-// The step that a creature has reached: within its star, or the last one before it.
+// The last step that a creature has reached: in its current star, or else the last one of the star before.
 const LocalStarLvAbilityInfo* CreatureStats::GetStarStep(const Card& card) const {
     constexpr int TOP = 8;
     const LocalStarContentInfo* star = nullptr;
@@ -114,7 +114,7 @@ const LocalStarLvAbilityInfo* CreatureStats::GetStarStep(const Card& card) const
             return nullptr;
         }
     } else if (card.starNode || card.star != 1) star = GetStar(card, card.star - 1);
-    // Awakened again it begins anew, on top of the whole first path.
+    // After the second awakening, the stars start again. The creature keeps the bonus of the complete first path.
     else if (card.awakenAgain) star = GetStar({.cardId = card.cardId}, TOP);
     if (!star || star->mStarLvInfoList.empty()) return nullptr;
     const auto& steps = star->mStarLvInfoList;
@@ -127,7 +127,7 @@ const LocalStarLvAbilityInfo* CreatureStats::GetStarStep(const Card& card) const
 const XwLocalAwakenStageList* CreatureStats::GetStage(const Card& card, bool isNext) const {
     const auto* species = GetSpecies(card);
     if (!species) return nullptr;
-    const XwLocalCharacterAwakeCondition* condition = nullptr;  // at the top the last one still holds
+    const XwLocalCharacterAwakeCondition* condition = nullptr;  // at the top level, the last one still applies
     for (const auto& row : pets.m_characterAwakeList)
         if (row.m_awakeConditionId == species->m_awakeCondition && row.m_isAwakenAgain == card.awakenAgain &&
             row.m_awakeLevel <= card.awakenLevel)
@@ -181,7 +181,7 @@ int CreatureStats::GetTrained(int effort, int type) const {
     return Truncate(sum);
 }
 
-// ---- Stones: plain ones add points; one in place 0 wakes when enough of the right ones stand beside it
+// ---- Stones: normal ones add points; the one in slot 0 has abilities that require matching stones in the other slots
 
 bool CreatureStats::IsAwake(const XwLocalSuperPetStoneCondition& condition, const Card& card) const {
     if (card.pStones.empty() || !items.m_petStoneItemList) return false;
@@ -289,7 +289,7 @@ CreatureStats::Values CreatureStats::Get(const Card& card, int level, const XwLo
     return values;
 }
 
-// A critical hit's chance is reckoned where the creature is made stronger; see Card::hitKeyPerAdd.
+// The bonus for critical hits isn't calculated here: the server stores it in Card::hitKeyPerAdd.
 CreatureStats::Edges CreatureStats::GetEdges(const Card& card) const {
     using Info = XwLocalEquipmentInfo;
     static constexpr struct {

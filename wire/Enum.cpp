@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <cstring>
 
-// The list is the compiler's own copy of what stands in XW_ENUM: "NONE, USE_SKILL, DO_NOTHING = 999".
+// `list` contains the arguments of XW_ENUM as text: "NONE, USE_SKILL, DO_NOTHING = 999".
 EnumNames ReadEnumNames(const char* list) {
     EnumNames names;
     int next = 0;

@@ -1,8 +1,10 @@
-// Enumerations whose values also live in int fields: names stay inside their type, values mix with int.
+// Enumerations whose values are also stored in int fields: the names are scoped, but the values convert to int.
+//
 //     XW_ENUM(XwBattleActionType, NONE, USE_SKILL, DO_NOTHING = 999);    // in a header or inside a class
 //     if (action.type == XwBattleActionType::USE_SKILL) ...              // action.type is an int
 //     Log::Info(EnumName(XwBattleActionType(action.type)));              // "USE_SKILL"
-// What is only ever compared with its own kind is a plain enum class.
+//
+// For values that are never stored as int, use a plain enum class.
 #pragma once
 #include <string>
 #include <unordered_map>
@@ -17,7 +19,7 @@
 using EnumNames = std::unordered_map<int, std::string>;
 EnumNames ReadEnumNames(const char* list);
 
-// The first name of a value, or "" when it has none.
+// The first name of a value, or "" if it has none.
 template <class E>
 const char* EnumName(E value) {
     static const EnumNames names = ReadEnumNames(EnumList(E()));

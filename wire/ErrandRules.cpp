@@ -8,7 +8,7 @@
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 
-static bool HasNumber(const std::string& list, int wanted) {  // "3;5"
+static bool HasNumber(const std::string& list, int wanted) {  // in a list such as "3;5"
     std::istringstream words(list);
     for (std::string word; std::getline(words, word, ';');)
         if (std::atoi(word.c_str()) == wanted) return true;

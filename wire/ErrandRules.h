@@ -1,4 +1,5 @@
-// Errands of creatures: who suits them, how likely they end well, how long they take. Client and server reckon alike.
+// Rules for the errands of creatures, for client and server: matching talents, chance of success, duration.
+//
 //     const auto outlook = ErrandRules{table}.Foresee(errand, playerLv, power, talents);
 #pragma once
 #include <set>
@@ -9,15 +10,15 @@ public:
     const XwSendInfo& table;
 
     std::vector<int> GetTalents(const XwLocalCharacterInfo& species, const Card& card) const;
-    float GetFactor(int playerLv) const;  // of the strength that errands want
-    int GetWanted(const XwSendData& errand, int playerLv) const;
-    static std::vector<int> GetAskedFor(const XwSendData& errand);  // talents
+    float GetFactor(int playerLv) const;                            // by which the required power grows
+    int GetWanted(const XwSendData& errand, int playerLv) const;    // required power
+    static std::vector<int> GetAskedFor(const XwSendData& errand);  // required talents
 
     struct Outlook {
-        int chance = 0;   // to end well, in per cent
-        int minutes = 0;  // away
-        int more = 0;     // per cent: brings twice as much
+        int chance = 0;   // of success, in percent
+        int minutes = 0;  // duration
+        int more = 0;     // chance of a double reward, in percent
     };
-    // Of somebody at least, with that power and those talents together.
+    // `power` and `talents` are those of all creatures on the errand together. There must be at least one.
     Outlook Foresee(const XwSendData& errand, int playerLv, int power, const std::set<int>& talents) const;
 };

@@ -1,5 +1,6 @@
-// The first row of a list that has this value in a field, or that passes a test; none when there is none. Short lists
-// need no more.
+// Returns the first row of a list that has a value in a field, or that passes a test; null if there is none. This is a
+// linear search, for short lists.
+//
 //     FindRow(pets.m_lvExpList, &XwLocalCharacterLvExp::m_lv, 7)
 #pragma once
 #include <utility>
@@ -19,7 +20,7 @@ template <class Row, class Field, class Value>
 Row* FindRow(std::vector<Row>& rows, Field Row::*field, const Value& value) {
     return const_cast<Row*>(FindRow(std::as_const(rows), field, value));
 }
-// All of them, in the order of the list.
+// Returns all rows that pass the test, in the order of the list.
 template <class Row, class Test>
 std::vector<const Row*> FindRows(const std::vector<Row>& rows, const Test& test) {
     std::vector<const Row*> found;

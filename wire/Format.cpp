@@ -5,7 +5,7 @@
 
 namespace {
 
-// A number as its decimal digits without leading zeros: 0.<digits> * 10^point. None for the value 0.
+// A number as decimal digits without leading zeros: 0.<digits> * 10^point. There are no digits for 0.
 struct Decimal {
     bool negative = false;
     std::string digits;
@@ -27,7 +27,7 @@ struct Decimal {
         digits.erase(digits.find_last_not_of('0') + 1);
         if (digits.empty()) point = 0;
     }
-    // As people do it, on the digits they see: 0.285 gives 0.29.
+    // Rounds the decimal digits, so that 0.285 gives 0.29.
     void Round(int decimals) {
         const int keep = point + decimals;
         if (keep >= int(digits.size())) return;
@@ -55,7 +55,7 @@ struct Decimal {
 
 constexpr int MOST_DIGITS = 99;
 
-// The number behind a letter, as in D2 and D02.
+// The number after a letter, as in D2 and D02.
 int Count(std::string_view text, int fallback) {
     int count = fallback;
     std::from_chars(text.data(), text.data() + text.size(), count);
@@ -107,7 +107,7 @@ std::string FormatValues(std::string_view pattern, std::initializer_list<FormatV
             pattern.remove_prefix(2);
             continue;
         }
-        // {index} or {index:style}; anything else is just a brace.
+        // {index} or {index:style}. Any other brace is copied.
         const size_t end = pattern.find('}');
         const std::string_view inside = pattern[0] == '{' && end != pattern.npos ? pattern.substr(1, end - 1) : "";
         const size_t colon = std::min(inside.find(':'), inside.size());

@@ -1,8 +1,8 @@
-// One formatter for code and for texts of the table: Format("({0}/{1:D2})", count, limit).
+// Formats texts, both in code and from the text table: Format("({0}/{1:D2})", count, limit).
 //
-// {0} to {4} name the arguments, in any order and number; {0:D2} {0:d3} {0:D02} fill whole numbers up with zeros;
-// {0:f2} sets decimals, {0:#.#} {0:#0.##} the most decimals. {{ and }} are braces. A brace that fits none of this,
-// or a number without its argument, stays as it is.
+// {0} to {4} are replaced by the arguments, in any order and any number of times. {0:D2}, {0:d3} and {0:D02} pad whole
+// numbers with zeros. {0:f2} sets the number of decimals, {0:#.#} and {0:#0.##} its maximum. {{ and }} are braces. Any
+// other brace, and a placeholder without an argument, stays as it is.
 #pragma once
 #include <concepts>
 #include <cstdint>
@@ -31,7 +31,7 @@ std::string Format(std::string_view pattern, const A&... arguments) {
     return FormatValues(pattern, {ToFormatValue(arguments)...});
 }
 
-// A number as {0} writes it: floats are the shortest text with at most 7 digits, without zeros at the end.
+// Formats a number like {0}. Floats have at most 7 digits, and no zeros at the end.
 template <class T>
 std::string ToText(const T& value) {
     return Format("{0}", value);

@@ -31,7 +31,7 @@ int32_t ReadNumber(std::string_view bytes) {
     return int32_t(number);
 }
 
-// A length that counts `extra` bytes besides the body, then those, then the body.
+// Reads 4 bytes length, `extra` bytes and the body. The length includes the extra bytes.
 Taken Take(std::string_view& bytes, Record& record, size_t most, size_t extra) {
     if (bytes.size() < 4 + extra) return NO_HEADER;
     const int32_t length = ReadNumber(bytes);
@@ -50,7 +50,7 @@ Taken Take(std::string_view& bytes, Record& record, size_t most, size_t extra) {
 
 std::string MakeKey(std::string_view sessionId) {
     std::string key(sessionId);
-    std::erase_if(key, [](char c) { return (c & 0xC0) == 0x80; });  // a letter beyond ASCII counts as one "?"
+    std::erase_if(key, [](char c) { return (c & 0xC0) == 0x80; });  // each character beyond ASCII becomes one "?"
     for (char& letter : key)
         if (letter & 0x80) letter = '?';
     Scramble(key, channelWord);

@@ -1,7 +1,10 @@
-// The frames around records on their way between client and servers. Numbers are big-endian, bodies are scrambled.
+// How records are packed when they are sent between client and servers. Numbers are big-endian, bodies are scrambled.
+//
 //     HTTP request      1 byte n, n bytes session id, 4 bytes message id, body
 //     HTTP reply        any number of records: 4 bytes length of the rest, 1 byte result code, 4 bytes message id, body
-//     long connection   up: 4 bytes length of the rest, 4 bytes message id, body; down: records as above
+//
+// On the persistent connection, the client sends commands, which are records without a result code. The server sends
+// records as in an HTTP reply.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -9,14 +12,14 @@
 
 namespace Frames {
 
-// The session id of a client that has none yet. Nothing is scrambled then.
+// The session id of a client that has none yet. Its messages aren't scrambled.
 inline constexpr std::string_view NO_SESSION = "100000000";
-inline constexpr size_t MAX_SESSION = 255;  // letters of a session id: its length is one byte
-// Client and servers share a word. ChannelWord of the platform configuration names another, and so does bellserver's
-// last argument.
+inline constexpr size_t MAX_SESSION = 255;  // maximum length of a session id, which is sent as one byte
+// The key for scrambling that client and servers share. ChannelWord in the platform configuration and the last argument
+// of bellserver can change it.
 inline std::string channelWord = "acorns";
-// HTTP bodies are scrambled with a key made from it and the session id, unless their message id travels plain; those of
-// the long connection with the word itself.
+// Makes the key for HTTP bodies from channelWord and the session id. Messages with IsPlain aren't scrambled. On the
+// persistent connection, channelWord itself is the key.
 std::string MakeKey(std::string_view sessionId);
 bool IsPlain(int msgId);
 
@@ -34,9 +37,9 @@ struct Record {
     std::string body;
 };
 void AddRecord(std::string& bytes, const Record& record);
-void AddCommand(std::string& bytes, int msgId, std::string_view body);  // up the long connection
+void AddCommand(std::string& bytes, int msgId, std::string_view body);  // for the persistent connection
 
-// Takes the first record or command off `bytes`; `most` is the longest body to accept.
+// Removes the first record or command from `bytes`. `most` is the maximum length of its body.
 enum Taken { WHOLE, NO_HEADER, NO_BODY, BAD_LENGTH, TOO_LONG };
 Taken TakeRecord(std::string_view& bytes, Record& record, size_t most);
 Taken TakeCommand(std::string_view& bytes, Record& command, size_t most);

@@ -1,16 +1,16 @@
-// Numbers that the game and the server have to agree on: the one tells them, the other keeps to them.
+// Limits that the client shows and the server enforces.
 #pragma once
 
 namespace Limits {
 
-constexpr int ACCOUNT = 18, PASSWORD = 16;  // letters
-constexpr int NAME = 16;                    // of a player; see Utf::Weight
+constexpr int ACCOUNT = 18, PASSWORD = 16;  // length in letters
+constexpr int NAME = 16;                    // length of a player's name, see Utf::Weight
 constexpr int FIGHTING_MOVES = 4;
 constexpr int MAILS = 50;  // in a mailbox
 constexpr int STONES_TO_MELT = 5;
-constexpr int TRADES = 9999;                         // at once, of one kind
-constexpr int FINDS_FOR_A_BOX = 5;                   // of the treasure hunt
-constexpr int LUCK_OF_CLOTHES = 1000;                // when it is full
-constexpr int DOOR_FLOORS = 10, DOOR_DEEPEST = 100;  // behind the old door: of a key, and of all
+constexpr int TRADES = 9999;                         // amount in a single purchase, sale or exchange
+constexpr int FINDS_FOR_A_BOX = 5;                   // in the treasure hunt
+constexpr int LUCK_OF_CLOTHES = 1000;                // maximum
+constexpr int DOOR_FLOORS = 10, DOOR_DEEPEST = 100;  // behind the old door: floors per key, and in total
 
 }  // namespace Limits

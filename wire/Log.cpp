@@ -13,7 +13,7 @@ std::function<void(Level, const std::string&)> s_listener;
 Level s_lowest = Level::Info;
 
 void Write(Level level, std::string line) {
-    for (size_t at = 0; at < line.size(); ++at) {  // a terminal obeys some letters, whoever has said them
+    for (size_t at = 0; at < line.size(); ++at) {  // control characters could change the terminal
         const uint8_t letter = uint8_t(line[at]);
         if (letter < ' ' || letter == 0x7f) line[at] = ' ';
         if (at && line[at - 1] == '\xc2' && letter >= 0x80 && letter < 0xa0) line[at - 1] = line[at] = ' ';
@@ -21,7 +21,7 @@ void Write(Level level, std::string line) {
     std::lock_guard guard(s_lock);
     static const char* const names[] = {"info", "warning", "ERROR"};
     static std::string s_last;
-    const bool isRepeated = std::exchange(s_last, line) == line;  // told to listeners, but not printed
+    const bool isRepeated = std::exchange(s_last, line) == line;  // goes to the listener, but isn't printed
     if (level >= s_lowest && !isRepeated) {
         const std::string time = Clock::Now().ToString("yyyy-MM-dd HH:mm:ss");
         std::fprintf(stderr, "%s %s: %s\n", time.c_str(), names[int(level)], line.c_str());

@@ -1,4 +1,4 @@
-// The log of client and server. It never holds passwords or keys.
+// The log of client and server. Never log passwords or keys.
 #pragma once
 #include <functional>
 #include <string>
@@ -11,9 +11,9 @@ void Info(const std::string& line);
 void Warning(const std::string& line);
 void Error(const std::string& line);
 
-// Tests and tools read along. The listener is called on whatever thread writes the line; none ends it.
+// Sets a listener, for tests and tools. It is called on the thread that logs the line. Null removes it.
 void Listen(std::function<void(Level, const std::string&)> listener);
-// Lines below this level are not printed; listeners hear them all the same.
+// Sets the lowest level that is printed. The listener receives all lines.
 void Show(Level lowest);
 
 }  // namespace Log

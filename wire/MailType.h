@@ -1,9 +1,9 @@
-// How the mailbox shows a letter, by its MailMsg::mailType: not at all, or with the creature that it brings. All other
-// numbers, the 0 of SendMail among them, mean words and things.
+// Mails that the mailbox treats specially (MailMsg::mailType): UNLISTED ones aren't shown, CREATURE ones contain a
+// creature. All other values, including the 0 of SendMail, mean text and items.
 #pragma once
 #include "Enum.h"
 
 XW_ENUM(MailType, UNLISTED = 8, CREATURE);
 
-// Why a letter can't be taken: GetMailExtSC::error.
+// Why the contents of a mail can't be taken: GetMailExtSC::error.
 XW_ENUM(MailRefusal, NO_ROOM = 1, GONE);

@@ -1,4 +1,4 @@
-// What PVPRequestMatchCS searches for.
+// The kinds of matches that PVPRequestMatchCS can request.
 #pragma once
 #include "Enum.h"
 

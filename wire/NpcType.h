@@ -1,4 +1,4 @@
-// The kinds of people in the world, and how they move about.
+// The kinds of NPCs, and how they move.
 #pragma once
 #include "Enum.h"
 

@@ -1,4 +1,4 @@
-// What goods are paid with, ShopItem::pType. A shop with a money of its own need not say so.
+// The currencies of prices: ShopItem::pType. ITS_SHOPS means the shop's own currency.
 #pragma once
 #include "Enum.h"
 

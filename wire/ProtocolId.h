@@ -1,5 +1,4 @@
-// The message ids. An id travels beside each record and alone says what the record is. Some numbers carry two names:
-// a listener hears both.
+// The message ids. Each record is sent with an id, which alone determines its type. Some ids have two equivalent names.
 #pragma once
 #include "Enum.h"
 
@@ -165,7 +164,7 @@ XW_ENUM(ProtocolId,
     E_RECHARGE_PROPERTY_MSG_9509 = 9509,
     E_CRYSTAL_MSG_9601 = 9601, E_CRYSTAL_MSG_9602 = 9602, E_CRYSTAL_MSG_9604 = 9604, E_CRYSTAL_MSG_9605 = 9605,
     E_CRYSTAL_MSG_9606 = 9606, E_CRYSTAL_MSG_9608 = 9608, E_CRYSTAL_MSG_9610 = 9610, E_CRYSTAL_MSG_9611 = 9611,
-    // the login server; 10001 to 10031 also the fight server, over its long connection
+    // the login server; 10001 to 10031 also the fight server, over the persistent connection
     E_GET_GAME_SERVER_LIST_10001 = 10001, E_REAL_PVP_LOGIN_SERVER_10001 = 10001, E_LOGIN_LOGIN_SERVER_10002 = 10002,
     E_LOGIN_LOGIN_SERVER_10003 = 10003, E_REGISTER_ACCOUNT_10007 = 10007, E_GET_SERVER_FUNC_SWITCH_10009 = 10009,
     E_QUICK_REGISTER_10010 = 10010, E_REAL_PVP_TEAMS_INFO_10011 = 10011, E_REAL_PVP_READY_TO_PLAY_10012 = 10012,
@@ -249,7 +248,7 @@ XW_ENUM(ProtocolId,
     E_PETEMBLEM_266012 = 266012, E_PETEMBLEM_266013 = 266013, E_PETEMBLEM_266014 = 266014, E_TIANZI_266020 = 266020,
     E_TIANZI_266021 = 266021, E_TIANZI_266022 = 266022, E_TIANZI_266023 = 266023, E_ULTRA_SYNTHESIS_266030 = 266030,
     E_INSET_PSTONE_270001 = 270001, E_SMELT_PSTONE_270002 = 270002, E_STRENGTHEN_PSTONE_270003 = 270003,
-    // made by the client: the long connection is lost
+    // created by the client when the persistent connection is lost
     E_TCL_LC_ERROR_444444 = 444444,
     E_DEBRIS_INFO_2017001 = 2017001, E_DEBRIS_RECORED_INFO_2017002 = 2017002, E_DEBRIS_USE_2017003 = 2017003,
     E_DEBRIS_SEND_2017004 = 2017004, E_DEBRIS_GET_REWARD_2017005 = 2017005, E_DEBRI_EXCHANG_2017006 = 2017006,
@@ -285,5 +284,5 @@ XW_ENUM(ProtocolId,
     E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612 = 4000612);
 // clang-format on
 
-// For log lines; "" for an id that has no name.
+// For the log; "" if the id has no name.
 inline const char* ProtocolName(int id) { return EnumName(ProtocolId(id)); }

@@ -2,7 +2,7 @@
 
 void RandomStream::Seed(int seed) { m_state = uint32_t(seed); }
 
-// SplitMix64: neighbouring seeds give streams that have nothing in common.
+// SplitMix64, because even consecutive seeds give unrelated streams.
 uint32_t RandomStream::Next() {
     uint64_t z = m_state += 0x9E3779B97F4A7C15;
     z = (z ^ z >> 30) * 0xBF58476D1CE4E5B9;

@@ -1,5 +1,6 @@
-// A seeded stream of random numbers, the same on every machine. Streams are never mixed: one for target picks that
-// players share, one for everything local or for the eye. (A battle's rules have a generator of their own.)
+// A seeded random number generator that gives the same numbers on every machine. Use separate ones for targets that
+// must be the same for all players, and for everything that is only local or visual. (The battle rules have their own
+// generator.)
 #pragma once
 #include <cstdint>
 #include <span>
@@ -10,7 +11,7 @@ public:
     explicit RandomStream(int seed = 0) { Seed(seed); }
     void Seed(int seed);
 
-    int Range(int from, int to);        // without `to`; `from` when the range is empty
+    int Range(int from, int to);        // excluding `to`; returns `from` if the range is empty
     float Range(float from, float to);  // both ends included
     float Value() { return Range(0.f, 1.f); }
     bool Chance(float probability);  // 0 never, 1 always

@@ -1,4 +1,4 @@
-// The rankings, as RankingsOneTypeListInfo::type numbers them. Some are also kept for all servers together.
+// The rankings: RankingsOneTypeListInfo::type. Those that end in _EVERYWHERE are for all servers together.
 #pragma once
 #include "Enum.h"
 

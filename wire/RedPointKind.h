@@ -1,4 +1,4 @@
-// What waits for the player, as CommonRedPointSC lists it.
+// The reasons for red dots that CommonRedPointSC contains.
 #pragma once
 #include "Enum.h"
 

@@ -1,8 +1,8 @@
-// Who tells the player what he has got, as the `showType` of UpdataItemMsgSC says.
+// How players are told what they have received: `showType` of UpdataItemMsgSC.
 #pragma once
 
 enum ShowType : int {
-    TOLD_AT_ONCE,      // lines that fly in; never in a fight
-    TOLD_ELSEWHERE,    // the window or the result shows it
-    TOLD_AFTER_FIGHT,  // for the result doesn't: the same lines, once he is back
+    TOLD_AT_ONCE,      // by floating lines; never during a fight
+    TOLD_ELSEWHERE,    // by the window, or the result of the fight
+    TOLD_AFTER_FIGHT,  // by floating lines after the fight, because its result doesn't show them
 };

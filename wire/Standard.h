@@ -1,4 +1,4 @@
-// The precompiled header: what every source uses and nobody edits.
+// The precompiled header: what all sources use and what rarely changes.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -20,6 +20,6 @@
 #include <vector>
 
 #include "rec.h"
-#if __has_include("record_names.h")  // some tools know no records
-#include "record_names.h"            // declares all of them, so that no header has to
+#if __has_include("record_names.h")  // some tools don't use records
+#include "record_names.h"            // forward declarations of all records
 #endif

@@ -1,4 +1,4 @@
-// What a task counts: the number in its conditionType. content/world says `look-in-grass`.
+// What a task counts: the values of conditionType. In content/world, LOOK_IN_GRASS is written `look-in-grass`.
 #pragma once
 #include "Enum.h"
 

@@ -1,4 +1,4 @@
-// The kinds of line-ups, as Formation::type tells them. Who edits one in the client names it by its Formationtype.
+// The kinds of line-ups: Formation::type. The client's windows for editing them use Formationtype.
 #pragma once
 #include "Enum.h"
 

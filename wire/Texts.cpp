@@ -12,7 +12,7 @@ struct Hash {
 };
 using Table = std::unordered_map<std::string, std::string, Hash, std::equal_to<>>;
 
-std::shared_mutex s_lock;  // the small server may run beside the game
+std::shared_mutex s_lock;  // the server may run in another thread
 Table s_table;
 
 std::string_view Trim(std::string_view text) {

@@ -1,10 +1,10 @@
-// Every text that a player reads, by its key: Text("MAILBOX_DAYS_LEFT", days).
+// All texts that players read, by key: Text("MAILBOX_DAYS_LEFT", days).
 #pragma once
 #include <functional>
 
 #include "Format.h"
 
-std::string Text(std::string_view key);  // a missing key shows itself
+std::string Text(std::string_view key);  // returns the key if it is missing
 
 template <class A, class... B>
 std::string Text(std::string_view key, const A& first, const B&... more) {
@@ -13,10 +13,10 @@ std::string Text(std::string_view key, const A& first, const B&... more) {
 
 namespace Texts {
 
-// Replaces the whole table. Lines are `key = text`, `//` begins a comment, backslash and n are a line break; of two
-// lines with one key the later wins.
+// Replaces the whole table. Its lines are `key = text`. `//` starts a comment, and a backslash with an n is a line
+// break. If a key occurs twice, the later line counts.
 void Replace(std::string_view table);
-// The same form for other files: calls `entry` for each line.
+// Reads other files with the same format. Calls `entry` for each line.
 void Read(std::string_view lines, const std::function<void(std::string key, std::string value)>& entry);
 bool Has(std::string_view key);
 

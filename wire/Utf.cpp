@@ -10,9 +10,10 @@ constexpr char32_t BAD = 0xFFFD;
 int Units(char32_t character) { return character > 0xFFFF ? 2 : 1; }
 char LowerLetter(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 
-// Behind what needs no closer look: ASCII, eight at a time, and the three-byte letters of most of the world's scripts.
+// Skips valid text that can be checked quickly: ASCII, eight bytes at a time, and three-byte characters such as
+// Chinese.
 const char* SkipPlain(const char* p, const char* end) {
-    const auto isFurther = [](char byte) { return int8_t(byte) < -64; };  // 10xxxxxx
+    const auto isFurther = [](char byte) { return int8_t(byte) < -64; };  // continuation byte, 10xxxxxx
     while (true) {
         for (uint64_t eight; end - p >= 8; p += 8) {
             std::memcpy(&eight, p, 8);

@@ -1,4 +1,4 @@
-// The kinds of battle. The client draws them and reports their end; the server knows which one is under way.
+// The kinds of battle. The client runs them and reports the result; the server remembers which one is in progress.
 #pragma once
 #include "Enum.h"
 

@@ -19,7 +19,7 @@ std::string ShortName(const Type& type) {
 
 void ThrowAbsent() { throw std::logic_error("an absent sub-record was used"); }
 
-// The same bytes as of a record with one number that is always written.
+// A single number is encoded like a record with one field that is always written.
 struct Bare {
     int32_t value = 0;
     Maybe<std::string> unknownFields;

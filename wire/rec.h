@@ -1,11 +1,11 @@
-// Records travel between client and server and lie in config files. schema/ says what they hold; for each of its files
-// the build makes a header of structs, schema/messages/mail.proto becomes "mail.h":
+// Records are structs that are sent between client and server or stored in config files. They are defined in schema/.
+// The build generates a header for each file there, such as "mail.h" for schema/messages/mail.proto:
 //
 //     std::string bytes = rec::Encode(LoginCS{.account = name, .srvId = 3});
 //     auto reply = rec::Decode<GetCardsSC>(bytes);
 //
-// Numbers, bools and texts are plain members. A list is a rec::List, which is a std::vector; a sub-record is a
-// rec::Maybe. Fields that the schema doesn't know are kept in `unknownFields` and written back.
+// Numbers, bools and strings are plain members. A list is a rec::List, which is a std::vector, and a sub-record is a
+// rec::Maybe. Fields that aren't in the schema are kept in `unknownFields` and encoded again.
 #pragma once
 #include <cstdint>
 #include <stdexcept>
@@ -16,16 +16,16 @@
 
 namespace rec {
 
-struct Type;  // what the codec knows of a record: rec_table.h
+struct Type;  // describes a record for the codec, see rec_table.h
 template <class T>
 concept Record = requires { &T::TYPE; };
-// A record that travels under one number, T::MESSAGE: the comment above it in the schema tells it. Whoever sends or
-// hears it needn't name the number.
+// A record that is always sent with the same message id, T::MESSAGE. The id is in the comment above the record in the
+// schema, so code that sends or receives the record doesn't have to name it.
 template <class T>
 concept Message = Record<T> && requires { T::MESSAGE; };
 std::string NameOf(const Type& type);  // "protocol.Card"
 
-// Says which record, which field and where: "Card.skills at 1234: length beyond the body".
+// Its text names the record, the field and the position: "Card.skills at 1234: length beyond the body".
 struct Error : std::runtime_error {
     using runtime_error::runtime_error;
 };
@@ -34,15 +34,15 @@ template <Record T>
 std::string Encode(const T& record);
 template <Record T>
 T Decode(std::string_view bytes);
-// Lists grow, sub-records merge, everything else is replaced. After an error the record is as it was.
+// Appends to lists, merges sub-records, and replaces everything else. If it throws, the record is unchanged.
 template <Record T>
 void Merge(T& record, std::string_view bytes);
 
-// Some bodies are one bare number or bool instead of a record.
+// For messages whose body is a single number or bool instead of a record.
 std::string EncodeValue(int32_t value);
 int32_t DecodeValue(std::string_view bytes);
 
-// A sub-record, or none. Copies are deep; using none throws.
+// An optional sub-record. Copies are deep. Accessing a missing one throws.
 template <class T>
 class Maybe {
 public:
@@ -59,7 +59,7 @@ public:
     const T& operator*() const { return *Present(); }
     T* operator->() { return Present(); }
     const T* operator->() const { return Present(); }
-    T& make();  // the present one, or a new one
+    T& make();  // returns the sub-record, and creates it if it is missing
     void reset() { *this = Maybe(); }
 
 private:
@@ -68,8 +68,9 @@ private:
     T* m_value = nullptr;
 };
 
-// A std::vector whose elements throw when they aren't there: a peer or a file may have fewer than it should. Its
-// copying and destroying are compiled with the tables, not in every source that includes a record.
+// A std::vector that throws when a missing element is accessed, because a server or a file may send fewer than
+// expected. Its copy operations and destructor are compiled with the tables, not in every source that includes a
+// record.
 template <class T>
 class List : public std::vector<T> {
 public:
@@ -89,8 +90,8 @@ public:
     const T& back() const { return this->at(this->size() - 1); }
 };
 
-// A text that a record writes whenever it is there, also when it is empty. Until it is set it is absent, which reads as
-// empty.
+// An optional string. It is absent until it is set, which reads as empty. A string that was set is encoded even if it
+// is empty.
 class Text : public std::string {
 public:
     Text() = default;
@@ -105,13 +106,14 @@ private:
     bool m_set = false;
 };
 
-// ---- how the templates reach the codec
+// ---- the codec, for the templates below
 
 [[noreturn]] void ThrowAbsent();
 std::string Encode(const Type& type, const void* record);
-constexpr size_t MOST_ROWS = 100'000;  // of a list that others send: whoever hears it may compare each with all others
-void Decode(const Type& type, void* record, std::string_view bytes,  // an error leaves a record half filled
-            size_t mostRows = MOST_ROWS);
+// Maximum length of a list. Longer ones are rejected, because some code compares each element with all others.
+constexpr size_t MOST_ROWS = 100'000;
+// If it throws, the record is partly filled.
+void Decode(const Type& type, void* record, std::string_view bytes, size_t mostRows = MOST_ROWS);
 bool Equal(const Type& type, const void* a, const void* b);
 
 template <class T>

@@ -7,13 +7,14 @@ namespace rec {
 namespace {
 
 constexpr int MAX_DEPTH = 64;
-constexpr size_t MAX_MEMORY = size_t(128) << 20;  // of all that one body turns into
+constexpr size_t MAX_MEMORY = size_t(128) << 20;  // of everything that is decoded from one body
 
 enum Wire { VARINT = 0, FIXED64 = 1, BYTES = 2, GROUP = 3, FIXED32 = 5 };
 
 class Decoder {
 public:
-    // Texts need no more than the body has: counting it ahead leaves only what grows to be counted.
+    // Strings never need more memory than the body, so its size is added here. After that, only what needs more memory
+    // than its encoding is counted.
     Decoder(std::string_view body, size_t mostRows) : m_body(body), m_memory(body.size()), m_mostRows(mostRows) {}
 
     void Root(const Type& type, void* record) {
@@ -21,7 +22,7 @@ public:
     }
 
 private:
-    struct Number {  // in registers, where an out parameter would force the position into memory
+    struct Number {  // returned in registers; an out parameter would force the position into memory
         uint64_t value;
         const char* next;
     };
@@ -29,7 +30,7 @@ private:
     void Record(const Type& type, char* record, const char* p, const char* end, int depth) {
         m_type = &type;
         while (p < end) {
-            m_field = type.fields;  // none yet
+            m_field = type.fields;  // for errors: no field yet
             const auto [tag, value] = Varint(p, end);
             const Field& field = type.fields[tag >> 3 <= type.last ? tag >> 3 : 0];
             char* at = record + field.offset;
@@ -40,7 +41,7 @@ private:
                                              : OtherWire(field, at, Wire(tag & 7), p, end);
                 continue;
             }
-            if (field.kind == Kind::Int32) {  // most are: a branch of their own is foreseen better
+            if (field.kind == Kind::Int32) {  // the most frequent kind; a separate branch is predicted better
                 p = Int32(As<int32_t>(at), p, end);
                 continue;
             }
@@ -73,7 +74,7 @@ private:
         }
     }
 
-    // ---- values: each takes the position and returns the one behind the value
+    // ---- values: each function takes the position and returns the position after the value
 
     Number Varint(const char* p, const char* end) {
         if (p < end && uint8_t(*p) < 0x80) return {uint8_t(*p), p + 1};
@@ -96,7 +97,7 @@ private:
 
     const char* Int32(int32_t& out, const char* p, const char* end) {
         const auto [value, next] = Varint(p, end);
-        // A negative one is written with 64 bits, in ten bytes.
+        // Negative numbers are encoded with 64 bits, in ten bytes.
         const bool fits = next - p <= 5 ? value >> 32 == 0 : next - p == 10 && value >> 31 == 0x1FFFFFFFF;
         if (!fits) Fail(p, "number beyond 32 bits");
         return out = int32_t(value), next;
@@ -132,7 +133,7 @@ private:
         return p + sizeof out;
     }
 
-    // The length of what begins at `next`; it lies before the end.
+    // Reads the length of what begins at `next`, and checks that it doesn't exceed the body.
     Number Length(const char* p, const char* end) {
         const Number length = Varint(p, end);
         if (length.value > size_t(end - length.next)) Fail(p, "length beyond the body");
@@ -159,9 +160,9 @@ private:
         return body + length;
     }
 
-    // ---- lists: a run of fields with the same header is taken in one go
+    // ---- lists: consecutive fields with the same header are read together
 
-    // Whether the same header follows; `p` is then behind it.
+    // Returns true and skips the header if it is the same as before.
     static bool Again(uint64_t tag, const char*& p, const char* end) {
         if (tag < 0x80) return p < end && uint8_t(*p) == tag ? ++p, true : false;
         if (end - p < 2 || uint8_t(p[0]) != uint8_t(tag | 0x80) || uint8_t(p[1]) != tag >> 7) return false;
@@ -204,9 +205,9 @@ private:
         }
     }
 
-    // ---- what is rare
+    // ---- rare cases
 
-    // Numbers may also come in 4 or 8 bytes, and lists of them packed.
+    // Numbers may also be encoded with 4 or 8 bytes, and lists of numbers may be packed.
     [[gnu::noinline]] const char* OtherWire(const Field& field, char* at, Wire wire, const char* p, const char* end) {
         const bool list =
             field.kind == Kind::Int32List || field.kind == Kind::Int64List || field.kind == Kind::FloatList;
@@ -250,7 +251,7 @@ private:
         return p;
     }
 
-    // Keeps the field as it came, its header and a number in their shortest form.
+    // Keeps an unknown field unchanged, except that its header and a number are stored in their shortest form.
     [[gnu::noinline]] const char* Unknown(const Type& type, char* record, uint64_t tag, const char* p, const char* end,
                                           int depth) {
         if (tag >> 3 == 0 || tag >> 3 > 0x1FFFFFFF) Fail(p, "bad field number");
@@ -284,7 +285,7 @@ private:
                 if (depth >= MAX_DEPTH) Fail(p, "nested too deeply");
                 while (true) {
                     const auto [inner, next] = Varint(p, end);
-                    if (inner == tag + 1) return next;  // its end
+                    if (inner == tag + 1) return next;  // end of the group
                     if (inner >> 3 == 0) Fail(p, "bad field number");
                     p = Skip(inner, next, end, depth + 1);
                 }

@@ -11,8 +11,9 @@ namespace {
     throw Error(ShortName(type) + "." + field.name + ": unknown value of an enumeration");
 }
 
-// Writes from the end to the beginning: each length is known when its turn comes, and nothing is moved or measured
-// twice. Functions take the first byte written so far and return the new one: as a member it would live in memory.
+// Writes from the end to the beginning. This way each length is known when it has to be written, and nothing has to be
+// moved or measured twice. Functions take a pointer to the first written byte and return the new one: it isn't a
+// member, so that it stays in a register.
 class Encoder {
 public:
     Encoder() : m_buffer(std::move(s_spare)), m_begin(m_buffer.get()), m_end(m_begin + (m_begin ? s_size : 0)) {}
@@ -26,18 +27,18 @@ public:
         const char* p = Record(type, static_cast<const char*>(record), m_end);
         std::string bytes;
         bytes.reserve(m_end - p);
-        // In pieces: copying one large block takes several times as long when it lies unluckily to its copy.
+        // Copies in pieces: for one large block, an unlucky alignment can make this several times slower.
         for (size_t piece; p < m_end; p += piece) bytes.append(p, piece = std::min<size_t>(m_end - p, 4096));
         return bytes;
     }
 
 private:
     static constexpr ptrdiff_t LARGEST_KEPT = 1 << 20;
-    static constexpr size_t HEADER_AND_NUMBER = 12;  // at most 2 and 10 bytes
+    static constexpr size_t HEADER_AND_NUMBER = 12;  // at most 2 + 10 bytes
 
     char* Record(const Type& type, const char* record, char* p) {
         if (auto unknown = Peek<const std::string*>(record + type.unknown)) p = Bytes(*unknown, p);
-        // For all of its numbers and its own header: they don't ask one by one.
+        // Room for all numbers and the header of this record, so that it isn't checked for each of them.
         const size_t room = (type.last + 1) * HEADER_AND_NUMBER;
         p = Need(room, p);
         const Step* step = type.steps + type.last + 1;
@@ -128,7 +129,7 @@ private:
         return p;
     }
 
-    // ---- into room that is there
+    // ---- these write into room that was already reserved
 
     static char* Float(float value, char* p) {
         p -= sizeof value;
@@ -172,7 +173,7 @@ private:
         return m_end - used;
     }
 
-    // The next record of the thread begins with the memory of the last one.
+    // The memory of the last record, which the thread uses again for the next one.
     inline static thread_local std::unique_ptr<char[]> s_spare;
     inline static thread_local size_t s_size = 0;
 
@@ -184,7 +185,7 @@ private:
 
 std::string Encode(const Type& type, const void* record) { return Encoder().Root(type, record); }
 
-// Equal is what gives the same bytes.
+// Records are equal if their encodings are.
 bool Equal(const Type& type, const void* a, const void* b) { return Encode(type, a) == Encode(type, b); }
 
 }  // namespace rec

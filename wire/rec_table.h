@@ -1,5 +1,4 @@
-// The tables that describe records to the codec. Generated sources define them; see rec_walk.h for looking into
-// records.
+// The tables that describe records for the codec, defined in generated sources. To inspect records, use rec_walk.h.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -29,34 +28,34 @@ enum class Kind : uint8_t {
     RecordList
 };
 
-struct Field {  // row i of a table describes the field with number i; gaps are of Kind::None
+struct Field {  // row i of a table describes the field number i; unused numbers have Kind::None
     const char* name = nullptr;
     const Type* record = nullptr;
     uint16_t offset = 0;
-    uint16_t tag = 0;  // stands before each value: number * 8 + wire type
+    uint16_t tag = 0;  // header of each value: field number * 8 + wire type
     Kind kind = Kind::None;
-    uint8_t values = 0;   // of an enumeration; it counts from 0
-    bool always = false;  // a number that is written even when it is 0
+    uint8_t values = 0;   // of an enumeration: its number of values, which start at 0
+    bool always = false;  // a number that is encoded even if it is 0
 };
 
-// Most fields of most records are 0, and the writer walks over them at a few instructions each: it has a table of its
-// own, in which each field names 4 bytes that are 0 when there is nothing to write.
+// The encoder has its own table. Most fields are 0, and it has to skip these in very few instructions: `probe` is the
+// offset of 4 bytes that are 0 if there is nothing to write.
 enum Look : uint8_t { UNLESS_ZERO, CLOSER, ALWAYS };
 struct Step {
     uint16_t probe = 0;
-    Look look = UNLESS_ZERO;  // CLOSER when no 4 bytes can tell
+    Look look = UNLESS_ZERO;  // CLOSER if 4 bytes aren't enough to decide
     Kind kind = Kind::None;
     uint16_t offset = 0;
     uint16_t tag = 0;
 };
 
+// The offset of unknownFields, which is always the last member.
 template <class T>
-constexpr uint16_t UNKNOWN =
-    sizeof(T) - sizeof(Maybe<std::string>);  // the offset of unknownFields, always the last member
+constexpr uint16_t UNKNOWN = sizeof(T) - sizeof(Maybe<std::string>);
 
 constexpr Step StepOf(const Field& field, uint16_t unknown) {
     Step step{field.offset, field.always ? ALWAYS : UNLESS_ZERO, field.kind, field.offset, field.tag};
-    constexpr uint16_t MIDDLE = 2;  // of a pointer: either half may be 0
+    constexpr uint16_t MIDDLE = 2;  // of a pointer, because either half may be 0
     switch (field.kind) {
         case Kind::Int32:
         case Kind::Enum:
@@ -67,7 +66,7 @@ constexpr Step StepOf(const Field& field, uint16_t unknown) {
         case Kind::Text: step.look = std::max(step.look, CLOSER); break;
         case Kind::String:
 #ifdef __GLIBCXX__
-            step.probe += sizeof(char*);  // its length
+            step.probe += sizeof(char*);  // the length of the string
 #else
             step.look = CLOSER;
 #endif
@@ -82,7 +81,7 @@ template <size_t N>
 constexpr std::array<Step, N> StepsOf(const Field (&fields)[N], uint16_t unknown) {
     std::array<Step, N> steps;
     for (size_t i = 0; i < N; ++i) steps[i] = StepOf(fields[i], unknown);
-    steps[0].look = ALWAYS;  // here the writer ends
+    steps[0].look = ALWAYS;  // the encoder stops here
     return steps;
 }
 template <class T, const auto& fields>
@@ -135,7 +134,7 @@ T& As(void* member) {
     return *static_cast<T*>(member);
 }
 template <class T>
-T Peek(const void* member) {  // whatever type it really has
+T Peek(const void* member) {  // reads the bytes, whatever type the member has
     T value;
     std::memcpy(&value, member, sizeof value);
     return value;
@@ -143,13 +142,13 @@ T Peek(const void* member) {  // whatever type it really has
 struct Elements {
     const char *begin, *end;
 };
-// Of a list of records. Every std::vector begins with these two.
+// The elements of a list of records. Every std::vector begins with these two pointers.
 inline Elements ElementsOf(const void* list) { return Peek<Elements>(list); }
 
-// ---- what generated sources call
+// ---- used by the generated sources
 
-// Where records of a type stand inside others. What isn't needed isn't compiled: this is what building the tables
-// costs.
+// How a record type is used inside others. Functions that aren't needed aren't compiled, because they take most of the
+// time for building the tables.
 enum Use { ALONE = 0, LISTED = 1, SINGLE = 2 };
 
 template <class T, int use, const auto& fields>

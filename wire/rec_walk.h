@@ -1,4 +1,4 @@
-// Looks into records of any type: for tools, for tests that print, for files of mixed records.
+// Inspects records of any type: for tools, for the output of tests, and for files that contain several types.
 #pragma once
 #include <functional>
 #include <memory>
@@ -8,11 +8,11 @@
 
 namespace rec {
 
-// By name: "protocol.Card", "LocalDataProto.XwLocalItemInfo"; null when there is no such record.
+// Finds a type by name, such as "protocol.Card" or "LocalDataProto.XwLocalItemInfo". Returns null if there is none.
 const Type* Find(std::string_view name);
 std::span<const Type* const> All();  // sorted by name
 
-// A record whose type the compiler doesn't know. Every record turns into one by itself: rec::ToText(card).
+// A reference to a record of any type. Records convert to it implicitly: rec::ToText(card).
 struct View {
     const Type& type;
     const void* record;
@@ -21,7 +21,7 @@ struct View {
     View(const T& record) : type(T::TYPE), record(&record) {}
 };
 
-// One that lives here: rec::Any any(*rec::Find(name), bytes);
+// Owns a record of any type: rec::Any any(*rec::Find(name), bytes);
 class Any {
 public:
     explicit Any(const Type& type, std::string_view bytes = {});
@@ -33,17 +33,18 @@ private:
 };
 std::string Encode(View record);
 
-enum class Kind : uint8_t;  // of a field: rec_table.h
+enum class Kind : uint8_t;  // of a field, see rec_table.h
 struct Value {
     const char* name;
     Kind kind;
-    std::string text;    // a number as digits, a text as it is; of a sub-record none
-    const View* record;  // a sub-record, else null
+    std::string text;    // digits of a number, or a string unchanged; empty for a sub-record
+    const View* record;  // only for a sub-record, else null
 };
-// What Encode would write, in the same order. A list gives its elements one after the other, all under its name.
+// Visits everything that Encode would write, in the same order. The elements of a list are visited one by one, all with
+// the name of the list.
 void Walk(View record, const std::function<void(const Value&)>& visit);
 
-// As protobuf text: a field a line, sub-records indented.
+// Formats a record as protobuf text, with one field per line and indented sub-records.
 std::string ToText(View record);
 
 }  // namespace rec

@@ -63,8 +63,8 @@ void KitParticles::Draw(Painter& painter) {
         const float width = p.size * Lerp(growth.x, growth.y, part),
                     height = width * float(entry->size.height) / float(entry->size.width);
         Painter own = painter;
-        own.Move(inPlace ? p.at : GetObject().ToLocal(p.at),
-                 std::round(p.angle / 90) * 90);  // by steps of 90 degrees, which keeps pixels sharp
+        // Steps of 90 degrees keep the pixels sharp.
+        own.Move(inPlace ? p.at : GetObject().ToLocal(p.at), std::round(p.angle / 90) * 90);
         if (own.space) own.FaceCamera();
         own.Quad(entry->image, {-width / 2, -height / 2, width, height}, {0, 0, 1, 1}, Lerp(from, to, part),
                  additive ? Canvas::Additive : Canvas::Normal);
