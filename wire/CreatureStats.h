@@ -33,7 +33,7 @@ public:
     // Parts of the calculation. The pointers are null if the tables have no matching row.
     static Values GetBase(const Card& card, const XwLocalAbilityInfo& base);      // some have their own base values
     const LocalStarContentInfo* GetStar(const Card& card, int star) const;        // the steps of a star
-    const XwLocalAwakenStageList* GetStage(const Card& card, bool isNext) const;  // of awakening
+    const XwLocalAwakenStageList* GetStage(const Card& card, bool isNext) const;  // the stage of awakening
     int GetTrained(int effort, int type) const;                                   // in stat points; the first type is 1
     std::array<float, 6> GetStones(const Card& card) const;                       // added by its stones
     std::vector<const XwLocalSuperPetStoneAbility*> GetWoken(const Card& card) const;  // active abilities of stone 0

@@ -15,7 +15,7 @@ struct Des {
     des_ctx key{};
     uint8_t block[DES_BLOCK_SIZE];
     explicit Des(std::string_view word) {
-        des_set_key(&key, Bytes(word));  // its warning about weak keys does not matter here
+        des_set_key(&key, Bytes(word));  // the warning about weak keys doesn't matter here
         std::memcpy(block, word.data(), sizeof block);
     }
 };

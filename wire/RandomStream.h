@@ -1,6 +1,5 @@
-// A seeded random number generator that gives the same numbers on every machine. Use separate ones for targets that
-// must be the same for all players, and for everything that is only local or visual. (The battle rules have their own
-// generator.)
+// A seeded random number generator that gives the same numbers on every machine. Targets that must be the same for all
+// players need a generator that isn't used for anything local or visual. (The battle rules have their own generator.)
 #pragma once
 #include <cstdint>
 #include <span>
@@ -12,7 +11,7 @@ public:
     void Seed(int seed);
 
     int Range(int from, int to);        // excluding `to`; returns `from` if the range is empty
-    float Range(float from, float to);  // both ends included
+    float Range(float from, float to);  // including both ends
     float Value() { return Range(0.f, 1.f); }
     bool Chance(float probability);  // 0 never, 1 always
     template <class T>

@@ -68,7 +68,7 @@ private:
                                           [&](std::string& v, const char* q) { return String(v, q, end); });
                     break;
                 case Kind::RecordList: p = Records(field, at, tag, p, end, depth); break;
-                default: Fail(p, "bad field number");  // 0
+                default: Fail(p, "bad field number");  // number 0
             }
             m_type = &type;
         }

@@ -46,7 +46,7 @@ private:
             const auto filled = [&](const Step& s) { return (Peek<uint32_t>(record + s.probe) | s.look) != 0; };
             while (!filled(*--step) && !filled(*--step) && !filled(*--step) && !filled(*--step)) {}
             const char* at = record + step->offset;
-            if (step->kind == Kind::Int32) {  // most are: a branch of their own is foreseen better
+            if (step->kind == Kind::Int32) {  // the most frequent kind; a separate branch is predicted better
                 p = Header(step->tag, Number(int64_t(Peek<int32_t>(at)), p));
                 continue;
             }

@@ -237,7 +237,7 @@ private:
         }
     };
     template <typename T>
-    using Choice = std::pair<Cut*, T>;  // and the size of a pixel of the cut; null: use the typeface
+    using Choice = std::pair<Cut*, T>;  // a cut (null: use the typeface) and the size of its pixels
 
     // All in screen pixels: the size of a font pixel, the extra width of strokes, and the outline in x and y.
     struct Stroke {

@@ -89,7 +89,7 @@ Spot::~Spot() {
         std::erase(device.shared, page);
 }
 
-// On shared pages, an image gets a border of one pixel, so that its neighbours don't bleed in.
+// Writes an image to its page. On shared pages it gets a border of one pixel, so that its neighbours don't bleed in.
 void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge) {
     Page& page = *spot.page;
     const int border = page.shared, width = pixels.size.width, height = pixels.size.height;

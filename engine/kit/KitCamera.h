@@ -34,7 +34,7 @@ public:
     };
     Ray GetRay(Vec2 screenPoint) const;
 
-    static Refs<KitCamera> All();  // that are enabled, from bottom to top
+    static Refs<KitCamera> All();  // all enabled cameras, from bottom to top
     const ImagePtr& GetTarget() const { return m_target; }
     void SetTarget(ImagePtr target);  // draws into an image made by Image::Target; null: the screen
     Rect GetPixels() const;           // the viewport on the screen or target, from the bottom left

@@ -13,7 +13,7 @@ XW_COMPONENT(KitScroll)
 static const Templates::Tag s_scroll("Scroll", "KitPanel KitBox KitScroll");
 
 namespace {
-constexpr float FRICTION = 4, BRAKE = 25;  // deceleration per second, within the content and beyond it
+constexpr float FRICTION = 4, BRAKE = 25;  // decay rates of the speed: within the content and beyond it
 constexpr float SLOW = 30, FAST = 6000;    // minimum and maximum speed in units per second
 constexpr float PULL = 13;                 // strength of the spring
 }  // namespace

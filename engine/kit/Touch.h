@@ -11,7 +11,7 @@ public:
     static void Down(Vec2 pixel, int finger = 0);
     static void Move(Vec2 pixel, int finger = 0);
     static void Up(Vec2 pixel, int finger = 0);
-    static void Tap(Vec2 pixel, int finger = 0);  // by a key or by code: for what is there now
+    static void Tap(Vec2 pixel, int finger = 0);  // by a key or by code; isn't ignored if something new is there
 
     // For polling in every frame. A press and release between two frames still counts as down in one frame.
     static bool IsDown(int finger = 0);
@@ -32,7 +32,7 @@ public:
     // second tap there is ignored until the player can have seen it.
     static void Unfolded();
 
-    // Keys that went down this frame.
+    // Keys that were pressed in this frame.
     enum Key { Back, Home };
     static void KeyDown(Key key);
     static bool WentDown(Key key);

@@ -33,7 +33,7 @@ const Json* Find(std::string_view key) {
 }
 
 void Save() {
-    if (Files::GetWritableRoot().empty()) return;  // a test without files
+    if (Files::GetWritableRoot().empty()) return;  // in tests without files
     Files::Write(FILE, Values().dump(1, '\t', false, Json::error_handler_t::replace));
 }
 

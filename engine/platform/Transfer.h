@@ -21,7 +21,7 @@ public:
     using Callback = std::function<void(Transfer&)>;
 
     static Handle Get(const std::string& url, Callback finished = {});
-    static Handle Post(const std::string& url, std::string bytes, Callback finished = {});  // as a web form
+    static Handle Post(const std::string& url, std::string bytes, Callback finished = {});  // sent as a web form
     // Downloads into a file in the writable root (see Files.h). An incomplete file is called `path`.tmp, and the next
     // download of the same file continues it.
     static Handle Download(const std::string& url, const std::string& path, Callback finished = {});

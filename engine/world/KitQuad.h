@@ -16,7 +16,7 @@ public:
     Vec2 GetOffset() const { return {part.x, part.y}; }
     void SetScale(Vec2 scale) { part.width = scale.x, part.height = scale.y; }
     Color GetColor() const { return color; }
-    void SetColor(Color newColor) { color = newColor; }  // above 1 flashes; alpha 0 hides
+    void SetColor(Color newColor) { color = newColor; }  // values above 1 flash, alpha 0 hides
     void SetHue(float degrees) { hue = degrees; }        // 0 to 360
     void SetShine(float location) { shine = location; }  // band of light, 0 to 1 across the image; negative: none
     void SetSize(Vec2 newSize) { size = newSize; }
