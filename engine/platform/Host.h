@@ -19,9 +19,8 @@ public:
     static void Install(std::shared_ptr<Host> host);  // null: the game runs without a host
     static bool IsInstalled();
 
-    // For example Host::Call("Login", name, password) or int type = Host::Call<int>("GetSplashType"). If there is no
-    // host, or if it returns another type, the result is an empty string, 0, false, or nullopt for
-    // std::optional<std::string>.
+    // For example Host::Call("Login", name, password) or int type = Host::Call<int>("GetSplashType"). Without a host,
+    // or if it returns another type, the result is "", 0 or false, and nullopt for std::optional<std::string>.
     template <class R = void, class... A>
     static R Call(std::string_view method, const A&... arguments);
 

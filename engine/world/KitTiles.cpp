@@ -20,8 +20,8 @@ static int Turn(int tile, const std::vector<int>& moving, int picture) {
     return moving[0] + (tile - moving[0]) % moving[1] + picture * moving[1];
 }
 
-// Returns the current picture of a swaying tile: 1 is bent by a gust of wind, 2 swings back. It depends only on the
-// position, so all tiles at the same place move together.
+// Returns the current picture of a swaying tile: 1 is bent by a gust of wind, 2 swings back. It depends only on time
+// and position, so all tiles at the same place move together.
 static int Gust(int row, int column) {
     const float now = float(std::fmod(Time::Game(), 2000 * std::numbers::pi)), x = float(column), y = float(row);
     const float own = float(std::abs(row * 7 + column * 3) % 5) / 5;  // gives gusts an irregular front
