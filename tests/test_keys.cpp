@@ -245,6 +245,15 @@ TEST("Giving away creatures or spending dew can't be confirmed by Enter, only by
     }
 }
 
+TEST("Enter doesn't close a window as if it had pressed what wants a tap") {
+    for (const auto& [row, pay] : {std::pair{"buy-gold", "BUY"}, {"exchange", "Study_Exchange_Yes"}}) {
+        Show show;
+        ShowcaseRow::Find(row)->open(show);
+        show.Wait(1), Keys::Press("Enter"), show.Settle();
+        show.SeeText(pay);
+    }
+}
+
 TEST("Escape presses the button that cancels, where a window has one") {
     for (const auto& [row, no] : {std::pair{"guild-shelf-put", "GUILD_BACK"},
                                   {"battle-switch", "BACK"},

@@ -88,7 +88,6 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
     game.Press("INCENSE_BURN");
     game.Wait(1), Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);  // pressing Enter repeatedly spends no dew
-    game.Press("INCENSE_BURN");
     game.Press("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 70);
     CHECK_EQ(game.player.Get<Lure>().enemies[0].id, first);

@@ -184,6 +184,7 @@ void Keys::GoOn() {
     if (thing || (thing = top.FindTagged("Enter"))) return TapButton(*thing);
     if (!top.ground) return talk ? talk() : void();
     if (top.ground->GetObject().GetTag() == PAGE) return;
+    if (top.FindTagged("NoKey")) return;  // closing the window would look as if that had been pressed
     const auto main = top.GetMain();
     if (main.size() == 1) TapButton(*main[0]);
     if (!main.empty() || (!(top.ground == s_last.box) && IsSecond())) return;
