@@ -95,7 +95,7 @@ void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nob
             ticked.push_back(card->id);
     if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
     else if (int(ticked.size()) >= CountMayGo()) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
-    else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
+    else XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
 void Self::RecommendAllBtnListen() {
     const auto isMeant = [this](const Card& card) {
@@ -104,7 +104,7 @@ void Self::RecommendAllBtnListen() {
     Tick(isMeant, "RESOLVE_NONE_RECOMMENDED");
 }
 void Self::AllChooseBtnListen() {
-    Tick([](const Card& card) { return !XwCardTicks::GetBusyText(card); }, nullptr);
+    Tick([](const Card& card) { return !XwCardTicks::GetBusyText(card); }, "RESOLVE_NOBODY_FREE");
 }
 
 void Self::ShowMaterials() {
