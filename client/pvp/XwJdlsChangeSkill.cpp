@@ -16,7 +16,7 @@ using Window = XwJdlsChangeSkill;
 
 static constexpr size_t FIGHTING = 4;
 
-// What it grows into, and what suits its kind.
+// What it grows into, and what suits its kind, but for what is forbidden among players.
 static std::vector<int> GetMoves(const Card& card, const XwLocalCharacterInfo& species) {
     std::vector<int> moves;
     for (const auto& row : XwCharacterDataMgr::m_data->m_characterGrowSkillList)
@@ -24,6 +24,7 @@ static std::vector<int> GetMoves(const Card& card, const XwLocalCharacterInfo& s
             moves.push_back(row.m_skillId);
     for (const int move : XwRecommendSkill::GetSkills(species))
         if (!std::ranges::count(moves, move)) moves.push_back(move);
+    std::erase_if(moves, &XwSkillDataMgr::IsSkillNotSupportInRealPvp);
     return moves;
 }
 
