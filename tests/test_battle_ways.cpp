@@ -524,6 +524,22 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
         game.TapText("BATTLE_RS_BACK");
         game.Reaches([&] { return !game.InBattle(); });
     }
+
+    // So does what whoever leaves early has taken off.
+    CHECK(UnionWar::Fight(Named::SOFT_SLOPE));
+    game.Reaches([&] { return game.InBattle(); });
+    const auto readHurt = [] { return XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost(); };
+    game.FightUntil([&] { return readHurt() > 0; });
+    XwBattleDataMgr::m_staIsAutoPlay = false;
+    game.Reaches([&] {
+        return XwBattleEntityManager::m_self->m_isInSelectingSkill && !game.Visible("LockScreenWindow_UI Root(Clone)");
+    });
+    game.Wait(2);
+    const int64_t hurt = readHurt();
+    game.TapAt("Pause"), game.TapText("BATTLE_LEAVE");
+    game.Reaches([&] { return !game.InBattle(); });
+    CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, hurt);
+    CHECK_EQ(game.server.Count(ProtocolId::E_GUILD_POINT_251109), 4);
     Clock::Release();
 }
 

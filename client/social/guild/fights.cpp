@@ -97,6 +97,7 @@ FIGHT(
     E_TYPE_GUILD, .isPve = true, .isBoss = true, .isWornDown = true, .feelsWeather = false, .napsHelp = true,
     .mayUseBag = true, .mayUseZ = false, .escape = FightKind::GIVES_UP, .isOverTime = &IsWarOverTime,
     .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportWar,
+    .leave = [] { ReportWar(*XwBattleEntityManager::m_self, false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowWar); })
 
 // ---- The guild's own bosses
