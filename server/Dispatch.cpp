@@ -158,7 +158,12 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
     if (handler != router.m_handlers.end()) ++counts[request.msgId];
-    session.player.heard = Clock::UnixMs();
+    // Those who are there ask every ten seconds. If nobody has for longer, the server itself has slept: none has gone.
+    constexpr int64_t SILENCE = 15'000;
+    const int64_t now = Clock::UnixMs(), silent = now - std::exchange(heard, now);
+    if (silent > SILENCE)
+        for (const auto& [account, player] : players) player->heard += silent;
+    session.player.heard = now;
     if (!post.address.empty()) session.m_address = post.address;
     session.m_machine = post.machine;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);

@@ -5,6 +5,7 @@
 #include <list>
 #include <mutex>
 
+#include "Clock.h"
 #include "FightServer.h"
 #include "HttpServer.h"
 #include "Port.h"
@@ -38,6 +39,7 @@ struct Server::Inner {
     };
     std::map<std::string, Seat> seats;  // by token
     int64_t lastId = 100000;
+    int64_t heard = Clock::UnixMs();  // the last request of anybody
 
     std::map<int, std::string> packages;  // resource packages by version
 
