@@ -39,7 +39,7 @@ struct Server::Inner {
     };
     std::map<std::string, Seat> seats;  // by token
     int64_t lastId = 100000;
-    int64_t heard = Clock::UnixMs();  // the last request of anybody
+    int64_t heard = Clock::UnixMs();  // time of the last request from any client
 
     std::map<int, std::string> packages;  // resource packages by version
 

@@ -525,7 +525,7 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
         game.Reaches([&] { return !game.InBattle(); });
     }
 
-    // So does what whoever leaves early has taken off.
+    // Leaving early counts the damage so far.
     CHECK(UnionWar::Fight(Named::SOFT_SLOPE));
     game.Reaches([&] { return game.InBattle(); });
     const auto readHurt = [] { return XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost(); };

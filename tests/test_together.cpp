@@ -711,17 +711,18 @@ static void ComeBackLate(void (*meet)(Two&), const char* told) {
     two.her.heard -= 25'000;
     Live(two.game, 11);
     const SecondClient::Deed look = [](Driver& hers, const std::string& told) {
-TEST("While the server's own machine sleeps nobody has gone") {
+        return std::to_string(hers.Until([&] { return hers.ShowsText(told); }));
+    };
+    CHECK_EQ(two.other.Do(look, told), "1");
+}
+
+TEST("A pair stays together while the server's machine is suspended") {
     Two two;
     MeetAsPair(two);
     Clock::Start(Clock::UtcNow().AddSeconds(60));
     Live(two.game, 3);
     two.game.See(two.her.info.name);
     Clock::Release();
-}
-        return std::to_string(hers.Until([&] { return hers.ShowsText(told); }));
-    };
-    CHECK_EQ(two.other.Do(look, told), "1");
 }
 TEST("A player who was away for too long is told that the pair has ended") {
     ComeBackLate(&MeetAsPair, "TEAM_PVP_OVER");
