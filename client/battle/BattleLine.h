@@ -1,5 +1,5 @@
-// A line of the battle report. It knows its text's key and whom it names, so that tests can hold it against what has
-// happened.
+// A line of the battle report. It keeps the key of its text and the creatures and number in it, so that tests can
+// check whether the line is true.
 #pragma once
 #include <functional>
 
@@ -16,11 +16,11 @@ struct BattleLine {
     }
 
     std::string key, text;
-    Ref<XwCharacterEntity> about;   // whose portrait stands beside it, if anybody's
-    int64_t first = 0, second = 0;  // the creatures among its words, by their ids
-    double number = 0;              // the last one among them
+    Ref<XwCharacterEntity> about;   // whose portrait is shown next to the line; may be null
+    int64_t first = 0, second = 0;  // ids of the creatures in the text; 0 if there is none
+    double number = 0;              // the last number in the text
 
-    static inline std::function<void(const BattleLine&)> told;  // hears each as it is told; for tests
+    static inline std::function<void(const BattleLine&)> told;  // called for each new line; for tests
 
 private:
     static std::string Word(const std::string& text) { return text; }

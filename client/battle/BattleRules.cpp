@@ -20,7 +20,7 @@ float Arg(int ability, int index) {
     throw MissingArgument();
 }
 
-// Raising has values above 0, lowering below.
+// `steps` is positive for raising statuses and negative for lowering ones.
 static void Step(Who who, int status, int steps, Who by, float rate) {
     if (who) who->AddBufferDynamic(status, -1, by, rate, float(steps), false, true);
 }

@@ -1,11 +1,11 @@
-// The words in which the rules of abilities and ailments are written: a short row a rule, its name always written out,
-// so that a search for a name finds all that it does.
+// Helpers that let the rules of abilities and statuses be written as short rows. Rules always spell out the name of the
+// ability or status, so that a search for the name finds everything it does.
 //
 //     case FlameBody: if (touches && Chance(0.3f)) Give(attacker, Status::Burn, target); break;
 //     case HyperCutter: return type == Status::DecreasePhysicalAtkLv && TipAt(who, "BATTLE_KEEPS_ITS_STRENGTH");
 //
-// Draws come from the battle's generator. Conditions go from left to right, and a draw is made only when those before
-// it hold: how many there are, and in which order, is the same on every machine.
+// Random numbers come from the battle's generator and are drawn only if the conditions to their left hold. All clients
+// of a live fight must draw the same ones in the same order.
 #pragma once
 #include <concepts>
 #include <optional>
@@ -24,7 +24,7 @@
 namespace BattleRules {
 
 using Creature = XwCharacterEntity;
-using Who = const Ref<XwCharacterEntity>&;  // where there is none, nothing happens
+using Who = const Ref<XwCharacterEntity>&;  // may be null: then nothing happens
 using Status = XwCharacterBuffer::BuffType;
 
 // ---- Chance and numbers
@@ -33,9 +33,10 @@ template <class T, class... U>
 bool OneOf(const T& value, const U&... all) {
     return ((value == all) || ...);
 }
-bool EveryNth(int count, float n);  // n cut to a whole number; 0 is never
+bool EveryNth(int count, float n);  // n is truncated to an integer; 0 means never
 
-// ---- Arguments of abilities, as their table has them. Where one is missing, its row does nothing.
+// ---- Arguments of abilities, from their config table. If one is missing, Arg throws, and Row skips the rest of its
+// rule and returns a default value.
 float Arg(int ability, int index);
 struct MissingArgument {};
 template <class Rule>
@@ -47,49 +48,52 @@ auto Row(const Rule& rule) {
     if constexpr (!std::is_void_v<Answer>) return Answer();
 }
 
-// ---- Stages, in the order of their statuses
+// ---- Stages of stats. The enumerators have the same order as the statuses that raise and lower them.
 enum Stat { Atk, Def, SpA, SpD, Spe, Crit, Eva, Acc };
 void Raise(Who who, Stat stat, int steps, Who by, float rate = 1);
 void Lower(Who who, Stat stat, int steps, Who by, float rate = 1);
 inline void Raise(Who who, Stat stat, int steps = 1) { Raise(who, stat, steps, who); }
 inline void Lower(Who who, Stat stat, int steps = 1) { Lower(who, stat, steps, who); }
 
-// ---- Statuses; -1 lasts until something ends it
+// ---- Statuses. -1 turns means until something removes the status.
 Ref<XwCharacterBuffer> Give(Who who, int status, Who by, int turns = -1, float value = 0, float rate = 1);
 
-// ---- Health. Shares are those of the creature's own full health.
-bool CanHeal(const Creature& who);   // it lacks some, and nothing keeps it from getting that back
-void AddHp(Who who, double amount);  // or takes it
+// ---- Health. Shares are fractions of the creature's maximum health.
+bool CanHeal(const Creature& who);   // it is hurt but alive, and healing isn't blocked
+void AddHp(Who who, double amount);  // may be negative
 void Heal(Who who, float share);
 inline void Lose(Who who, float share) { Heal(who, -share); }
-void HealPercent(Who who, float share);  // of the whole number
+void HealPercent(Who who, float share);  // same as Heal
 inline void LosePercent(Who who, float share) { HealPercent(who, -share); }
-// Heals, and says so, with how much it has really been; of who gets nothing back, nothing is said.
+// Heals, and prints `line` with the creature and the amount that it has really gained. Prints nothing and returns false
+// if that is 0.
 bool HealAndTell(Creature& who, double amount, const char* line);
-void BlessingBonus(Who healed);  // what a healed creature may get besides
-void HurtByStatus(Creature& who, double damage, const char* line, Who creator);  // at the end of a turn
-constexpr int BRAVE_REWARDS = 3;
-void BraveReward(Who by);  // who has brought somebody down with a status may get something
+void BlessingBonus(Who healed);  // BlessingVoice: being healed may also raise SpA
+// `creator` is the creature that caused the status, if any.
+void HurtByStatus(Creature& who, double damage, const char* line, Who creator);
+constexpr int BRAVE_REWARDS = 3;  // at most, per creature and battle
+void BraveReward(Who by);         // MoreBrave: heals a creature whose status has made another one faint
 
-// ---- Lines of the battle report. They answer true, so that a refusal and its reason are one line.
+// ---- Lines of the battle report. All return true, so that a rule can refuse something and print the reason in one
+// expression.
 bool Say(Who at, BattleLine line);
 template <class... A>
-bool Tip(const char* key, const A&... words) {  // without a portrait; `words` are its {0}, {1}...
+bool Tip(const char* key, const A&... words) {  // without a portrait; `words` replace {0}, {1}...
     return Say({}, BattleLine(key, words...));
 }
 template <class... A>
-bool TipAt(Who at, const char* key, const A&... words) {  // beside its portrait; without `words` it is the {0}
+bool TipAt(Who at, const char* key, const A&... words) {  // with a portrait; without `words`, {0} is `at`
     if constexpr (sizeof...(A) == 0) return Say(at, BattleLine(key, at));
     else return Say(at, BattleLine(key, words...));
 }
-bool TriggerTip(Who who, const char* extraKey = nullptr);  // "its ability acts", and what that does
+bool TriggerTip(Who who, const char* extraKey = nullptr);  // names its ability and optionally its effect
 
-// ---- Who is there
-Refs<Creature> Enemies(const Creature& who);        // fighting now, without those of the partner's side
-Refs<Creature> Opponents(const Creature& who);      // the same, or before they are out, who comes first
-int AbilityOf(Who who);                             // 0 for none
-bool HasElement(const Creature& who, int element);  // in one of the first two slots
-bool IsImmune(const Creature& who, int ailment);    // its element keeps that off
+// ---- Creatures on the field
+Refs<Creature> Enemies(const Creature& who);        // living ones, without the partner's side
+Refs<Creature> Opponents(const Creature& who);      // the same; if none is out yet, the next to come
+int AbilityOf(Who who);                             // 0 if there is none
+bool HasElement(const Creature& who, int element);  // as its first or second element
+bool IsImmune(const Creature& who, int ailment);    // because of its element
 
 // ---- Weather
 using enum WeatherMgr::BattleWeatherType;

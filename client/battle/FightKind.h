@@ -1,6 +1,6 @@
-// What a kind of battle is. The feature that has it describes it, in its fights.cpp; the battle asks the description
-// and knows no kind by name. Beside it stand how such a battle begins (functions of XwBattleManager and
-// XwInstanceItem), what the server hears about its end, and what its answer shows.
+// The properties of a kind of battle. Each feature declares its kinds in its fights.cpp, and the battle code reads
+// these properties instead of checking for certain kinds. The same fights.cpp starts the battles (functions of
+// XwBattleManager and XwInstanceItem), reports their results to the server and shows its reply.
 //
 //     static void Report(XwBattleEntityManager&, bool won) {...}
 //     static void Show(const EndFeastSC& reply) {...}
@@ -15,44 +15,48 @@ class XwBattleEntityManager;
 class XwBattleUICtrl;
 
 struct FightKind {
-    // ---- Who is there
-    enum Sides { TWO, ROYAL, TEAMS, WITH_A_FRIEND };  // all but the first have managers of their own below the root
+    // ---- Participants
+    enum Sides { TWO, ROYAL, TEAMS, WITH_A_FRIEND };  // each except TWO is run by a manager of its own
     Sides sides = TWO;
-    const char* root = "Battle/PixelBattleRoot";
-    bool isWild = false;        // creatures of the grass
-    bool isTrainer = false;     // somebody of the world, who sees himself lose
-    bool speaks = false;        // whom one fights stands there and speaks
-    bool isPve = false;         // against the game
-    bool isOnlineDuel = false;  // two players at two machines
-    bool hasFloors = false;     // ten levels each, with things of their own
+    const char* root = "Battle/PixelBattleRoot";  // template of the scene, with its manager
+    bool isWild = false;                          // against wild creatures
+    bool isTrainer = false;                       // against an NPC on the map; their defeat is shown
+    bool speaks = false;                          // the NPC is shown and talks before the battle
+    bool isPve = false;                           // against the game, not against a player's team
+    bool isOnlineDuel = false;                    // live fight of two players
+    bool hasFloors = false;                       // floors of ten levels, with items of their own
 
     // ---- Rules
-    bool isBoss = false;                           // what would end it at once doesn't work on it
-    bool isWornDown = false;                       // by many, fight after fight: nor do some abilities and things
-    bool feelsWeather = true, feelsGround = true;  // the other side
-    bool sharesItsHealth = false;                  // with all who come: shares of it don't count
-    bool beginsWounded = false;                    // what a battle has cost stays for the next
-    bool napsHelp = false;                         // what a nap has given counts here
+    bool isBoss = false;      // opponents are immune to some moves and statuses
+    bool isWornDown = false;  // damage counts even without a victory; some abilities and items don't work
+    bool feelsWeather = true, feelsGround = true;  // whether weather and traps hurt opponents
+    bool sharesItsHealth = false;  // opponents keep the damage of earlier fights; abilities and items can't drain them
+    bool beginsWounded = false;    // creatures keep health and PP from the last battle
+    bool napsHelp = false;         // stat bonuses from naps apply
     bool mayUseBag = false;
     bool mayUseZ = true;
-    const char *noAutoPlay = nullptr, *noEscape = nullptr;  // the text that says so
-    bool beginsByHand = false;                              // automatic play is off at first
-    enum Escape { RUNS, GIVES_UP, LEAVES };
-    Escape escape = RUNS;                          // it may fail; it counts as lost; one just goes
-    bool (*thinksAhead)() = [] { return false; };  // the other side changes its creature in time
-    int (*turnLimit)() = [] { return 0; };         // 0: none
-    bool (*isOverTime)(int turn) = nullptr;        // where the screen tells no limit
+    const char *noAutoPlay = nullptr, *noEscape = nullptr;  // text key of the refusal; null if allowed
+    bool beginsByHand = false;                              // auto-play is off at first, whatever the player's setting
+    enum Escape {
+        RUNS,      // may fail
+        GIVES_UP,  // counts as a defeat
+        LEAVES     // always works, counts for nothing
+    };
+    Escape escape = RUNS;
+    bool (*thinksAhead)() = [] { return false; };  // whether opponents switch to a creature with better moves
+    int (*turnLimit)() = [] { return 0; };         // 0: no limit
+    bool (*isOverTime)(int turn) = nullptr;        // replaces turnLimit, without showing a limit
 
     // ---- What is seen and heard
-    BgMusicType (*music)(const XwInstanceItem::Info&) = nullptr;  // none: that of a person
+    BgMusicType (*music)(const XwInstanceItem::Info&) = nullptr;  // null: see XwInstanceItem::GetMusic
     std::optional<BgMusicType> victory;
-    bool throwsBell = false;       // the other side comes out of bells
-    bool showsLossAtOnce = false;  // the server's answer fills it
+    bool throwsBell = false;       // the opponent's creatures come out of bells
+    bool showsLossAtOnce = false;  // before the server's reply, which completes the result
 
     // ---- The end
-    void (*report)(XwBattleEntityManager& flow, bool won) = nullptr;  // none: nobody waits for a result
-    void (*leave)() = nullptr;                                        // early; none: as any battle against the game
-    void (*listen)(XwBattleUICtrl& screen) = nullptr;                 // to what the server answers
+    void (*report)(XwBattleEntityManager& flow, bool won) = nullptr;  // sends the result; null: just closes the battle
+    void (*leave)() = nullptr;                         // when the player leaves early; null: reports a defeat if isPve
+    void (*listen)(XwBattleUICtrl& screen) = nullptr;  // subscribes to the server's reply to the report
 
     bool IsOfTheWorld() const { return isWild || isTrainer; }
 

@@ -1,4 +1,4 @@
-// A creature on its place of a line-up.
+// A creature and its position in a line-up.
 #pragma once
 #include "CardPtr.h"
 

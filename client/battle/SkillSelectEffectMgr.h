@@ -1,4 +1,4 @@
-// The mark of the move that was chosen last, in fights of several sides.
+// The marker on the last chosen move, in fights with more than two sides.
 #pragma once
 #include "Engine.h"
 

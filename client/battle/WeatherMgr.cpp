@@ -38,7 +38,7 @@ int WeatherMgr::CurBattleWeather() const {
     return isShutOut ? BWNONE : m_currentWeather;
 }
 
-// ---- Coming and going
+// ---- Changes
 static const char* StartText(int weather) {
     switch (weather) {
         case BWIntenseSunlight: return "WEATHER_SUN_COMES";
@@ -156,7 +156,7 @@ void WeatherMgr::TurnEnd() {
                          m_durationRound == INFINIT_ROUND ? INFINIT_ROUND : m_durationRound - m_turnsSeen);
 }
 
-// ---- What it does to moves
+// ---- Effects on moves
 void WeatherMgr::WeatherAffectToAttackSkill(XwSkillInfo& copy) const {
     const bool isFire = copy.m_elementType == E_FIRE, isWater = copy.m_elementType == E_WATER;
     const bool isSolarBeam = copy.m_id == SkillId::SolarBeam, isThunder = copy.m_id == SkillId::Thunder;

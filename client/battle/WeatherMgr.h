@@ -1,4 +1,5 @@
-// The weather of the battle. Rules ask CurBattleWeather, which is none while somebody on the field shuts it out.
+// The weather in battle. Rules must use CurBattleWeather, which is BWNONE while an ability or item on the field
+// suppresses the weather.
 #pragma once
 #include "BattleWeatherType.h"
 #include "XwSingleton.h"
@@ -10,28 +11,29 @@ class WeatherMgr : public XwSingleton<WeatherMgr> {
 public:
     using BattleWeatherType = ::BattleWeatherType;
     static constexpr int INFINIT_ROUND = -1;
-    static bool IsSpecialWeather(int weather) {  // it comes in fights alone
+    static bool IsSpecialWeather(int weather) {  // exists only in battles
         return weather >= BattleWeatherType::BWExtremelyHarshSunlight && weather <= BattleWeatherType::BWBigWeather;
     }
 
     int CurBattleWeather() const;
     int m_currentWeather = 0, m_dafaultWeather = 0, m_preWeather = 0;
-    int m_durationRound = 0, m_turnsSeen = 0;  // how long it lasts, and how many turns have ended under it
+    int m_durationRound = 0, m_turnsSeen = 0;  // its duration and the turns that have passed
 
-    void BattleStart();  // listens to this battle's turns
-    // INFINIT_ROUND turns last until something ends it, 0 leaves the number as it was. False: refused.
+    void BattleStart();  // call at the start of each battle: subscribes to its turns
+    // turns: INFINIT_ROUND means until something ends it, 0 keeps the present duration. Returns false if refused,
+    // because normal weather can't replace special weather.
     bool ChangeToWeather(int weather, bool showTips, int turns);
-    bool RecoverWeather(bool showTips);  // it ends
+    bool RecoverWeather(bool showTips);  // back to the default weather
     bool RemoveSpecialWeather(int weather);
     bool ClearWeather(int weather);
     void ClearWeather();
     void SetDafaultWeather(int weather);
     void SetFiledBattleInitWeather(int weather);
 
-    // ---- What it does to moves. The copy of one use is changed.
+    // ---- Effects on moves. `copy` is the copy of a move that is made for each use.
     void WeatherAffectToAttackSkill(XwSkillInfo& copy) const;
     void WeatherAffectToSelfBuffer(XwSkillInfo& copy) const;
-    bool WeatherAffectFocusEnegrySkill(const XwSkillInfo& move) const;  // no need to charge
+    bool WeatherAffectFocusEnegrySkill(const XwSkillInfo& move) const;  // true: skips the charging turn
     bool IsAffectWeatherBall() const;
     static bool CanUseSkillInWeather(const XwSkillInfo& move);
 

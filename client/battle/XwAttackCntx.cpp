@@ -16,7 +16,7 @@ using Field = XwFieldBufferMgr::XwFieldBufferType;
 
 static bool OnField(int type) { return XwFieldBufferMgr::Instance->IsExistBuffer(type); }
 
-// What the bond with other creatures adds: the first entry of its kind that fits. 0 is none.
+// Returns the value of the creature's first bond bonus of this type for one of these elements, 0 if there is none.
 enum { BOND_POWER = 13, BOND_TAKEN_FROM, BOND_DEALT_TO, BOND_POWER_FIXED, BOND_DEALT_WITH, BOND_TAKEN_WITH };
 static float Bond(const Creature& who, int type, int element, int element2 = E_ALL) {
     for (const FettersbattleAttributeAdd& bond : who.m_cardInfo->fettersbattleAttributeAdd)
@@ -37,7 +37,7 @@ static void ElementOfMove(XwAttackBuild& hit) {
     }
 }
 
-// Moves whose power depends on who is hit, and how.
+// Moves whose power depends on the state of the target or the field.
 static void PowerOfMove(XwAttackBuild& hit) {
     float& power = hit.bullet.m_skillPower;
     // clang-format off

@@ -1,5 +1,5 @@
-// All that abilities of both sides change in the numbers of a hit, in the order in which a hit comes by. Draws keep
-// that order on every machine.
+// How abilities of both sides change the numbers of a hit, in the order in which they apply. Don't reorder them: all
+// clients of a live fight must draw the same random numbers.
 #include "XwAttackCntx_build.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwCommonRangeEntity.h"
@@ -16,14 +16,14 @@ using enum XwVNElementType;
 using Class = XwSkillInfo::ClassType;
 using Gear = XwItem::EquipmentType;
 
-// ---- Before the move strikes
+// ---- Before the move hits
 
 bool XwCommonRangeEntity::IsTriggedSpiritCapture() {
     if (GetCharacteristicId() != SpiritCapture || m_currUseSkillInfo->m_classType != Class::E_STATUS) return false;
     return Row([&] { return Chance(Arg(SpiritCapture, 0)); }) && TipAt(*this, "BATTLE_SPIRIT_CAUGHT");
 }
 
-// Some act twice.
+// Some abilities and items repeat the move; Mischief makes it less accurate.
 XwCommonRangeEntity::Rounds XwCommonRangeEntity::GetRounds(const XwSkillInfo& copy) {
     const int ability = GetCharacteristicId();
     const bool isStatus = copy.m_classType == Class::E_STATUS;
@@ -70,7 +70,7 @@ float XwCommonRangeEntity::GetStrengthFactor(const XwSkillInfo& copy) {
     return factor;
 }
 
-// ---- As the numbers are put together
+// ---- While XwAttackCntx::Create computes the numbers
 
 void XwAttackBuild::TargetInFire() {
     // clang-format off
@@ -102,7 +102,7 @@ void XwAttackBuild::AttackerAbility() {
         if (line) Tip(line, attacker);
     };
 
-    // The forms of most rows: more power or more strength by a share, and a line.
+    // Most rows raise power or strength by a share and print a line. k is the index of the ability's argument.
     const auto power = [&](bool holds, const char* line = nullptr, int k = 0) {
         if (holds) this->power *= arg(k) + 1, tell(line);
     };
@@ -116,12 +116,12 @@ void XwAttackBuild::AttackerAbility() {
     const auto times = [&](bool holds, float factor) {
         if (holds) cntx.m_strength *= factor, TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
     };
-    // Instead of the half that every creature gets for its own element.
+    // Replaces the usual factor of 1.5 for a move of the attacker's own element.
     const auto stab = [&](bool holds, const char* line, int k = 0) {
         if (holds) cntx.m_strength *= arg(k) / 1.5f, tell(line);
     };
 
-    // The move of the entry before the present one.
+    // Whether the previous move wasn't a psychic one. The last entry of the history is the present move.
     const auto changedFromPsychic = [&] {
         const auto& used = attacker.m_historySkillList;
         if (used.size() < 2) return false;
@@ -396,7 +396,7 @@ void XwAttackBuild::OtherElement() {
     });
 }
 
-// ---- In the formula. `key` is of a text that names the attacker and the target.
+// ---- In the damage formula
 
 void XwAttackCntx::AttackerOnElement(float& element, std::string& key) {
     const Creature& attacker = *m_attackerEntity;
@@ -455,7 +455,7 @@ void XwAttackCntx::TargetOnElement(float& element, std::string& key) {
     }
 }
 
-// ---- Of the damage
+// ---- After the damage formula
 
 int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;

@@ -1,4 +1,4 @@
-// A hit while its numbers are put together; only the sources of XwAttackCntx know it.
+// The working state of XwAttackCntx::Create; private to the sources of XwAttackCntx.
 #pragma once
 #include "BattleRules.h"
 #include "XwAttackCntx.h"
@@ -9,17 +9,17 @@ struct XwAttackBuild {
     XwCharacterEntity &attacker, &target;
     const XwSkillInfo& move;
     int element;
-    float power = 1;  // factor of the move's power
-    float punch = 1;  // the same from UltimatePunch
-    float guard = 1;  // factor of the target's guard
+    float power = 1;  // factor for the move's power
+    float punch = 1;  // the same, from the ability UltimatePunch
+    float guard = 1;  // factor for the target's physical defence
 
-    // Abilities, in their order: XwAttackCntx_abilities.cpp
+    // Effects of abilities, in the order in which they apply: XwAttackCntx_abilities.cpp
     void TargetInFire();
     void AttackerAbility();
     void Atmosphere();
     void TargetAbility();
     void ElectricAura();
     void FairyAura();
-    void OwnElement();    // the attacker shares the move's element: m_stab
-    void OtherElement();  // he doesn't: the power of the bullet
+    void OwnElement();    // if the move has an element of the attacker: sets m_stab
+    void OtherElement();  // if it doesn't: changes the power of the bullet
 };

@@ -25,7 +25,7 @@ void XwBattleBackpackPanel::Created() {
                            Callback<XwCharacterEntity&>(this, [] { XwBattleDataMgr::m_isLastTimeUsePetball = false; }));
 }
 
-// After a bell that did not call enough one wants the next one.
+// After a failed attempt to catch a creature, the panel opens with the bells, so that the player can try another one.
 void XwBattleBackpackPanel::Enabled() {
     if (XwBattleDataMgr::m_isLastTimeUsePetball &&
         ShowItemList(XwBattleDataMgr::IsHunt() ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))

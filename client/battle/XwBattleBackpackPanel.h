@@ -1,4 +1,4 @@
-// The player's bag in a battle: kinds of things, then the things of one kind.
+// The player's bag in battle: a menu of item types, then a list of the items of one type.
 #pragma once
 #include "Component.h"
 
@@ -9,15 +9,15 @@ class XwUIBattleUsingItemSlot;
 
 class XwBattleBackpackPanel : public Component {
 public:
-    Ref<Object> m_itemBackBtn;    // the bar's; shown with the items
-    bool ShowItemList(int type);  // XwItem::BattleUseType; false: there is none
+    Ref<Object> m_itemBackBtn;    // of XwBattleBottomRightBarPanel; visible with the list
+    bool ShowItemList(int type);  // XwItem::BattleUseType; returns false if the list is empty
     void BackToMenu();
-    void SetBackToTop(bool backToTop) { m_backToTop = backToTop; }  // false: the next opening stays with the list
+    void SetBackToTop(bool backToTop) { m_backToTop = backToTop; }  // false: the list is still open next time
 
 protected:
     void Created() override;
     void Enabled() override;
-    void OnClickType(Object& button);  // called as its type
+    void OnClickType(Object& button);  // the button's name is the type
 
 private:
     void PreUsingItem(XwUIBattleUsingItemSlot& slot);

@@ -1,4 +1,4 @@
-// Lies over a battle's ground, behind the creatures: while a great move is shown, all but them is dark.
+// A shade between the creatures and the background. It darkens the background while a Z-move is shown.
 #pragma once
 #include "Component.h"
 

@@ -23,7 +23,7 @@ using Bar = XwBattleBottomRightBarPanel;
 
 namespace {
 
-// True, and the player is told, while creatures choose for themselves.
+// During auto-play, shows the reason and returns true.
 bool RefuseInAutoPlay(const char* reason) {
     if (XwBattleDataMgr::GetIsAutoPlay()) XwPopupWindow::ShowPopupWindow(Text(reason));
     return XwBattleDataMgr::GetIsAutoPlay();
@@ -51,7 +51,7 @@ void Bar::Created() {
 
 void Bar::Destroyed() { m_staIsShown = true; }
 
-// ---- In and out
+// ---- Sliding in and out
 
 void Bar::Slide(Vec3 to, bool shown) {
     constexpr float SPEED = 1000, GROWTH = 300;
@@ -82,7 +82,7 @@ void Bar::HidePanel() {
 void Bar::HandleDeadChangePet(bool lock) {
     m_changePetLockOtherBtn = lock;
     ShowPanel();
-    m_currentBtnType = NONE;  // the list may be open already, with another question
+    m_currentBtnType = NONE;  // the list may be open for another purpose and must be set up again
     HandlePetBtn();
 }
 
@@ -143,7 +143,7 @@ void Bar::HandleZSkillBtn() {
     ShowPage(Z_SKILL, m_zSkillPanel, m_zSkillBtn, Text("BATTLE_PANEL_Z", GetOwnerName()), "battle_icon_skill");
 }
 
-// From the question who gets an item back to the items, from those to their kinds.
+// Back from the choice of the creature that gets an item to the items, or from the items to the menu of types.
 void Bar::HandleBackpackBackBtn() {
     if (m_changePetLockOtherBtn) return;
     if (!IsActive(m_vnListPanel)) return m_bagPanel->BackToMenu();

@@ -1,5 +1,5 @@
-// Where the player commands: moves, bag, creatures, Z-move. It slides in when the battle waits for him and out when he
-// has chosen. While he must send another creature in, only the creatures answer.
+// The command panel, with pages for moves, bag, creatures and Z-move. It slides in when the battle waits for the
+// player's command, and out afterwards. While the player has to choose another creature, the other pages don't open.
 #pragma once
 #include "XwBattlePlayerEntity.h"
 
@@ -14,8 +14,8 @@ struct XwUIItemBaseItem;
 
 class XwBattleBottomRightBarPanel : public Component {
 public:
-    static inline bool m_staIsShown = true;  // false while it is out of sight in a battle: the tutorial waits
-    void SetVnListToUsingItem(const XwUIItemBaseItem& itemInfo);  // who shall get it?
+    static inline bool m_staIsShown = true;  // false only while the panel is hidden during a battle
+    void SetVnListToUsingItem(const XwUIItemBaseItem& itemInfo);  // asks which creature gets the item
 
 protected:
     void Created() override;
@@ -49,7 +49,7 @@ private:
     static constexpr Vec3 m_starPos{500, -11}, m_endpos{1150, -11};
     int m_currentBtnType = SKILLS;
     bool m_changePetLockOtherBtn = false;
-    Ref<XwCharacterEntity> m_owner;  // who is to be commanded
+    Ref<XwCharacterEntity> m_owner;  // the creature that gets the command
 
     XW_TEMPLATE(XwBattleBottomRightBarPanel, Component, m_root, m_skillBtn, m_bagBtn, m_petBtn, m_zSkillBtn,
                 m_backpackBackBtn, m_focusSpt, m_zSkillSpt, m_functionPanelSpt, m_functionPanelWord, m_bagPanel,

@@ -24,7 +24,7 @@ void XwBattleCombineGroupMgr::Created() {
 void XwBattleCombineGroupMgr::AddPairs(XwBattlePlayerEntity& side, int camp) {
     constexpr int OWN = 1, BEST_FRIENDS = 100;
     if (camp != OWN) return;
-    GetObject().DestroyChildren();  // those of the round before
+    GetObject().DestroyChildren();  // the bars of the previous round
     const auto find = [&](const rec::List<XwLocalCombineSkillInfo::CharacterInfo>& forms) -> Ref<Creature> {
         for (const auto& pool : side.m_wavePoolList)
             for (const auto& who : pool->m_characterList)

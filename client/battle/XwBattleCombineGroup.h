@@ -1,5 +1,5 @@
-// Two creatures with a move in common: a bar tells how well they know each other, and glows when they couldn't better.
-// Events may fill it while they fight, see below.
+// Two creatures with a combined move, and the bar that must be full to use it. The bar starts at the strength of their
+// bond, is filled by the events below, and glows when it is full.
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterEntity.h"
@@ -12,7 +12,7 @@ class XwBattleCombineGroupItem : public Component {
 public:
     XW_ENUM(AddFuryType, E_NORMAL, E_SUPER, E_KILL, E_MAX);
     void Show(int groupId, const Refs<XwCharacterEntity>& members, bool isVisible);
-    bool IsReady() const;  // for the common move
+    bool IsReady() const;  // for the combined move
 
 protected:
     void Created() override;
@@ -30,7 +30,7 @@ private:
     Refs<XwCharacterEntity> m_characterList;
     RowPtr<XwLocalCombineSkillInfo> m_groupSkillInfo;
     float m_currFury = 0;
-    bool isHide = false, isDead = false;  // with the screen; one of them
+    bool isHide = false, isDead = false;  // the battle screen is hidden; one of the creatures has fainted
 
     Refs<KitSprite> m_portraits;
     Ref<KitLabel> m_fetterNameLabel;
@@ -40,13 +40,13 @@ private:
                 m_itemRoot)
 };
 
-// Stacks the bars upwards, in the order in which CST_UI_ADD_COMBINE_GROUP adds them.
+// The column of bars; new ones are added at the top.
 class XwBattleCombineGroupMgr : public Component {
 protected:
     void Created() override;
 
 private:
-    void AddPairs(XwBattlePlayerEntity& side, int camp);  // of the player's own creatures, as soon as they are there
+    void AddPairs(XwBattlePlayerEntity& side, int camp);  // one for each pair in the player's team
     void AddGroup(int groupId, const Refs<XwCharacterEntity>& members, bool isVisible);
     XW_TEMPLATE(XwBattleCombineGroupMgr, Component)
 };

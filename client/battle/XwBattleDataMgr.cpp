@@ -33,7 +33,7 @@ void XwBattleDataMgr::Listen() {
     XwFieldBufferMgr::Instance->Init();
 }
 
-// LegendHeart takes part in every change of an opponent's stages. It tells nobody, so no copy is copied again.
+// The ability LegendHeart copies every stage change of an opponent. The copy sends no event, so it isn't copied back.
 void XwBattleDataMgr::HandleAbilityChange(AbilityLevelType type, int change, XwCharacterEntity& who) {
     const auto stage = [&](XwCharacterEntity& copier) -> int& {
         switch (type) {

@@ -1,7 +1,7 @@
-// The battle under way: what it is, its sides, whose turn it is. All lists go in the order of battle indices.
+// State of the current battle, and queries about it. All lists are in the order of battle indices.
 //
-// "Fighting" creatures stand on the field now, fainted ones included while they lie there. "Opponents" of a side are
-// those of all others; where a partner's side stands beside it, `addTeammate` says whether it counts.
+// "Fighting" creatures are on the field now, including fainted ones that haven't left it yet. "Opponents" are the
+// creatures of all other sides, but those of a partner's side only if `addTeammate` is true.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,29 +22,31 @@ public:
     using Pools = std::vector<WavePoolPtr>;
 
     // ---- State
-    static inline XwInstanceItem::Info m_currInstanceInfo;  // of this battle or the last one
-    static inline bool m_staIsAutoPlay = false;             // the player wants it; ask GetIsAutoPlay
-    static inline bool m_staBattleStarted = false;          // turns run
-    static inline bool m_staBattleFinished = false;         // it is decided
-    static inline int m_staTurnCount = 1;                   // the next one as soon as a turn has begun
+    static inline XwInstanceItem::Info m_currInstanceInfo;  // of the current or the last battle
+    static inline bool m_staIsAutoPlay = false;             // the player's choice; use GetIsAutoPlay instead
+    static inline bool m_staBattleStarted = false;          // turns are running
+    static inline bool m_staBattleFinished = false;         // the result is decided
+    static inline int m_staTurnCount = 1;                   // during a turn already the number of the next one
     static inline int m_changeVNType = ChangeVnType::E_NONE;
-    static inline Sides m_playerEntityList;    // sides
-    static inline Sides m_characterPriorityQ;  // who still acts this turn, in order
+    static inline Sides m_playerEntityList;    // all sides
+    static inline Sides m_characterPriorityQ;  // sides that still have to act this turn, in order
     static inline int m_SelfBattleIndex = 1, m_SelfPos = 0;
-    static inline bool m_delayStartNextRound = false;  // lines want to be read first
+    static inline bool m_delayStartNextRound = false;  // leaves the player time to read the report
     static inline bool m_waitingForTurnEnd = false;
-    static inline bool m_isBatonPass = false;  // the player chooses who takes over
-    static inline bool m_comesAlone = false;   // the next to come finds nobody: both sides have fallen
+    static inline bool m_isBatonPass = false;  // the player's baton pass is under way
+    static inline bool m_comesAlone = false;   // the next creature to appear has no opponent yet: both have fainted
     static inline bool m_isEscapeBattle = false, m_battleIsWin = false, m_isLastTimeUsePetball = false;
-    static inline bool m_hasGivenUp = false;  // his creatures could have gone on
+    static inline bool m_hasGivenUp = false;  // the player gave up with creatures left
     static inline bool m_isUseIonDeluge = false;
     static inline int m_isUseAfterYouCount = 0;
     static inline bool m_isInSkillReview = false, m_isAddingExp = false;
     static inline rec::List<ItemMsg> m_battleRewardList;
     static inline std::vector<UsedItem> m_usedItemList;
-    static void ResetBattle();  // all of it but what the battle is and what the player wants
-    static void Listen();       // abilities, weather, field effects; the sides stand by now, but no creature
-    static int GetTextNumber(const char* key);  // a number that stands among the texts; 0: none
+    static void ResetBattle();  // keeps m_currInstanceInfo and m_staIsAutoPlay
+    // Subscribes abilities, weather and field effects to the battle's events. Call after creating the sides, before
+    // creating the creatures.
+    static void Listen();
+    static int GetTextNumber(const char* key);  // a number stored as a text; 0 if there is none
     static bool GetIsAutoPlay();
     static void UpdateUsingItem(int itemId, int amount);
 
@@ -53,26 +55,26 @@ public:
     static const FightKind& GetKind();
     static const XwLocalNpc* GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
-    static bool IsHunt();     // for a creature of the catching zone; who is there may fight others, too
-    static bool IsRealPvp();  // over the fight server
+    static bool IsHunt();     // wild battle in the catching zone; other battles are possible there, too
+    static bool IsRealPvp();  // live fight, over the fight server
     static bool IsRoyalPvp();
     static bool IsTeamPvp();
     static bool IsTeamPve();
-    static bool IsMultySide();  // these three: several sides at once, run by their own managers
+    static bool IsMultySide();  // one of the three above: more than two sides, with managers of their own
     static bool IsEnemyUseNewAi();
-    // Bosses don't mind some moves and statuses.
+    // Bosses are immune to some moves and statuses.
     static bool IsImmuneSkill(int skillId, int campType);
     static bool IsImmuneBuff(int buffType, int campType);
-    static bool IsGuildPveImmuneCharEquip(int id);  // true: the thing works
+    static bool IsGuildPveImmuneCharEquip(int id);  // true if the ability or item works
 
     // ---- Turns
-    static void TurnStartProc();     // tells everybody, and counts
-    static void SortAttacksQueue();  // all sides that don't skip this turn
+    static void TurnStartProc();     // sends the event and counts the turn
+    static void SortAttacksQueue();  // fills the queue with the sides that don't skip this turn
     static void ResetAttackQueue();
     static void RemoveAttackerQueueByEntity(const Creature& who) {
         if (who) RemoveAttackerQueueByEntity(who->m_playerEntity);
     }
-    static void RemoveAttackerQueueByEntity(const Side& side);  // it has acted
+    static void RemoveAttackerQueueByEntity(const Side& side);  // after it has acted
     static bool IsCharacterQueueEmpty() { return m_characterPriorityQ.empty(); }
     static bool IsAllAttackersEntityActed();
 
@@ -84,15 +86,15 @@ public:
     static Side GetPlayerEntityByCamp(int campType);
     static int F_GetSelfBattleIndex();
 
-    // ---- Who fights now
+    // ---- Creatures on the field
     static const Creatures& GetCharacterListByCamp(int campType);
     static Creatures GetFightingEntityList();
     static Creatures GetFightingEnemyList(int battleIndex, bool addTeammate);  // living opponents
     static Creatures GetCurrRealPvpEnemyList(int battleIndex);
-    static Creatures GetCurrOpponentEntityList(
-        const XwCharacterEntity& who);                                 // or those who come first, before they are out
+    // Living opponents; if there are none yet, those that will come first.
+    static Creatures GetCurrOpponentEntityList(const XwCharacterEntity& who);
     static Creatures GetFightingListWithPartner(const Creature& who);  // living ones of its side and its partner's
-    static Creatures GetFightingOurList(int battleIndex);              // of that side alone
+    static Creatures GetFightingOurList(int battleIndex);              // living ones of this side
     static bool AllHeroAreIdle();
     static bool AllEnemyAreIdle();
     static bool AreAllIdle() { return AllHeroAreIdle() && AllEnemyAreIdle(); }
@@ -100,50 +102,52 @@ public:
     static void BrocastMsgToHeroes(int msgId, std::any userData = {});
     static void BrocastMsgToAllEntities(int msgId, std::any userData = {});
 
-    // ---- Who is left
-    static Creatures GetInBattleEntityList(int campType);  // all of a side, place by place
+    // ---- Creatures that are left
+    static Creatures GetInBattleEntityList(int campType);  // all of a side, also fainted ones, in team order
     static Creatures GetLeftEntityListByCamp(int campType);
     static Creatures GetLeftEntityListByCamp(const XwCharacterEntity& who);        // of its side
-    static Creatures GetLeftEntityListByCampNoExcp(const XwCharacterEntity& who);  // without an ailment
+    static Creatures GetLeftEntityListByCampNoExcp(const XwCharacterEntity& who);  // those without an ailment
     static Creatures GetLeftEntityListWithPartner(const Creature& who);
     static WavePoolPtr FindUsableWavePool(const Pools& pools);
-    static WavePoolPtr FindUsableWavePool(const Pools& pools, int64_t wanted);  // or the first, if that one can't come
+    // With the creature whose id is `wanted`, or the first usable one if that creature can't come.
+    static WavePoolPtr FindUsableWavePool(const Pools& pools, int64_t wanted);
     static WavePoolPtr FindUsableWavePool(int battleIndex);
-    static Pools FindUsableWavePoolsWithoutSelf(const XwCharacterEntity& who);  // the first of every other side
+    static Pools FindUsableWavePoolsWithoutSelf(const XwCharacterEntity& who);  // one of each other side
     static WavePoolPtr FindWavelPoolByEntity(const Creature& who);
     static Creature GetTheLastUsableEnttiy(int battleIndex);
     static WavePoolPtr FindUsableAllelopathyWavePool(int battleIndex, const Creature& opponent,
                                                      const WavePoolPtr& present);
-    static bool IsAllelopathy(const Creature& who, const Creature& opponent);  // it has a move that is strong there
-    static void UpdateWavePoolState(XwCharacterEntity& who);                   // who was revived can come in again
+    static bool IsAllelopathy(const Creature& who, const Creature& opponent);  // has a strong move against it
+    static void UpdateWavePoolState(XwCharacterEntity& who);                   // lets a revived creature come in again
 
-    // ---- Abilities, things, moves on the field
+    // ---- Abilities, items and moves on the field
     static bool IsCurrExistCharacteristic(int ability, const Creature& without = {});
     static Creature GetCurrOpponentByCharacteristic(int ability, int battleIndex);
     static bool IsCurrOpponentExistCharacteristic(int ability, int battleIndex);
     static Creatures GetEntityListByCharacteristic(int ability);
     static bool IsOwerExistCharacteristic(int ability, const Creature& who);  // on its side or its partner's
-    static bool IsExistInvalidOppEqupment(const XwCharacterEntity& who);      // an opponent's thing voids its own
+    static bool IsExistInvalidOppEqupment(const XwCharacterEntity& who);      // an opponent's item disables its own
     static bool IsExistInvalidOppSecondCharacteristic(const XwCharacterEntity& who);
-    static bool IsCurrFieldExistInvalidEquipment();  // one that voids the weather
+    static bool IsCurrFieldExistInvalidEquipment();  // an item that suppresses the weather
     static bool IsLastTurnUsedSkillIdSucc(int skillId, const XwCharacterEntity& who);
     static bool RemoveFreezeDebuffByUseSkill(int skillId, XwCharacterEntity& who);
 
-    // ---- Targets: XwBattlePriority::AttackPriority
+    // ---- Targets. `priority` is an XwBattlePriority::AttackPriority.
     static Creatures FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy);
+    // isFindEnemy: a taunting creature among `all` draws the attack to itself.
     static Creatures FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
-                                                 bool isFindEnemy);  // an enemy may draw the attack on himself
+                                                 bool isFindEnemy);
     static Creatures FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf = false);
 
     // ---- Switching by moves
     static bool OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who);
-    static void ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen);  // the player's answer
+    static void ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen);  // with the player's choice
     static bool AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who);
 
-    // ---- Damage. `tip` is a line for when the hit arrives.
+    // ---- Damage. `tip` receives the text key of a report line to print when the hit arrives.
     static float CalcDamage(XwAttackCntx& cntx, std::string& tip);
 
-    // ---- Making creatures. They stand below `parent`, switched off.
+    // ---- Creating creatures, as inactive children of `parent`
     static XwCharacterEntity& CreateCharacter(int standPos, const std::string& modelName, int campType,
                                               const Ref<Object>& parent);
 

@@ -4,7 +4,8 @@
 #include "XwCommonRangeEntity.h"
 #include "XwMainCameraController.h"
 
-// Where a creature waits, and the numbers over its head. Creatures that nobody sees have neither figure nor numbers.
+// The creature is placed where it waits for its entrance. Without a camera, as in tests, it gets neither an avatar nor
+// the numbers over its head.
 XwCharacterEntity& XwBattleDataMgr::CreateCharacter(int standPos, const std::string& modelName, int campType,
                                                     const Ref<Object>& parent) {
     const bool isOwn = campType == XwCharacterEntity::CampType::E_PLAYER;

@@ -8,7 +8,7 @@
 #include "XwVNElementCntx.h"
 #include "formula_constants_starters_centre_buffs.h"
 
-// Single precision in the written order: every machine of a real-time fight must reach the same number.
+// Keep single precision and the order of operations: all clients of a live fight must get the same numbers.
 
 using namespace BattleRules;
 using Mode = XwSkillInfo::MoveMode;
@@ -17,7 +17,7 @@ namespace {
 
 constexpr int DAMAGE_CONSTANTS_ROW = 3;
 
-// What quality, stars and awakening add to every hit.
+// The factor that the attacker's quality, stars and awakening add to every hit.
 float GrowthFactor(const Creature& who, const XwGameDataValue& row) {
     const Card& card = *who.m_cardInfo;
     const auto* quality = XwCharacterDataMgr::GetUpgardeAblity(card.quality);
@@ -50,7 +50,7 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
     XwCharacterEntity& attacker = *cntx.m_attackerEntity;
     float element = XwVNElementCntx::GetElementFactor(attacker, *cntx.m_attackSkillInfo, *cntx.m_targetEntity);
     const float spread =
-        XwGameUtils::RandomRange(row.m_number3, row.m_number4);  // drawn even when the hit does nothing
+        XwGameUtils::RandomRange(row.m_number3, row.m_number4);  // always drawn, even if the hit does no damage
 
     tipStr.clear();
     Row([&] { cntx.AttackerOnElement(element, tipStr); });

@@ -1,5 +1,5 @@
-// Who acts first. Sides are compared two by two, each pair by the first rule that decides, and some rules draw: the
-// exchange sort is part of the result.
+// The order in which the sides act. Two sides are compared by the first rule that decides. Some rules draw random
+// numbers, so a different sorting algorithm would change the result.
 #include "Messenger.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
@@ -15,14 +15,16 @@ using Characteristic = XwCharacteristicMgr::Characteristic;
 static bool Switches(const Entity& side) { return side.m_battleActionType == XwBattleActionType::CHANGE_VN; }
 static bool Has(const Entity& side, int ability) { return side.GetCharacteristicId() == ability; }
 
-// Below half of its health it is slow or fast as the sand wants.
+// Whether the ability QuickSand is active: below half of its health, a creature may act before moves of higher
+// priority.
 static bool IsHaveLiuShaCharacteristic(const Entity& side) {
     const Ref<XwCharacterEntity>& who = side.m_currCharacterEntity;
     return who && !who->IsDead() && who->GetCharacteristicId() == Characteristic::QuickSand &&
            float(who->GetDefaultHp()) * 0.5f > float(who->GetCurrHp());
 }
 
-// 1: b goes first, 0: a stays, -1: it decides nothing.
+// The held item that may let a creature act first. Returns 1 if b acts first, 0 if a does, -1 if the item doesn't
+// decide.
 static int FirstStrike(const Entity& a, const Entity& b) {
     const auto holds = [](const Entity& side) {
         return side.m_currCharacterEntity &&
@@ -78,7 +80,7 @@ void XwBattleDataMgr::SortAttacksQueue() {
 }
 
 void XwBattleDataMgr::ResetAttackQueue() {
-    if (IsMultySide()) return;  // their managers fill it
+    if (IsMultySide()) return;  // their managers fill the queue
     m_characterPriorityQ = m_playerEntityList;
     std::erase_if(m_characterPriorityQ, [](const Side& side) {
         return side->m_currCharacterEntity && side->m_currCharacterEntity->m_isSkipThisTurn;

@@ -1,4 +1,4 @@
-// Sides, and the creatures on them.
+// Queries about sides and their creatures.
 #include "EntityMessageManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
@@ -14,7 +14,7 @@ static void AddLiving(Mgr::Creatures& to, const Mgr::Creatures& some) {
     std::copy_if(some.begin(), some.end(), std::back_inserter(to),
                  [](const auto& who) { return who && !who->IsDead(); });
 }
-static void AddPresent(Mgr::Creatures& to, const Mgr::Side& side) {  // living ones of the place that fights
+static void AddPresent(Mgr::Creatures& to, const Mgr::Side& side) {  // living ones on the field
     if (side && side->m_currWavePool) AddLiving(to, side->m_currWavePool->m_characterList);
 }
 static bool IsPartner(const Mgr::Side& side, int battleIndex) {
@@ -47,7 +47,7 @@ Mgr::Side Mgr::GetPlayerEntityByCamp(int campType) {
 }
 int Mgr::F_GetSelfBattleIndex() { return IsTeamPve() ? m_SelfPos : m_SelfBattleIndex; }
 
-// ---- Who fights now
+// ---- Creatures on the field
 const Mgr::Creatures& Mgr::GetCharacterListByCamp(int campType) {
     static const Creatures none;
     const Side side = GetPlayerEntityByCamp(campType);
@@ -115,7 +115,7 @@ void Mgr::BrocastMsgToHeroes(int msgId, std::any userData) {
 }
 void Mgr::BrocastMsgToAllEntities(int msgId, std::any userData) { Tell(GetFightingEntityList(), msgId, userData); }
 
-// ---- Who is left
+// ---- Creatures that are left
 static Mgr::Creatures Left(const Mgr::Side& side) {
     Mgr::Creatures left;
     if (side) AddLiving(left, side->GetAllEntities());
@@ -199,7 +199,7 @@ void Mgr::UpdateWavePoolState(XwCharacterEntity& who) {
     if (pool && !who.IsDead() && pool->m_state == PoolState::E_ALL_DEAD) pool->m_state = PoolState::E_IDLE;
 }
 
-// ---- Abilities, things, moves on the field
+// ---- Abilities, items and moves on the field
 static Mgr::Creature FindWith(const Mgr::Creatures& all, int ability) {
     for (const auto& who : all)
         if (!who->IsDead() && who->GetCharacteristicId() == ability) return who;

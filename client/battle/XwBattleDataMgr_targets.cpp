@@ -1,5 +1,5 @@
-// Whom a move aims at, and who comes in when a move drives its user or its target out. Random picks draw from a
-// generator of their own, which the players of a real-time fight share.
+// The targets of moves, and the creatures that come in when a move makes its user or its target leave. Random targets
+// are drawn from a separate generator, which gives the same numbers on all clients of a live fight.
 #include "BattleRules.h"
 #include "Log.h"
 #include "XwPopupWindow.h"
@@ -28,7 +28,8 @@ static const Mgr::Creatures& Or(const Mgr::Creatures& some, const Mgr::Creatures
     return some.empty() ? others : some;
 }
 
-// Of equals the later one; who has more than its full health doesn't count.
+// The creature with the smallest share of its health, the last one if several are equal. Ignores creatures that have
+// more than their maximum health.
 static Mgr::Creatures Weakest(const Mgr::Creatures& all) {
     Mgr::Creature weakest;
     double least = 1;
@@ -90,7 +91,7 @@ bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
     const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
     if (!next) return !BattleRules::Tip("BATTLE_NOBODY_FOLLOWS");
     if (who.m_eCamp == CampType::E_PLAYER && !GetIsAutoPlay()) {
-        m_isBatonPass = true;  // ChangeVNByBatonPass answers
+        m_isBatonPass = true;  // ChangeVNByBatonPass gets the answer
         Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
     } else {
         Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, true);
@@ -108,7 +109,7 @@ bool Mgr::AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who) {
     const size_t left = GetLeftEntityListByCamp(campType).size();
     const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
     const int other = campType == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
-    if (left < 2 || !next || GetLeftEntityListByCamp(other).empty()) return false;  // or it is over
+    if (left < 2 || !next || GetLeftEntityListByCamp(other).empty()) return false;  // no replacement, or no opponent
     if (campType == CampType::E_ENEMY || left == 2 || GetIsAutoPlay())
         Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, false);
     else Messenger::Broadcast(XwMacro::BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, who);

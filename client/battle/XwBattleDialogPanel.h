@@ -1,4 +1,4 @@
-// What happened in this battle, a line each, the newest below. XwGameUtils::ShowBattleTips adds to it.
+// The battle report, with the newest line at the bottom. XwGameUtils::ShowBattleTips adds lines.
 #pragma once
 #include "Component.h"
 
@@ -11,7 +11,7 @@ class XwEndlessScrollView;
 class XwBattleDialogPanel : public Component {
 public:
     struct XwBattleReport {
-        std::string mSpriteName;  // the model whose portrait stands beside it, or DEFAULT_ICON
+        std::string mSpriteName;  // model of the creature whose portrait is shown, or DEFAULT_ICON
         std::string mContent;
     };
     static constexpr const char* DEFAULT_ICON = "default_info_icon";

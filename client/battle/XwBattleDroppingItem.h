@@ -9,7 +9,7 @@ public:
     XW_ENUM(DroppingType, E_NONE, E_GOLD, E_ITEM, E_CARD, E_MAX);
     static Ref<XwBattleDroppingItem> Create(int type, const ItemMsg& info, int amount, const Ref<Object>& parent = {});
     void DoPickUp(bool needFlying = true);
-    void DoDisappearAnim();  // nobody gets it
+    void DoDisappearAnim();  // without being picked up
 
 protected:
     void Created() override;

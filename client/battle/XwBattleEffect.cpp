@@ -11,7 +11,7 @@ void XwBattleEffect::Face() {
     constexpr float PIXELS_IN_VIEW = 180, PIXELS_IN_UNIT = 64;
     const auto& controller = XwMainCameraController::self;
     const Ref<KitCamera> camera = controller ? controller->m_mainCamera : Ref<KitCamera>();
-    if (!camera) return;  // in a window: as its owner placed it
+    if (!camera) return;  // shown in a window, which has placed it
     Object& object = GetObject();
     const Object* parent = object.GetParent();
     const Frame& eye = camera->GetObject().GetWorld();

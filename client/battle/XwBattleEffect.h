@@ -1,5 +1,5 @@
-// What stands on a battle's stage as a flat picture: turned to the camera, one unit as high as 64 of the creatures'
-// pixels wherever it stands, x towards the opponent of whom it belongs to.
+// A flat picture on the battle's stage. It always faces the camera and looks equally large at any distance: one unit is
+// as high as 64 pixels of a creature. Its x axis points from the creature that it belongs to towards the opponent.
 #pragma once
 #include "Component.h"
 

@@ -31,9 +31,10 @@ using Data = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
 using PoolState = XwBattleWavesPool::State;
 
-static constexpr int ROUND_CREATURES = 3;  // of a best-of-three battle
+static constexpr int ROUND_CREATURES = 3;  // per side, in each round of a best-of-three battle
 
-// Seconds, then the battle is closed. The server gives up another player before that, who may have gone.
+// Seconds without any event after which the battle is closed. In live fights, the server must have time to drop an
+// opponent who has gone.
 static int GetLongestSilence() { return Data::GetKind().isOnlineDuel ? 120 : 60; }
 
 void Mgr::Created() {
@@ -88,7 +89,7 @@ void Mgr::StartBattle() {
     StartRoutine(&Mgr::Watch);
     try {
         CreateSides();
-    } catch (const std::exception& error) {  // somebody whom only a newer game knows
+    } catch (const std::exception& error) {  // a species that only a newer version of the game has
         m_quietSeconds = GetLongestSilence();
         return Log::Error(error.what());
     }
@@ -127,7 +128,7 @@ void Mgr::CreateSides() {
     XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
 }
 
-// A fresh creature without a gender gets one, but never in a fight of two clients: each would draw for other creatures.
+// Draws a gender for a creature without one. Not in live fights, where each client would draw for different creatures.
 static void DrawGender(Card& card) {
     if (card.gender == 0 && !Data::IsRealPvp()) card.gender = XwGameUtils::RandomRange(1, 2);
 }
@@ -143,7 +144,7 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);
     if (!Data::GetKind().sharesItsHealth || isOwn) return property;
-    const auto& dealt = PetHomeLandDataMgr::m_homelandBossInfo.bossHp;  // by the whole home land, so far
+    const auto& dealt = PetHomeLandDataMgr::m_homelandBossInfo.bossHp;  // damage dealt in earlier fights, by level
     if (size_t(info.m_currGrassId) < dealt.size()) card->hp -= dealt[size_t(info.m_currGrassId)];
     return property;
 }
@@ -193,7 +194,7 @@ Routine Mgr::Prepare() {
     }
     const bool enemyFirst = IsEnemyFirst(enemy, own);
     co_await Seconds(2.8f);
-    constexpr float PATIENCE = 20, STEP = 0.2f;  // with who has something to say first
+    constexpr float PATIENCE = 20, STEP = 0.2f;  // seconds to wait for the NPC's lines
     const auto keeper = Engine::FindOne<XwBattleNpcIllustration>();
     for (float left = PATIENCE; left > 0 && keeper && keeper->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
         co_await Seconds(STEP);
@@ -203,7 +204,7 @@ Routine Mgr::Prepare() {
     co_await Until(&Data::AreAllIdle);
 }
 
-// Everybody takes his place, and the turns may run.
+// Starts the turns once all creatures are in place.
 Routine Mgr::OpenCombat() {
     co_await Until(&Data::AreAllIdle);
     Data::BrocastMsgToAllEntities(XwBattleMsgID::E_BT_BATTLE_START);
@@ -224,7 +225,7 @@ void Mgr::ShowWaveHero(const WavePoolPtr& pool) {
     }
 }
 
-// The last of a team that is worth it.
+// Changes the music when the last creature of an important opponent comes in.
 static void PlayLastRounds(const WavePoolPtr& pool) {
     const auto& pools = pool->m_ownerPlayer->m_wavePoolList;
     const auto hasFallen = [](const WavePoolPtr& other) { return other->m_state == PoolState::E_ALL_DEAD; };
@@ -248,7 +249,7 @@ void Mgr::ShowWaveByEntity(const Creature& who) {
     if (pool) who->m_eCamp == CampType::E_PLAYER ? ShowWaveHero(pool) : ShowWaveEnemy(pool);
 }
 
-// ---- The last net
+// ---- Watchdog
 
 Routine Mgr::Watch() {
     while (m_quietSeconds < GetLongestSilence()) {
@@ -257,7 +258,8 @@ Routine Mgr::Watch() {
             m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
         const bool waitsForPlayer = m_isInSelectingSkill || m_changeVNQueryFlag || Data::m_isBatonPass || isCatching;
         const auto& screen = XwBattleUICtrl::SharedInstance();
-        // Against another player nobody may choose for ever, and the result comes by itself.
+        // In live fights the time to choose is limited and the result arrives by itself, so only the open result panel
+        // may stay as long as the player likes.
         const bool mayLast = Data::GetKind().isOnlineDuel
                                  ? screen && IsActive(screen->m_battleResultPanel)
                                  : waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished;

@@ -1,8 +1,9 @@
-// Runs a battle, from the entrance of the first two creatures to its result. There is one while a battle is open.
+// Runs a battle of two sides, from the entrance of the first two creatures to the result. Exists while such a battle is
+// open.
 //
-// Fight goes turn by turn and changes waves; FightOnline does the same by what the fight server sends. A switch runs
-// beside them, since moves cause it too, and they wait for it. All of it advances in ticks, so the frame rate changes
-// nothing.
+// Fight plays the turns and replaces fainted creatures. FightOnline does the same with the decisions that the fight
+// server sends. Each switch of creatures is a coroutine of its own, because moves cause switches, too; the turns wait
+// for it. All of this advances in ticks and doesn't depend on the frame rate.
 #pragma once
 #include <deque>
 
@@ -17,35 +18,35 @@ public:
     using Creature = Ref<XwCharacterEntity>;
     using Creatures = Refs<XwCharacterEntity>;
     static inline Ref<XwBattleEntityManager> m_self;
-    static inline Creature m_staCurrHeroEntity, m_staCurrEnemyEntity;  // who acts this turn
+    static inline Creature m_staCurrHeroEntity, m_staCurrEnemyEntity;  // the two that fight in this turn
 
     void StartBattle();
 
     // ---- Switching
     void PreChangeCharacter(const Creature& old, const Creature& newcomer, bool forced, bool batonPass);
-    bool ForceToChangeVN(int campType, int skillId);  // false: the move fails
+    bool ForceToChangeVN(int campType, int skillId);  // returns false if the move fails
     bool IsSwitching() const { return m_switches > 0 || m_changeVNQueryFlag; }
-    // The answers of the player where the flow asked him; a baton pass goes to the battle's data instead.
+    // The player's answers to questions of this class. Those about a baton pass go to XwBattleDataMgr instead.
     void ChangeVNQueryConfirmByEntity(const Creature& from, const Creature& chosen, const Creature& batonPass);
     void ChangeVNQueryCancel(const Creature& from);
-    bool m_changeVNQueryFlag = false;  // it waits for that answer
+    bool m_changeVNQueryFlag = false;  // waiting for that answer
 
     // ---- The end
     static void CatchPetSuccProc(const CatchPetSC& reply, int ballId);
     void DoBattleFailed();
     void CloseScene();
-    Routine EndFirstBattle();  // of a new player
+    Routine EndFirstBattle();  // the one that every new player begins with
     void BattleEndProc(bool lost);
-    // What the reports of a battle say about the player's creatures and items; also of one that was left early.
+    // Fill in the player's creatures and items, also for battles that the player leaves early.
     static void SetAllCardInfoForStorage(PassLevelCS& report);
     static void SetAllCardInfoForStorage(EndChallengeCS& report);
     static void SendSafariResultMsg(bool isWin);
     static void SendChampionResultMsg(bool isWin);
 
-    bool m_isInSelectingSkill = false;  // the player chooses what to do
-    bool m_isAskingServer = false;      // its answer decides how it goes on
-    int m_playerEntityDeadCount = 0;    // own ones that fainted
-    Ref<Object> m_characterLayer;       // where the creatures stand
+    bool m_isInSelectingSkill = false;  // the player is choosing an action
+    bool m_isAskingServer = false;      // the battle can't go on before the reply
+    int m_playerEntityDeadCount = 0;    // the player's creatures that have fainted
+    Ref<Object> m_characterLayer;       // parent of all creatures
 
 protected:
     void Created() override;
@@ -64,15 +65,15 @@ private:
     // ---- Turns
     Routine Fight();
     Routine PlayTurn();
-    bool SetUpTurn();  // false: the battle has lasted long enough
+    bool SetUpTurn();  // returns false if the turn limit is exceeded
     void ChooseForEnemy();
     bool IsOverTime();
     Routine WaitForChoice();
     bool HasChosen() const;
-    Routine RunQueue(bool withFallen);  // also while one side has nobody on the field
+    Routine RunQueue(bool withFallen);  // withFallen: also if a side has no creature on the field
     void Act(const XwBattleDataMgr::Side& side);
     Routine EndTurn();
-    bool IsQuiet() const;  // nobody acts, nothing flies, nobody is on the way
+    bool IsQuiet() const;  // no action, bullet or switch is under way
     static bool BothStand();
     void InCombatChangeVN(XwCharacterEntity& newcomer);
     void PlayerSkipThisTurn();
@@ -96,7 +97,7 @@ private:
     void ChangeVNQueryConfirmByForce(const Creature& from, const Creature& chosen, const Creature& batonPass);
     void ChangeVNQueryCancelByForce(const Creature& from);
 
-    // ---- Over the fight server
+    // ---- Live fights
     Routine FightOnline();
     Routine PlayOnlineTurn();
     Routine RunActions(PVPRoundActionsSC actions);
@@ -123,18 +124,18 @@ private:
     void SendResult(bool won);
     void StopFighting();
 
-    // ---- The last net: a battle in which nothing happens any more is left.
+    // ---- Watchdog: closes a battle in which nothing happens any more
     Routine Watch();
     void Stir() { m_quietSeconds = 0; }
     int m_quietSeconds = 0;
 
-    int m_currWaveIndex = 0;  // waves of the enemy that are cleared
-    int m_switches = 0;       // under way
+    int m_currWaveIndex = 0;  // number of enemy waves that are defeated
+    int m_switches = 0;       // number of switches under way
     bool m_hasTurnEnded = false;
-    int m_lastFallen = 0;                     // the camp of whoever fainted last
-    bool m_isRealPvpReady = false;            // so are both players
-    bool m_isAwaited = false;                 // the server waits for this player's decision
-    std::deque<PVPRoundActionsSC> m_actions;  // as they came
+    int m_lastFallen = 0;                     // camp of the creature that fainted last
+    bool m_isRealPvpReady = false;            // both players are ready
+    bool m_isAwaited = false;                 // the server is waiting for this player's decision
+    std::deque<PVPRoundActionsSC> m_actions;  // received but not played yet, the oldest first
     int m_teamRoundBattleCount = 0, m_heroWinTime = 0, m_enemyWinTime = 0;
 
     XW_TEMPLATE(XwBattleEntityManager, Component, m_characterLayer)

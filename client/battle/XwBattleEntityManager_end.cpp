@@ -1,4 +1,4 @@
-// The ways out of a battle.
+// Ways out of a battle: escaping, catching the opponent, giving up.
 #include "BattleRules.h"
 #include "Engine.h"
 #include "FightKind.h"
@@ -68,17 +68,17 @@ bool Mgr::CanEscape() const {
 void Mgr::DoEscapeSucc() {
     StopFighting();
     Data::m_isEscapeBattle = true;
-    XwBattleUICtrl::InterruptNetworkProc();  // the answer closes the scene
+    XwBattleUICtrl::InterruptNetworkProc();  // the reply closes the scene
 }
 
-// It costs the turn.
+// A failed escape costs the turn.
 void Mgr::DoEscapeFailed() {
     if (!m_staCurrHeroEntity) return;
     PlayerSkipThisTurn();
     m_staCurrHeroEntity->m_playerEntity->SetBattleCmdInfo(Action::DO_NOTHING, 0, m_staCurrHeroEntity, {});
 }
 
-// ---- Calling a creature
+// ---- Catching a creature
 
 void Mgr::CatchPetSuccProc(const CatchPetSC& reply, int ballId) {
     if (!m_self || !m_staCurrHeroEntity || !m_staCurrEnemyEntity) return;
@@ -86,7 +86,7 @@ void Mgr::CatchPetSuccProc(const CatchPetSC& reply, int ballId) {
     m_staCurrEnemyEntity->ChangeToBeCatchedState(reply, ballId);
 }
 
-// ---- Giving up, and ends from outside
+// ---- Forced ends
 
 void Mgr::DoBattleFailed() {
     if (Data::m_staBattleFinished) return;
@@ -105,7 +105,7 @@ Routine Mgr::BattleForceFailed() {
     BattleEndProc(true);
 }
 
-// The last wild creature was driven away: nobody has won or lost.
+// A move has driven the last wild creature away, which is neither a victory nor a defeat.
 Routine Mgr::PreForceBattleEnd(std::string who) {
     Data::m_isEscapeBattle = true;
     co_await Seconds(0.5f);

@@ -1,8 +1,9 @@
-// A battle against another player. Both machines play it: each sends what its player decides and hears from the server
-// what both have decided, so all that matters here comes from the messages and from the shared draws.
+// Live fights between two players. Both clients simulate the fight: each sends its player's decisions, and the server
+// sends the decisions of both players to both clients. Everything that affects the fight must come from these messages
+// or from the shared random numbers.
 //
-// A turn: the players decide, the server sends both actions, they run, each side reports its end, the server opens the
-// next turn. Who comes in for a fallen creature is a turn of its own, without the events of a turn.
+// A turn: the players decide, the server sends both actions, the clients play them and report that they are done, and
+// the server opens the next turn. Replacing a fainted creature is a turn of its own, without the events of a turn.
 #include "Engine.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -23,7 +24,7 @@ using CampType = XwCharacterEntity::CampType;
 using PoolState = XwBattleWavesPool::State;
 
 static constexpr int ROUNDS = 3;
-// Moves in decisions that are no moves.
+// Values sent instead of a move's id.
 static constexpr int NO_MOVE = -1, REPLACEMENT = -2, SKIPS = -999;
 
 static WavePoolPtr Next(int camp) {
@@ -32,7 +33,7 @@ static WavePoolPtr Next(int camp) {
 static bool HasFallen(int camp) { return Data::GetCharacterListByCamp(camp).empty(); }
 static void CountDown(bool own) { Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, own); }
 
-// ---- What comes in
+// ---- Messages from the server
 
 void Mgr::OnReady(const MsgNode& reply) {
     if (reply.retCode == 0) return void(m_isRealPvpReady = true);
@@ -41,7 +42,7 @@ void Mgr::OnReady(const MsgNode& reply) {
 }
 void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply); }
 
-// Whoever leaves has lost: the other one neither plays on nor waits.
+// A player who leaves has lost, and the fight ends at once for the other one.
 void Mgr::OnOffline(const PVPOfflineSC& gone) {
     if (Data::m_staBattleFinished) return;
     StopFighting();
@@ -53,17 +54,17 @@ static bool IsTurnEnd(const PVPRoundActionsSC& list) {
                        [](const PVPAction& one) { return one.type == Action::TURN_END; });
 }
 
-// ---- What goes out
+// ---- Messages to the server
 
-// One a step: a touch and the end of the player's time may come together, and a second decision would be taken for that
-// of the next step.
+// Sends only one decision per step. If the player taps just when the time runs out, the second decision would otherwise
+// count for the next step.
 void Mgr::SendDecision(const Data::Side& side) {
     if (!std::exchange(m_isAwaited, false)) return;
     const auto states = [](int camp) { return XwGameEntityUtils::GetRoundStates(*Data::GetPlayerEntityByCamp(camp)); };
     XwGameEntityUtils::RealPvpActionReq(*side, states(CampType::E_PLAYER), states(CampType::E_ENEMY));
     CountDown(false);
 }
-// Without a newcomer whoever stands there stays.
+// If `newcomer` is null, the creature on the field stays.
 void Mgr::SendSwitch(const Creature& from, const Creature& newcomer) {
     const Data::Side side = Data::GetSelfPlayerEntity();
     side->SetBattleCmdInfo(Action::CHANGE_VN, REPLACEMENT, HasFallen(CampType::E_PLAYER) ? Creature() : from, newcomer);
@@ -71,7 +72,7 @@ void Mgr::SendSwitch(const Creature& from, const Creature& newcomer) {
 }
 void Mgr::DoManualSkill(XwCharacterEntity& who) { SendDecision(who.m_playerEntity); }
 
-// Somebody who takes too long gets the move that he would choose by himself, or keeps his creature.
+// When the time runs out, the move is chosen as in auto-play, and a question about switching is answered with no.
 void Mgr::RealPvpOpTimeOutProc() {
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
@@ -127,7 +128,8 @@ void Mgr::AskOnline() {
     }
 }
 
-// Whom a player calls, if he can come. For a fallen one somebody does, whatever its player says.
+// Returns the creature that the player has chosen, or null if it can't come. A fainted creature is always replaced,
+// whatever the player has chosen.
 static Mgr::Creature FindNewcomer(const Data::Side& side, int64_t cardId) {
     const WavePoolPtr next = Data::FindUsableWavePool(side->m_wavePoolList, cardId);
     const Mgr::Creature who = next ? next->m_characterList[0] : nullptr;
@@ -141,7 +143,7 @@ Routine Mgr::RunActions(PVPRoundActionsSC list) {
     bool onlySwitches = true;
     for (PVPAction& action : list.actions) {
         const Data::Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
-        if (!BothStand()) action.type = Action::CHANGE_VN;  // nothing else is due
+        if (!BothStand()) action.type = Action::CHANGE_VN;  // only replacements are possible now
         if (!side || action.type == Action::TURN_END) continue;
         const Creature who = side->m_currEntityList.empty() ? Creature() : side->m_currEntityList[0];
         side->SetBattleCmdInfo(action.type, action.skillId, who, FindNewcomer(side, action.cardId));
@@ -167,7 +169,7 @@ Routine Mgr::EndOnlineTurn() {
     m_actions.pop_front();
 }
 
-// ---- Somebody has fallen
+// ---- Replacing fainted creatures
 
 Routine Mgr::ReplaceOnline() {
     const bool enemyFell = HasFallen(CampType::E_ENEMY), ownFell = HasFallen(CampType::E_PLAYER);
@@ -178,7 +180,8 @@ Routine Mgr::ReplaceOnline() {
 
     const bool noOwn = ownFell && !Next(CampType::E_PLAYER), noEnemy = enemyFell && !Next(CampType::E_ENEMY);
     if (noOwn || noEnemy) {
-        // Of two who fall together the last one has won: on both machines the same.
+        // If the last creatures of both sides faint together, the side whose creature fainted last has won. Both
+        // clients come to the same result.
         const bool lost = noOwn && (!noEnemy || m_lastFallen != CampType::E_PLAYER);
         co_await EndRound(lost);
         co_return;

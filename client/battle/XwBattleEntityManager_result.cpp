@@ -1,4 +1,4 @@
-// What the server hears about a battle that is over. The reports of most kinds stand with their features.
+// Reports to the server at the end of a battle. Most kinds of battle have theirs in the fights.cpp of their feature.
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -18,12 +18,12 @@ static auto GetPowers(const XwInstanceItem::Cards& cards) { return XwGameEntityU
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 static int ToInt(int64_t number) { return int(std::min<int64_t>(number, INT32_MAX)); }
 
-// ---- What is left of the creatures and of what was used
+// ---- Creatures and items after the battle
 
 static std::vector<UsedItem> TakeUsedItems() {
     std::vector<UsedItem> used = std::exchange(Data::m_usedItemList, {});
     for (UsedItem& item : used)
-        item.num = XwItemDataMgr::GetBackpackItemAmount(item.itemId);  // what the player still has
+        item.num = XwItemDataMgr::GetBackpackItemAmount(item.itemId);  // the amount that is left, not the used one
     return used;
 }
 
@@ -45,13 +45,13 @@ void Mgr::SetAllCardInfoForStorage(PassLevelCS& report) {
 }
 void Mgr::SetAllCardInfoForStorage(EndChallengeCS& report) { report.usedItem = GetEatenFruit(); }
 
-// The cards themselves take the health and the uses that are left.
+// Also writes the remaining health and PP into the cards themselves.
 static rec::List<Card> SaveCardInfoForChampion(const XwInstanceItem::Cards& cards, int campType) {
     for (const auto& who : Data::GetInBattleEntityList(campType)) {
         Card& card = *who->m_cardInfo;
         card.hp = ToInt(who->GetCurrHp());
         if (who->m_zSkillInfo) card.zSkillPP = who->m_zSkillInfo->m_currPPVal;
-        for (const SkillPtr& move : who->m_defaultSkillInfoList)  // its own, whatever shape it has
+        for (const SkillPtr& move : who->m_defaultSkillInfoList)  // its own moves, even if it has transformed
             for (Skill& skill : card.skills)
                 if (skill.skillId == move->m_id) skill.pp = move->m_currPPVal;
     }
@@ -98,7 +98,7 @@ void Mgr::SendResult(bool won) {
     report ? report(*this, won) : CloseScene();
 }
 
-// ---- In the world
+// ---- Battles in the world
 static void ReportOfTheWorld(Mgr& flow, bool won) {
     if (Data::IsHunt()) Mgr::SendSafariResultMsg(won);
     else SendLevelResult(flow, won);
@@ -116,7 +116,7 @@ FIGHT(
 FIGHT(E_STAR_PALACE, .isPve = true, .mayUseBag = true, .throwsBell = true, .showsLossAtOnce = true,
       .report = &ReportOfTheWorld)
 
-// Who leaves it early tells nobody, and so hears nothing.
+// Leaving early isn't reported to the server, so there is no reply that would close the scene.
 static void LeaveCorridor() {
     constexpr int LEFT = 103;
     Messenger::Broadcast(XwMacro::CST_ACTIVITYMGR_DATA, LEFT);

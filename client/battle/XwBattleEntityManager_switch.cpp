@@ -1,4 +1,4 @@
-// One creature goes, another comes: by command, by a move of its own or of an opponent.
+// Switching creatures: by command, by a creature's own move, or by a move of an opponent.
 #include "BattleRules.h"
 #include "Engine.h"
 #include "FightKind.h"
@@ -73,7 +73,7 @@ Routine Mgr::DoChangeCharacter(Creature old, Creature newcomer, bool forced, boo
     Data::m_staBattleStarted = true;
 }
 
-// An opponent that has chosen to pursue strikes before it gets away.
+// An opponent that has chosen Pursuit and hasn't acted yet hits the creature before it leaves.
 Routine Mgr::BePursued(Creature old, Creature opponent) {
     const SkillPtr move = opponent ? opponent->m_currUseSkillInfo : nullptr;
     const auto& queue = Data::m_characterPriorityQ;
@@ -133,7 +133,7 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
     }
 }
 
-// ---- By its own move; the player chooses who comes
+// ---- By its own move; the player chooses the next creature
 
 void Mgr::ForceToOpenCharacterChangeWindow(XwCharacterEntity& who) {
     m_changeVNQueryFlag = true;

@@ -1,4 +1,4 @@
-// The turns of a battle that this machine runs alone.
+// The turns of battles that aren't live fights.
 #include "FightKind.h"
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
@@ -32,7 +32,7 @@ Routine Mgr::PlayTurn() {
         co_return;
     }
     co_await WaitForChoice();
-    if (!BothStand()) co_return;  // the wild one has come along
+    if (!BothStand()) co_return;  // the wild creature was caught
     m_hasTurnEnded = false;
     Data::SortAttacksQueue();
     Data::TurnStartProc();
@@ -40,7 +40,7 @@ Routine Mgr::PlayTurn() {
     co_await EndTurn();
 }
 
-// ---- Who does what
+// ---- Choosing actions
 
 bool Mgr::SetUpTurn() {
     m_staCurrHeroEntity = Data::GetCharacterListByCamp(CampType::E_PLAYER)[0];
@@ -84,7 +84,8 @@ bool Mgr::HasChosen() const {
 Routine Mgr::WaitForChoice() {
     if (!HasChosen() && !Data::GetIsAutoPlay()) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
     else m_isInSelectingSkill = !HasChosen();
-    // Automatic play may be switched on meanwhile; it leaves alone who has used an item or tries to run away.
+    // The player may turn on auto-play while this waits. Auto-play doesn't choose a move if the player has already used
+    // an item or is trying to escape.
     co_await Until([this] {
         if (!HasChosen() && m_isInSelectingSkill && Data::GetIsAutoPlay())
             m_staCurrHeroEntity->SelectSkillByAuto(m_staCurrEnemyEntity);
@@ -115,7 +116,7 @@ Routine Mgr::RunQueue(bool withFallen) {
         const Data::Side side = Data::m_characterPriorityQ[0];
         side->m_isProcessingAction = side->m_hadDoThisAction = true;
         Act(side);
-        co_await Until([&, this] {  // it has left the queue, and switches that it caused are chosen and over
+        co_await Until([&, this] {  // until it has left the queue and all switches that it caused are over
             const auto& queue = Data::m_characterPriorityQ;
             return !IsSwitching() && (!goesOn() || std::find(queue.begin(), queue.end(), side) == queue.end());
         });
@@ -136,7 +137,7 @@ bool Mgr::IsQuiet() const {
            !m_characterLayer->GetBelow<XwBullet>();
 }
 
-// Every turn ends once, also one in which nobody used a move. What that sets off is waited for too.
+// Sends the end of the turn if no move has done so, and waits for everything that it causes.
 Routine Mgr::EndTurn() {
     co_await Until([this] { return IsQuiet(); });
     Data::m_characterPriorityQ.clear();

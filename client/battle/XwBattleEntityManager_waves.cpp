@@ -1,4 +1,4 @@
-// Somebody has fainted or come along: who is next, and is there anybody left?
+// After a creature has fainted or was caught: the next one comes in, or the battle ends.
 #include "Engine.h"
 #include "FightKind.h"
 #include "Messenger.h"
@@ -26,7 +26,7 @@ Routine Mgr::ChangeWave() {
     m_currWaveIndex += enemyFell;
     Messenger::Broadcast(XwMacro::CST_BATTLE_WAVE_CLEAR, m_currWaveIndex);
 
-    // When nobody is left on either side, the player has won.
+    // If neither side has a creature left, the player has won.
     if (enemyFell && !Next(CampType::E_ENEMY)) co_await Finish(false);
     else if (ownFell && !Next(CampType::E_PLAYER)) co_await Finish(true);
     else {
@@ -39,7 +39,7 @@ Routine Mgr::ChangeWave() {
         }
         if (enemyFell) co_await ReplaceEnemy();
         if (ownFell && !isAutoPlay) co_await ReplaceOwn(enemyFell);
-        if (enemyFell && ownFell)  // whoever came alone meets somebody now
+        if (enemyFell && ownFell)  // the creature that came in first has an opponent now, so its ability takes effect
             for (const Creature& first :
                  Creatures(Data::GetCharacterListByCamp(isAutoPlay ? CampType::E_PLAYER : CampType::E_ENEMY)))
                 XwCharacteristicMgr::AppearCharacteristicProc(*first);
@@ -58,7 +58,7 @@ Routine Mgr::ReplaceEnemy() {
 
 Routine Mgr::ReplaceOwn(bool enemyFell) {
     co_await Seconds(enemyFell ? 4 : 2);
-    // Automatic play may have been switched on meanwhile, and then nobody would choose.
+    // The player may have turned on auto-play in the meantime. Then there is no choice to wait for.
     if (Data::GetIsAutoPlay() || Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size() < 2) {
         ShowWaveHero(Next(CampType::E_PLAYER));
     } else {
@@ -86,7 +86,7 @@ void Mgr::ChangeVNQueryCancel(const Creature&) {
     else if (mustChange) ShowWaveHero(Next(CampType::E_PLAYER));
 }
 
-// ---- It is decided
+// ---- The result
 
 static void PlayVictoryMusic() {
     if (XwInstanceItem::GetMusic(Data::m_currInstanceInfo) == BgMusicType::E_KEEPER_BATTLE)
