@@ -17,7 +17,7 @@ public:
 
     int CurBattleWeather() const;
     int m_currentWeather = 0, m_dafaultWeather = 0, m_preWeather = 0;
-    int m_durationRound = 0, m_turnsSeen = 0;  // its duration and the turns that have passed
+    int m_durationRound = 0, m_turnsSeen = 0;  // its duration in turns, and those that have passed
 
     void BattleStart();  // call at the start of each battle: subscribes to its turns
     // turns: INFINIT_ROUND means until something ends it, 0 keeps the present duration. Returns false if refused,

@@ -47,6 +47,6 @@ protected:
 
 private:
     void AddPairs(XwBattlePlayerEntity& side, int camp);  // one for each pair in the player's team
-    void AddGroup(int groupId, const Refs<XwCharacterEntity>& members, bool isVisible);
+    void AddGroup(int groupId, const Refs<XwCharacterEntity>& members, bool isVisible);  // CST_UI_ADD_COMBINE_GROUP
     XW_TEMPLATE(XwBattleCombineGroupMgr, Component)
 };
