@@ -98,7 +98,7 @@ TEST("The feeding tutorial isn't shown without food or to players whose creature
     CHECK(!isShown());
 }
 
-TEST("The catching tutorial isn't shown without a bell or after the first catch") {
+TEST("The catching tutorial isn't shown without a bell, after the first catch, or in fights with people") {
     constexpr int COMPANY = 200100004;
     Newcomer game;
     game.isMadeUp = true;
@@ -110,6 +110,8 @@ TEST("The catching tutorial isn't shown without a bell or after the first catch"
         XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
         return XwTutorialDataMgr::GetBattleStartCanDoInfo(0, true) != nullptr;
     };
+    CHECK(!isShown());
+    XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch = true;
     CHECK(isShown());
     CHECK(!isShown(1));
     std::erase_if(game.server.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });

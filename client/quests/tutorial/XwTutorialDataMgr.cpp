@@ -2,6 +2,7 @@
 
 #include "Named.h"
 #include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -70,8 +71,10 @@ const XwTutorialInfo* Self::GetCityCanDoInfo(bool isForce) {
     });
 }
 const XwTutorialInfo* Self::GetBattleStartCanDoInfo(int levelId, bool isForce) {
+    const bool canCatch = XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch;
     return Choose(E_BATTLE_START, isForce, [=](const XwTutorialInfo& info) {
-        return IsTaskDone(info) && (info.m_enterBattleLevel < 1 || info.m_enterBattleLevel == levelId);
+        return IsTaskDone(info) && (info.m_itemNeed < 1 || canCatch) &&
+               (info.m_enterBattleLevel < 1 || info.m_enterBattleLevel == levelId);
     });
 }
 const XwTutorialInfo* Self::GetBattleEndCanDoInfo() { return Choose(E_BATTLE_END, true, &IsTaskDone); }
