@@ -283,9 +283,9 @@ TEST("A creature that is sent home leaves its teams and drops awakening food") {
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapText("RESOLVE_RECOMMENDED");
+    game.SeeText("RESOLVE_NONE_RECOMMENDED");  // it is in the team
     game.TapText("RESOLVE_IDLE");
     game.SeeText("RESOLVE_NOBODY_FREE");
-    game.SeeText("RESOLVE_NONE_RECOMMENDED");  // it is in the team
     game.TapAt("1");
     CHECK(!game.Find("XwItemIcon(Clone)").empty());
     game.TapText("RESOLVE_GO");

@@ -245,7 +245,7 @@ TEST("Giving away creatures or spending dew can't be confirmed by Enter, only by
     }
 }
 
-TEST("Enter doesn't close a window as if it had pressed what wants a tap") {
+TEST("Enter doesn't close a window whose only button spends something") {
     for (const auto& [row, pay] : {std::pair{"buy-gold", "BUY"}, {"exchange", "Study_Exchange_Yes"}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);

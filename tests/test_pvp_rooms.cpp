@@ -221,14 +221,14 @@ TEST("The ring hall shows only the rooms that were searched for until it is refr
     game.TapText("RING_REFRESH");
     CHECK_EQ(rooms(), all);
 }
-TEST("For a borrowed creature one chooses among the moves that it may use there") {
+
+TEST("A borrowed creature is only offered moves that are allowed in fights between players") {
     constexpr const char *FORBIDDEN = "交棒", *ALLOWED = "三更拳";
     Fighter game({1});
     XwJdlsChangeSkill::Create(SampleCreature(Named::FINCH, 50));
     game.Settle();
     CHECK(game.Shows(ALLOWED) && !game.Shows(FORBIDDEN));
 }
-
 
 TEST("Balance battle: six borrowed creatures are picked and fight, and seven wins are rewarded") {
     const FakeClock morning(DateTime(2026, 5, 1, 9));
