@@ -1,5 +1,4 @@
-// How much of something there is: a word or a thing, and its number.
-//
+// An amount, next to a title or to an item's picture.
 //     <NumberBadge ref="m_left"/>
 //     m_left->InitByTile(Text("TREASURE_LEFT"), 3);
 #pragma once

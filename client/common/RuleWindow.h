@@ -1,5 +1,5 @@
-// Texts to read, rules and help, above all windows. Each call opens a window; a tap on its button or beside it closes
-// it.
+// Shows a text, such as rules or help, above all other windows. Each call of Create opens another window. It closes on
+// a tap on its button or outside.
 #pragma once
 #include <string>
 
@@ -21,7 +21,7 @@ private:
     XW_TEMPLATE(RuleWindow, Component, m_title, ContentLabel, m_scroll, OnClickClose)
 };
 
-// On a HelpButton: its rule is a key of the texts.
+// Part of a HelpButton. `rule` is the key of the text that it shows.
 class XwRule : public Component {
     void ShowRule();
     std::string rule;
@@ -29,7 +29,7 @@ class XwRule : public Component {
 };
 
 struct XwTeamRuleWin {
-    static void CreateWin(const std::string& chineseKey);  // the rules that stand under a key of the texts
+    static void CreateWin(const std::string& chineseKey);  // shows the text of this key
 };
 
 struct XwQuestTipsWindow {

@@ -1,4 +1,4 @@
-// What the source of a window needs nearly always: widgets, texts, requests and replies, events, common helpers.
+// Includes what the source of almost every window needs: widgets, texts, requests and replies, events, common helpers.
 #pragma once
 #include "HttpMgr.h"
 #include "KitWidgets.h"

@@ -11,8 +11,8 @@
 XW_COMPONENT(XwComeResourceWindow)
 
 constexpr float PACE = 0.4f;              // seconds between two lines
-constexpr int PAUSES = 4;                 // without a new line, then it hides
-constexpr float RISE = 110, SPEED = 160;  // units that each new line lifts all others
+constexpr int PAUSES = 4;                 // hides after this many pauses without a new line
+constexpr float RISE = 110, SPEED = 160;  // each new line raises all others by RISE units, at SPEED units a second
 
 void XwComeResourceWindow::Created() {
     m_self = this;
@@ -43,7 +43,7 @@ void XwComeResourceWindow::CleanTips() {
 Routine XwComeResourceWindow::ComeUpTips() {
     for (int pauses = 0; pauses < PAUSES; ++pauses) {
         co_await Seconds(PACE);
-        while (XwBattleManager::IsInBattleScene()) co_await Seconds(PACE);  // what it brings is told afterwards
+        while (XwBattleManager::IsInBattleScene()) co_await Seconds(PACE);  // items won in battle are shown after it
         if (m_waiting.empty()) continue;
         Show(m_waiting.front());
         m_waiting.pop_front();

@@ -1,4 +1,4 @@
-// What has come in floats up line by line: picture, name in the colour of its quality, amount.
+// Shows received items as lines that float up: picture, name in the colour of its quality, amount.
 //
 //     XwComeResourceWindow::AddTipContent(XwItemDataMgr::GetItemNameByQuality(id) + " 5", id);
 #pragma once
@@ -10,10 +10,10 @@
 
 class XwComeResourceWindow : public Component {
 public:
-    static void AddTipContent(const std::string& content, int propertyId);  // an unknown item is a text alone
+    static void AddTipContent(const std::string& content, int propertyId);  // shows no picture if the item is unknown
     static void AddTipContent(const std::vector<std::string>& contents, const std::vector<int>& propertyIds);
     static void Hide();
-    static void CleanTips();  // those on the screen
+    static void CleanTips();  // removes the visible lines, but not the waiting ones
 
 protected:
     void Created() override;

@@ -7,15 +7,15 @@
 
 namespace {
 
-constexpr int MESSAGES = 96;  // from this depth on: fades, loading, messages, questions
+constexpr int MESSAGES = 96;  // lowest camera depth of fades, loading screens, messages and questions
 
 struct ButtonLook {
     const char* sprite;
-    Color letters, outline;  // a clear one: none
+    Color letters, outline;  // transparent: no outline
 };
 const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0x4A2E10), {0, 0, 0, 0}},  // gold
                                 {"btn_bg_blue", {}, Color::Rgb(0x2C4F8C)},
-                                {"", {}, Color::Rgb(0x5C4A42)}};  // as BtnState
+                                {"", {}, Color::Rgb(0x5C4A42)}};  // in the order of BtnState
 
 }  // namespace
 
@@ -73,7 +73,7 @@ void XwCommon::F_SetCameraDepthToMax(const Ref<Object>& window) {
     int depth = 0;
     for (const auto& camera : KitCamera::All())
         if (camera->GetDepth() < MESSAGES) depth = std::max(depth, camera->GetDepth());
-    own->SetDepth(depth);  // among equals the one set last is on top
+    own->SetDepth(depth);  // of cameras with the same depth, the one set last is on top
 }
 
 void XwCommon::F_SetColliderState(const Ref<Object>& object, bool enable) {

@@ -30,7 +30,7 @@ bool ShowsCreature(const XwLocalItemInfo& item) {
 
 }  // namespace
 
-// Where a frame is called Portrait, around the picture or beside it, it is the player's own.
+// An object named Portrait, around the picture or next to it, is the frame that the player has chosen.
 void XwCommon::ShowPortrait(const Ref<KitSprite>& sprite, const PlayerInfo& player) {
     ShowPortrait(sprite, player.iconUrl);
     const Ref<Object> around = sprite ? sprite->GetObject().GetParent() : Ref<Object>();
@@ -69,7 +69,7 @@ void XwCommon::ShowElement(const Ref<KitSprite>& badge, int element) {
 }
 
 void XwCommon::SetStarIcons(int starLv, const Ref<Object>& parent, bool awakeAgain) {
-    constexpr int MOST = 10;  // whatever the server says
+    constexpr int MOST = 10;  // limits wrong numbers from the server
     if (!parent) return;
     for (int i = 0; i < std::min(starLv, MOST); ++i) {
         const Ref<Object> star = Make("Characters/StarSprite", parent);

@@ -12,7 +12,7 @@ XW_COMPONENT(XwShowBoxReward)
 namespace {
 
 constexpr int A_LINE = 5;
-constexpr float STEP = 0.08f, ALL = 1;  // seconds between two items; at most for all of them
+constexpr float STEP = 0.08f, ALL = 1;  // seconds between two items; at most, for all of them together
 
 Ref<KitTween> PopIn(const Ref<Object>& object, float delay) {
     object->SetLocalScale(0);
@@ -39,13 +39,13 @@ void XwShowBoxReward::ShowOffered(const std::vector<ItemMsg>& items, const std::
 }
 
 void XwShowBoxReward::SetLocalData(const std::vector<ItemMsg>& items) {
-    // One line stands centred; several begin at the left.
+    // A single line is centred; several lines start at the left.
     const bool lines = items.size() > A_LINE;
     m_items->SetPivot(lines ? TOP_LEFT : TOP);
     m_items->GetObject().SetLocalPosition({lines ? -m_items->GetCell().x * (A_LINE - 1) / 2 : 0, 0});
     XwCommon::ShowRewards(m_items, items, 1, true);
     m_scroll->ResetPosition();
-    m_scroll->SetEnabled(false);  // it would take items that are still small for short ones
+    m_scroll->SetEnabled(false);  // while the items grow, it would measure the list too short
     float delay = 0;
     for (Object* item : m_items->GetObject().GetChildren())
         PopIn(item, delay += std::min(STEP, ALL / float(items.size())));

@@ -1,5 +1,5 @@
-// What the player has just received: a popup of its own, or the panel <BoxReward ref="m_reward"/> of another window,
-// which puts it away when it hears CST_BACKPACK_REWARD_CLOSE.
+// The items that the player has just received: a popup, or the panel <BoxReward ref="m_reward"/> in another window,
+// which must hide the panel on CST_BACKPACK_REWARD_CLOSE.
 #pragma once
 #include <vector>
 
@@ -12,7 +12,7 @@ class KitScroll;
 class XwShowBoxReward : public Component {
 public:
     static void CreatWindow(const std::vector<ItemMsg>& items);
-    static void ShowOffered(const std::vector<ItemMsg>& items, const std::string& title);  // nothing received yet
+    static void ShowOffered(const std::vector<ItemMsg>& items, const std::string& title);  // for items not received yet
     void SetLocalData(const std::vector<ItemMsg>& items);
     void OnCloseButton();
 

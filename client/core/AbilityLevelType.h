@@ -1,4 +1,4 @@
-// The stat stages whose changes are announced.
+// The stats whose stages change in battle with a message.
 #pragma once
 #include "Enum.h"
 

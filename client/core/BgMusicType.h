@@ -1,4 +1,4 @@
-// The occasions that have music of their own.
+// Situations with background music.
 #pragma once
 
 enum class BgMusicType {

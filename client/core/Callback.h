@@ -1,7 +1,8 @@
-// A call for later: an object with its method, or a function. Empty, or once its component is gone, it does nothing.
-//     Callback<int> chosen(this, &XwShop::OnChosen);     // equals every other of the same object and method
-//     Callback<> bought(this, [=] { Buy(id); });         // a function that ends with its component
-// Methods and functions may leave the arguments out.
+// A function to call later: a method of an object, or a function. Calling it does nothing if it is empty or if its
+// component was destroyed.
+//     Callback<int> chosen(this, &XwShop::OnChosen);     // equal to any other with the same object and method
+//     Callback<> bought(this, [=] { Buy(id); });         // not called after the component was destroyed
+// The method or function may also take no arguments at all.
 #pragma once
 #include <memory>
 #include <type_traits>
@@ -9,7 +10,7 @@
 
 #include "Type.h"
 
-// A callback as lists keep it, apart from its arguments.
+// The part of a callback that doesn't depend on its arguments, for storing callbacks of all types in one list.
 class AnyCallback {
 public:
     explicit operator bool() const { return m_call; }
@@ -17,7 +18,7 @@ public:
         return m_call == o.m_call && m_target == o.m_target && m_method == o.m_method;
     }
     bool IsGone() const { return m_owned && !m_owner; }
-    std::string GetName() const;  // the class behind it, for the log
+    std::string GetName() const;  // name of its class, for the log
 
 private:
     template <class...>
@@ -29,7 +30,7 @@ private:
         if constexpr (std::is_base_of_v<Living, O>) m_owner = owner, m_owned = true;
     }
 
-    void (*m_call)() = nullptr;  // in truth a Callback<...>::Call
+    void (*m_call)() = nullptr;  // actually a Callback<...>::Call
     void* m_target = nullptr;    // the object or the function
     MethodKey m_method;
     std::shared_ptr<void> m_function;
@@ -38,7 +39,7 @@ private:
     const std::type_info* m_type = nullptr;
 };
 
-// Whether a value can be handed over without losing a part of a number.
+// Whether a value converts without narrowing.
 template <class From, class To>
 concept Fits = std::is_convertible_v<From, To> && (std::is_class_v<std::remove_cvref_t<To>> ||
                                                    requires(From (*give)()) { std::remove_cvref_t<To>{give()}; });
@@ -81,12 +82,12 @@ public:
         } else {
             m_function = std::make_shared<F>(std::move(function));
             m_target = m_function.get();
-            if constexpr (std::is_base_of_v<AnyCallback, F>) {  // one without arguments
+            if constexpr (std::is_base_of_v<AnyCallback, F>) {  // a Callback<>, wrapped into one with arguments
                 const F& other = *static_cast<F*>(m_target);
                 m_owner = other.m_owner, m_owned = other.m_owned, m_type = other.m_type;
             }
             SetCall([](const AnyCallback& self, Args... args) {
-                const auto alive = self.m_function;  // the call may end the one who keeps this callback
+                const auto alive = self.m_function;  // the call may destroy the owner of this callback
                 Run(*static_cast<F*>(alive.get()), std::forward<Args>(args)...);
             });
         }
@@ -99,7 +100,7 @@ public:
 
     void operator()(Args... args) const { Send(*this, std::forward<Args>(args)...); }
 
-    // Calls one that was made as a Callback<Args...>.
+    // `callback` must have been created as a Callback<Args...>.
     static void Send(const AnyCallback& callback, Args... args) {
         if (callback && !callback.IsGone())
             reinterpret_cast<Call>(callback.m_call)(callback, std::forward<Args>(args)...);

@@ -1,5 +1,5 @@
-// An owned creature lives once, in XwCharacterDataMgr; whoever shows or keeps it holds this. Using none throws, as with
-// every reference: the server may take a creature away while its window is open.
+// A shared pointer to a creature that the player owns. XwCharacterDataMgr has the only copy of its data. Dereferencing
+// a null pointer throws instead of crashing, since the server may take a creature away while a window shows it.
 #pragma once
 #include <memory>
 

@@ -1,4 +1,4 @@
-// The shops of items. What they are called, and what they take when their goods don't say so.
+// The item shops. XwRiskerItemAttr.cpp has their titles and default currencies.
 #pragma once
 #include "Enum.h"
 

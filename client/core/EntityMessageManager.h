@@ -1,5 +1,5 @@
-// Sends telegrams (BaseGameEntity.h) at once, or after some seconds: real ones, or ticks for who takes part in a
-// battle. A receiver that doesn't exist, or no longer, is no error.
+// Sends messages to entities (BaseGameEntity.h), immediately or after `delay` seconds: of battle time for receivers in
+// a battle, otherwise of real time. Messages to receivers that don't exist are dropped.
 #pragma once
 #include "Telegram.h"
 

@@ -6,8 +6,8 @@
 struct Channel {
     const char* name = "";
     std::vector<AnyCallback> listeners;
-    int running = 0;     // broadcasts under way; meanwhile nobody changes place
-    bool holes = false;  // some have been removed or are gone
+    int running = 0;     // broadcasts in progress; until they end, listeners keep their positions
+    bool holes = false;  // the list contains removed or destroyed listeners
     bool permanent = false;
 
     void Tidy() {
@@ -20,7 +20,7 @@ struct Channel {
 namespace {
 Channel* Channels() {
     static Channel* const channels =
-        new Channel[XwMacro::E_MAX];  // never destroyed: statics of the game unsubscribe late
+        new Channel[XwMacro::E_MAX];  // never destroyed, since static objects remove their listeners late
     return channels;
 }
 }  // namespace
@@ -32,7 +32,8 @@ bool Messenger::HasListeners(int event) { return !Channels()[event].listeners.em
 void Messenger::Add(int event, const char* name, AnyCallback listener) {
     Channel& channel = Channels()[event];
     channel.name = name;
-    // Those of closed windows go before the list grows, so that an event that never comes keeps none of them.
+    // Removes the listeners of closed windows before the list grows. Otherwise they would pile up for an event that is
+    // never broadcast.
     if (channel.listeners.size() == channel.listeners.capacity()) channel.Tidy();
     channel.listeners.push_back(std::move(listener));
 }
@@ -57,7 +58,7 @@ bool Messenger::Round::Next() {
     while (m_at < m_end) {
         const AnyCallback& next = m_channel.listeners[m_at++];
         if (next && !next.IsGone()) {
-            listener = next;  // a copy: whoever comes during the call may move the list
+            listener = next;  // a copy, since listeners added during the call may reallocate the list
             return true;
         }
         m_channel.holes = true;

@@ -1,16 +1,17 @@
-// The event bus: whoever has something to tell broadcasts an event, and its listeners hear it at once, in the order in
-// which they came. Main thread only.
+// The event bus. Broadcast() calls all listeners of an event immediately, in the order in which they were added. Main
+// thread only.
 //     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterBuffer::TurnStart);
 //     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, turn);
-// A component's listeners end with it; other objects remove theirs. A listener that fails is logged and the next one
-// hears the event. Who comes during a broadcast waits for the next one, who is removed hears nothing more of it.
+// Listeners of a component are removed when it is destroyed; other objects must remove theirs. If a listener throws,
+// the exception is logged and the next listener is called. A listener added during a broadcast isn't called until the
+// next one; a removed listener isn't called any more.
 #pragma once
 #include "Callback.h"
 #include "XwMacro.h"
 
 class Messenger {
 public:
-    // The same listener may be added twice; it then hears the event twice and is removed one at a time.
+    // A listener that was added twice is called twice, and RemoveListener removes it once.
     template <class... A, class O, class M>
     static void AddListener(const EventId<A...>& event, O* object, M method) {
         AddListener(event, Callback<A...>(object, method));
@@ -37,23 +38,23 @@ public:
         }
     }
 
-    // Drops the listeners of every event that is not marked.
+    // Removes all listeners, except those of permanent events.
     static void Cleanup();
     static void MarkAsPermanent(int event);
     template <class... A>
     static void MarkAsPermanent(const EventId<A...>& event) {
         MarkAsPermanent(event.number);
     }
-    static void PrintEventTable();  // into the log
+    static void PrintEventTable();  // to the log
 
 private:
-    // One broadcast on its way through the listeners.
+    // A broadcast in progress.
     class Round {
     public:
         explicit Round(int event);
         ~Round();
         bool Next();
-        void Failed() const;  // inside a catch block
+        void Failed() const;  // logs the current exception; call it in a catch block
         AnyCallback listener;
 
     private:

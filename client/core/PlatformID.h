@@ -1,4 +1,4 @@
-// The channels that hand out the game, as the platform configuration numbers them.
+// Distribution channels of the game, with their ids in the platform configuration.
 #pragma once
 #include "Enum.h"
 

@@ -1,5 +1,5 @@
-// A row of a config table that somebody keeps, or none. Using none throws, as with every reference: what the server
-// speaks of may be in no table.
+// A pointer to a row of a config table, for storing; may be null. Dereferencing null throws instead of crashing, since
+// the server may send ids that are in no table.
 #pragma once
 #include "rec.h"
 

@@ -19,6 +19,6 @@ struct WaterTile {
     PXDirection facing = PXDirection::E_DOWN;
 };
 
-// Nothing, a pick-up, a barrier, the place to surf from; everything else is an object of the scene.
+// In this order: nothing, an item to pick up, a barrier, the tile to surf from, any other object of the scene.
 using SceneObjInteractTarget =
     std::variant<std::monostate, const PixelMapObjectInfo*, const XwLocalBarrierInfo*, WaterTile, Ref<Object>>;

@@ -1,4 +1,4 @@
-// Config files whose lists belong to many features. A file of one feature stands in that feature's store.
+// Config files that several features use. A file that only one feature uses is declared in that feature's store.
 //
 //     for (const XwSendData& errand : SharedTables::SendTask->m_SendList) ...
 #pragma once

@@ -1,4 +1,4 @@
-// What something is doing, and what it does when that changes.
+// A state machine: calls methods of its owner when the state changes, and in each frame.
 //     static const State<XwNpc> s_run{&XwNpc::RunStateEnter, &XwNpc::RunStateExecute, &XwNpc::RunStateExit};
 //     m_stateMachine.ChangeState(&s_run);
 #pragma once
@@ -6,23 +6,23 @@
 
 struct Telegram;
 
-// The hooks of the owner that make up a state; missing ones do nothing.
+// A state, defined by methods of the owner. Each may be null.
 template <class T>
 struct State {
     void (T::*Enter)() = nullptr;
     void (T::*Execute)() = nullptr;
     void (T::*Exit)() = nullptr;
-    bool (T::*OnMessage)(const Telegram&) = nullptr;  // true when it was for this state
+    bool (T::*OnMessage)(const Telegram&) = nullptr;  // returns true if it was handled
 };
 
 template <class T>
 class StateMachine {
 public:
-    using StatePtr = const State<T>*;  // states live for the whole run
+    using StatePtr = const State<T>*;  // must never be destroyed
     explicit StateMachine(T& owner) : mOwner(owner) {}
 
-    void SetCurrState(StatePtr state) { Call(mCurrState = state, &State<T>::Enter); }      // the first one
-    void SetGlobalState(StatePtr state) { Call(mGlobalState = state, &State<T>::Enter); }  // runs beside the others
+    void SetCurrState(StatePtr state) { Call(mCurrState = state, &State<T>::Enter); }      // the initial state
+    void SetGlobalState(StatePtr state) { Call(mGlobalState = state, &State<T>::Enter); }  // active in every state
     void ChangeState(StatePtr state) {
         if (!state) return Log::Error("ChangeState, state==null");
         mPrevState = mCurrState;
@@ -30,7 +30,7 @@ public:
         Call(mCurrState = state, &State<T>::Enter);
     }
     void ChangeToPrevState() { ChangeState(mPrevState); }
-    void SMUpdate() {  // the owner calls it each frame
+    void SMUpdate() {  // to be called by the owner in each frame
         Call(mGlobalState, &State<T>::Execute);
         Call(mCurrState, &State<T>::Execute);
     }

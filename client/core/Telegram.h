@@ -1,4 +1,4 @@
-// A message from one entity to another, by their numbers.
+// A message from one entity to another; both are given by their ids.
 #pragma once
 #include <any>
 #include <cstdint>

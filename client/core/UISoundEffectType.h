@@ -1,4 +1,4 @@
-// The sounds of the interface.
+// Sound effects of the user interface.
 #pragma once
 
 enum class UISoundEffectType {

@@ -9,7 +9,7 @@
 
 namespace {
 
-// What the player sets: the key that it is stored under, and what it is until he does.
+// A setting of the player: its key in the settings file, the variable that contains it, and its default.
 template <class T>
 struct Setting {
     const char* key;
@@ -63,5 +63,5 @@ std::string XwAppManager::GetPrefabReviewAffix() {
 }
 std::string XwAppManager::GetUISpriteNameAffix() { return XwPlatformDataMgr::GetReviewUiType() == 0 ? "_old" : ""; }
 
-// Objects free theirs at once; what they emptied goes back to the system.
+// Objects free their memory when they are destroyed. This returns free heap memory to the system.
 void XwAppManager::ReleaseUnusedMem() { malloc_trim(0); }

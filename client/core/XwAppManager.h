@@ -1,4 +1,5 @@
-// What everybody asks of the running application: how it shows itself, whether the player is in the game, his settings.
+// State of the running application: the shape of its cameras, store-review mode, whether the player is in the game,
+// settings.
 #pragma once
 #include <string>
 
@@ -8,7 +9,8 @@ class KitCamera;
 
 class XwAppManager {
 public:
-    // Cameras that see what 16:9 shows, more on other screens: one, some, or all below an object. Their makers call it.
+    // Makes cameras show everything that a 16:9 screen would, and more on screens of other shapes. To be called by the
+    // code that creates the cameras.
     static void SetCameraViewportRect(const Ref<KitCamera>& camera);
     static void SetCameraViewportRect(const Refs<KitCamera>& cameras);
     static void SetCameraViewportRect(const Ref<Object>& root, bool includeHiden);
@@ -16,7 +18,7 @@ public:
     // Store-review mode shows other pictures and hides some offers.
     static bool IsApCheck() { return m_staIsApCheck; }
     static void SetForApCheck(bool on) { m_staIsApCheck = on; }
-    static std::string GetPrefabReviewAffix();  // for names of pictures; mostly empty
+    static std::string GetPrefabReviewAffix();  // suffix for the names of pictures; usually empty
     static std::string GetUISpriteNameAffix();
     static std::string GetReviewPortrait() { return "6"; }
 
@@ -24,19 +26,19 @@ public:
     static void ReleaseUnusedMem();
 
     static inline bool m_staIsApCheck = false;
-    static inline bool m_staHadLogined = false;             // the player is in the game
-    static inline bool m_staIsFirstBattle = false;          // the prologue battle of a new account
-    static inline bool m_isCheckingFunctionSwitch = false;  // the question before the login scene is under way
+    static inline bool m_staHadLogined = false;             // whether the player is in the game
+    static inline bool m_staIsFirstBattle = false;          // whether this is the prologue battle of a new account
+    static inline bool m_isCheckingFunctionSwitch = false;  // the request before the login scene is unanswered
     static inline int m_staResVersion = 0;
 
-    // The player's settings, read at the start. Whoever changes one of them stores it.
+    // The player's settings, read when the game starts. Call StoreSettings() after changing one.
     static void ReadSettings();
     static void StoreSettings();
     static constexpr const char* CST_SHOW_PLAYER_AMOUNT_TAG = "ShowPlayerAmount";
     static constexpr int CST_MAX_PLAYER_AMOUNT = 30;
-    static inline int m_musicSwitch = 0, m_soundSwitch = 0;  // 1 is off
+    static inline int m_musicSwitch = 0, m_soundSwitch = 0;  // 1 means off
     static inline float m_musicVolumeSize = 1, m_soundVolumeSize = 1;
-    static inline int m_frameRankNum = 60;                 // frames a second
-    static inline int m_tripleAttackShow = 0;              // 1: combined attacks without their animation
-    static inline int m_actPushNum = 0, m_nolPushNum = 0;  // notices of activities, of routine things
+    static inline int m_frameRankNum = 60;                 // frames per second
+    static inline int m_tripleAttackShow = 0;              // 1: no animation for combined attacks
+    static inline int m_actPushNum = 0, m_nolPushNum = 0;  // push notices: of activities, of daily routines
 };

@@ -1,13 +1,13 @@
-// Config tables. A file is read when somebody first asks for it, and what it holds lives to the end of the run: rows
-// are handed out as plain pointers. A missing or broken file is an empty table and a line in the log.
+// Config tables. A file is read on first access and stays in memory until the program ends, so pointers to its rows are
+// always valid. A missing or damaged file is logged and treated as an empty table.
 //
 //     static const XwConfig<XwLocalItemList> s_file("/Xml/RC2/items.pb");
 //     static const XwModelManager s_items(s_file, &XwLocalItemList::m_itemList, &XwLocalItemInfo::m_id);
 //
-//     const XwLocalItemInfo* XwItemDataMgr::GetLocalItemInfo(int id) { return s_items.Get(id); }  // none: no such row
+//     const XwLocalItemInfo* XwItemDataMgr::GetLocalItemInfo(int id) { return s_items.Get(id); }  // null if not found
 //     for (const XwLocalItemDrop& drop : s_file->m_dropList) ...
 //
-// Tables of XML say which element fills which field:
+// For XML tables, list the elements and the fields that they fill:
 //
 //     static const XwModelManagerXml<VnStoreXml> s_store("/Xml/RC2/vnStore.rc2",
 //         {{"storeContent", &VnStoreXml::m_StoreContent}, {"unlockGoldCost", &VnStoreXml::m_UnlockGoldCost}});
@@ -24,11 +24,12 @@
 
 namespace ConfigTables {
 
-// After new files have come: each table is read again when next asked. Rows handed out before stay as they are.
+// To be called after files have been updated: each table is read again on next access. Old rows remain valid and
+// unchanged.
 void ReadAgain();
-void ReadAll();  // now, so that nobody waits for one later
+void ReadAll();  // reads all tables immediately, so that later accesses don't take time
 
-class Table {  // they are known from their declaration on
+class Table {  // the constructor registers it for ReadAll()
 protected:
     Table();
     ~Table();
@@ -57,7 +58,7 @@ private:
     mutable std::vector<std::unique_ptr<const T>> m_all;
 };
 
-// Calls `row` for each row of an XML table; it gets the text of a field by its element, or none.
+// Calls `row` for each row of an XML table, with a function that returns the text of an element of that row, or null.
 using FieldText = std::function<const char*(const char* element)>;
 void ReadXml(const char* fileName, const std::function<void(const FieldText&)>& row);
 void Set(int& field, const char* text);
@@ -70,7 +71,7 @@ void Set(std::string& field, const char* text);
 template <class T>
 class XwConfig : ConfigTables::Table {
 public:
-    // `finish` sees the table each time it has been read, to put other names in their place.
+    // `finish` is called with the table each time it has been read, for example to replace names.
     explicit XwConfig(const char* fileName, void (*finish)(T&) = nullptr) : m_fileName(fileName), m_finish(finish) {}
     const T& operator*() const {
         return m_kept.Get([&] {
@@ -89,7 +90,8 @@ private:
     ConfigTables::Kept<T> m_kept;
 };
 
-// The rows of one list by their id. Of several rows with the same id it gives the first, or the last where told so.
+// Finds rows of a list by id. If several rows have the same id, Get() returns the first, or with `isLastOfSame` the
+// last.
 template <class File, class Row, class Id>
 class XwModelManager {
 public:

@@ -1,4 +1,4 @@
-// Actions one after another: each begins when the one before it is declared finished.
+// Runs actions one after another: each starts when the previous one is declared finished.
 #pragma once
 #include <deque>
 
@@ -6,10 +6,10 @@
 
 class XwEventQueue {
 public:
-    int Size() const { return int(list.size()); }  // the running one included
-    int Push(Callback<> action);                   // the new size; 0 for an empty action
-    bool FinishToNext();                           // false when none was running
+    int Size() const { return int(list.size()); }  // including the running one
+    int Push(Callback<> action);                   // returns the new size, or 0 if the action is empty
+    bool FinishToNext();                           // returns false if no action was running
 
 private:
-    std::deque<Callback<>> list;  // the running one first
+    std::deque<Callback<>> list;  // the first one is running
 };

@@ -1,6 +1,6 @@
-// The game's data files. Names begin with "/"; downloaded files come before those of the package (Files.h), and in
-// store-review mode other tables are read. Whatever can't be read is none or empty, with a line in the log.
-// Config tables have something better: XwConfig.h.
+// The game's data files. Names start with "/". Downloaded files take precedence over those of the package (Files.h),
+// and in store-review mode some names lead to other files. Functions that can't read a file log an error and return
+// null or an empty value. For config tables, use XwConfig.h instead.
 #pragma once
 #include <optional>
 #include <string>
@@ -12,10 +12,10 @@
 
 class XwFileUtils {
 public:
-    static std::string GetFilePath(std::string_view fileName);  // the name to read, for the functions of Files.h
+    static std::string GetFilePath(std::string_view fileName);  // the actual name, for functions of Files.h
     static std::optional<std::string> ReadFileBytes(std::string_view fileName);
 
-    // Tables, maps and profiles: one record a file.
+    // Reads a file that contains one record: a table, a map or a profile.
     template <rec::Record T>
     static std::optional<T> ReadPbFile(std::string_view fileName) {
         std::optional<T> record(std::in_place);
@@ -23,13 +23,13 @@ public:
         return record;
     }
 
-    static std::string ReadXmlFile(std::string_view fileName, bool needDecrypt = true);  // plain texts lie unscrambled
-    static void DecryptTextData(std::string& bytes);                                     // dialogue scripts
+    static std::string ReadXmlFile(std::string_view fileName, bool needDecrypt = true);  // false for plain texts
+    static void DecryptTextData(std::string& bytes);                                     // for dialogue scripts
     static std::vector<std::vector<std::string>> ReadCSVFile(
-        std::string_view fileName);  // no empty rows, no empty fields
+        std::string_view fileName);  // without empty rows and fields
 
-    // Pictures below /AssetBundles/Textures, by their name up to its first dot; with the player's language behind it
-    // when they exist in several. None when there is no such picture.
+    // Finds a picture below /AssetBundles/Textures by its name up to the first dot. `isMultyLang`: prefers the picture
+    // for the player's language. Returns null if there is none.
     static ImagePtr CreateTextureFromFile(std::string_view fileName, bool isMultyLang = false);
     static bool IsTextureFileExist(std::string_view fileName);
 

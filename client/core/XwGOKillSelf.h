@@ -1,4 +1,5 @@
-// What ends by itself, some seconds after it is first seen: an effect that destroys itself, a hint that hides.
+// Destroys its object (XwGOKillSelf) or hides it (XwGODelayDeactive) `m_delay` seconds after it became active for the
+// first time.
 //     <XwGOKillSelf m_delay="3"/>
 #pragma once
 #include "Component.h"

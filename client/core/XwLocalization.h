@@ -1,7 +1,7 @@
-// The texts of Texts.h.
+// Loads the texts for Texts.h.
 #pragma once
 
 class XwLocalization {
 public:
-    static void UpdateLanguage();  // reads the table, at the start and after new files have come
+    static void UpdateLanguage();  // to be called when the game starts and after files have been updated
 };
