@@ -1,8 +1,9 @@
-// The events of the game. An id carries the types of its arguments: a handler or a sender that disagrees won't compile.
+// The events of the game. An event id includes the types of its arguments: listeners and senders with other types don't
+// compile.
 //     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &XwWeather::OnTurnStart);
 //     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, turn);
-// Enumerations of other classes travel as int; the comment says which. A line-up is a text of serial ids in the order
-// of the places, "12,0,34,0,0,0".
+// Enumerations of other classes are passed as int; the comment names them. A line-up is a string of serial ids by
+// position, "12,0,34,0,0,0" (Formationinfo.h).
 #pragma once
 #include <cstdint>
 #include <string>
@@ -35,8 +36,8 @@ namespace XwMacro {
 
 #define EVENT(NUMBER, NAME, ...) inline constexpr EventId<__VA_ARGS__> NAME{NUMBER, #NAME};
 // Replies of the servers
-EVENT(0, CST_NETWORK_CMD, const RspMsgCntx&)  // every record of a reply, right after the next event for the same record
-EVENT(1, CST_NETWORK_CMD_GLOBAL, const RspMsgCntx&)  // the same records, heard first: updates what all windows read
+EVENT(0, CST_NETWORK_CMD, const RspMsgCntx&)  // every record of a reply, after CST_NETWORK_CMD_GLOBAL
+EVENT(1, CST_NETWORK_CMD_GLOBAL, const RspMsgCntx&)  // the same records, for the stores that all windows read
 
 // Scenes and tasks
 EVENT(2, CST_UPDATE_QUEUE_PORTRAIT) EVENT(3, CST_CLEAR_QUEUE_PORTRAIT) EVENT(4, CST_SHOW_QUEUE_PORTRAIT_FLAG)
@@ -69,8 +70,8 @@ EVENT(39, CST_BATTLE_UPDATE_CURR_ENTITY, XwCharacterEntity&)  // the creature to
 EVENT(40, CST_BATTLE_SHOW_HP_BAR, XwCharacterEntity&, bool)
 EVENT(41, CST_BATTLE_SHOW_TEAM_LEADER)
 EVENT(42, CST_BATTLE_UPDATE_PP, int64_t)  // entity id
-EVENT(43, CST_BATTLE_UPDATE_DIALOG, const std::string&, Ref<XwCharacterEntity>)  // a line; whom it is about, if anybody
-EVENT(44, CST_BATTLE_INIT_VN_LIST, XwBattlePlayerEntity&, int)  // its pools are ready; its place on the screen
+EVENT(43, CST_BATTLE_UPDATE_DIALOG, const std::string&, Ref<XwCharacterEntity>)  // text, creature it is about or null
+EVENT(44, CST_BATTLE_INIT_VN_LIST, XwBattlePlayerEntity&, int)  // its creatures are ready; its position on the screen
 EVENT(45, CST_BATTLE_UPDATE_VN_SLOT_STATE, int64_t, int)  // serial id, XwUICharacterBattleSlot::State
 EVENT(46, CST_BATTLE_TURN_START, int)  // number of the turn that begins
 EVENT(47, CST_BATTLE_TURN_END, int)  // number of the next turn
@@ -93,7 +94,7 @@ EVENT(66, BATTLE_PRE_CHANGE_CHARACTER, XwCharacterEntity&, XwCharacterEntity&, b
 EVENT(67, CST_BACKPACK_REWARD_JDLS_CLOSE, bool)
 EVENT(68, CST_JDLS_SKILLCLOSE_BACK)
 EVENT(69, BATTLE_SELECT_TARGET, XwCharacterEntity&)
-EVENT(70, BATTLE_SELECT_TARGET_VISIBLE, Ref<XwCharacterEntity>, bool)  // who chooses, none at the end; visible
+EVENT(70, BATTLE_SELECT_TARGET_VISIBLE, Ref<XwCharacterEntity>, bool)  // chooser, null at the end; visible
 EVENT(71, BATTLE_SHOW_WAVE_POOL)
 EVENT(72, BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, XwCharacterEntity&)
 EVENT(73, BATTLE_REMOVE_BUFFER_IN_BATTLING, int)  // XwCharacterBuffer::BuffType
@@ -134,7 +135,7 @@ EVENT(108, CST_UIWINDOW_CREATE_STOP, XwWindowID)
 EVENT(109, CST_GREY_CHARACTER_ICON_SET, int64_t, bool)  // serial id, grey
 EVENT(110, CST_CHARACTER_ON_TEAM) EVENT(111, CST_CHARACTER_OFF_TEAM)
 EVENT(112, CST_CHARACTER_UPGRADE_SUCC, int64_t)  // serial id
-EVENT(113, CST_CHARACTER_ADD_EATING_ITEM, XwUICharacterEatingSlot&, bool)  // chosen or given back
+EVENT(113, CST_CHARACTER_ADD_EATING_ITEM, XwUICharacterEatingSlot&, bool)  // true: chosen, false: returned
 EVENT(114, CST_CHARACTER_DO_IMPROVE_LV_UP_ANIM, int)  // improvement level
 EVENT(115, CST_CHARACTER_IMPROVE_LV_UP, int64_t)  // serial id
 EVENT(116, CST_CHARACTER_STAR_LV_UP) EVENT(117, CST_UPDATE_TEAM_FORMATION) EVENT(118, CST_EQUIP_SUCC)
@@ -163,7 +164,7 @@ EVENT(142, OPEN_SHINNING_MAT_SELECT_PANEL, int)  // slot
 EVENT(143, DO_SHINNING_MAT_SELECTING, const Card&)
 EVENT(144, CHARACTER_PANEL_SHOW, bool)
 EVENT(145, CST_GET_CHARACTER_SLILL_INFO, const Skill&)
-EVENT(146, CST_OPEN_MY_COMPUTER, bool, Ref<XwUIChooseCardItem>)  // open, the chosen creature if any
+EVENT(146, CST_OPEN_MY_COMPUTER, bool, Ref<XwUIChooseCardItem>)  // open; the chosen creature or null
 EVENT(147, CST_CHECK_CARD_ITEM, bool, XwUIChooseCardItem&)  // ticked
 EVENT(148, CST_ENROL_CHOOSE, const Refs<XwUIChooseCardItem>&)
 EVENT(149, CST_DEQUEUE_CHOOSE, const Refs<XwUIChooseCardItem>&)
@@ -185,7 +186,7 @@ EVENT(164, CST_CITY_FAWER_BUTTONS)
 // Items, stages and shops
 EVENT(165, CST_BACKPACK_SHOW_ITEM, XwUIItemBaseSlot&)
 EVENT(166, CST_BACKPACK_UPDATE_SLOT, int64_t)  // item id
-EVENT(167, CST_BACKPACK_UPDATE_SLOT_ITEM_AMOUNT, int64_t, int)  // item id, what is left
+EVENT(167, CST_BACKPACK_UPDATE_SLOT_ITEM_AMOUNT, int64_t, int)  // item id, remaining amount
 EVENT(168, CST_BACKPACK_HIDE_SELECTED_FRAME, XwUIItemBaseSlot&)  // every other slot loses its frame
 EVENT(169, CST_BACKPACK_ITEMS_UPDATE)
 EVENT(170, CST_BACKPACK_REWARD_ITEM_ON_CHECK, XwUIItemRewardSlot&, bool)  // ticked
@@ -193,7 +194,7 @@ EVENT(171, CST_BACKPACK_REWARD_CLOSE, bool)
 EVENT(172, CST_BACKPACK_CHEST_PANEL_SLOT_CLICK, XwUIBackpackSlot&)
 EVENT(173, CST_BACKPACK_CHEST_ITEM_SHOW, const XwLocalItemInfo&)
 EVENT(174, CST_BACKPACK_CHEST_UPDATE_ITEM)
-EVENT(175, CST_BACKPACK_SELL_BATTLE_EQUIPMENT, int64_t, int)  // serial id, what is left
+EVENT(175, CST_BACKPACK_SELL_BATTLE_EQUIPMENT, int64_t, int)  // serial id, remaining amount
 EVENT(176, CST_TRADE_SHOW_ITEM_ON, XwUIItemBaseSlot&)
 EVENT(177, CST_TRADE_SHOW_ITEM_OFF) EVENT(178, CST_TRAINING_SHOW_ITEM_ON) EVENT(179, CST_TRAININGCHARACTER_OFF)
 EVENT(180, CST_TRAINING_SHOW_ITEM_OFF) EVENT(181, CST_EQUIPMENT_SHOW_ITEM_ON) EVENT(182, CST_EQUIPMENT_SHOW_ITEM_OFF)
@@ -215,7 +216,7 @@ EVENT(203, CST_CLICK_SENDTASK_BTN)
 EVENT(204, CST_MIRACLE_BUY, const ShopItem&, XwUIItemBaseSlot&, const Callback<>&)  // the callback buys
 
 // The player, his currencies and titles
-EVENT(205, CST_UPDATE_CURRENCY, int, int)  // XwItem::ID; the amount is the old or the new one, don't use it
+EVENT(205, CST_UPDATE_CURRENCY, int, int)  // XwItem::ID; don't use the amount: it may be the old or the new one
 EVENT(206, CST_SHOW_HONOR_CURRENCY, bool)  // true shows this currency in the bar
 EVENT(207, CST_SHOW_STAR_CLASTIC_CURRENCY, bool)
 EVENT(208, CST_SHOW_FRIENDSHIP_CURRENCY, bool)
@@ -245,7 +246,7 @@ EVENT(234, CST_ROLE_DESTROY, Object&, int)  // its id
 EVENT(235, CST_BACK_DIR, float)  // degrees
 EVENT(236, CST_Beast_Compound_Choose) EVENT(237, CST_DEBRIS_ITEM_CLICK)
 EVENT(238, CST_CHARACTER_TITLE_TYPE, TitleTypeBtn&)
-EVENT(239, CST_CHARCTER_TITLE_ITEM, const XwTitleInfo&, const TitleInfo*, bool)  // none: not owned; worn
+EVENT(239, CST_CHARCTER_TITLE_ITEM, const XwTitleInfo&, const TitleInfo*, bool)  // null if not owned; whether worn
 EVENT(240, CST_MOUNT_ITEM) EVENT(241, CST_FRIEND_FIGHT_UPDATE) EVENT(242, CST_HAVE_NEW_INVITE)
 EVENT(243, CST_CLOSE_FIGHT_WINDOW) EVENT(244, CST_UPDATE_RING_DATA)
 EVENT(245, CST_CLICK_EMOTICON_ITEM, const std::string&)
@@ -255,8 +256,8 @@ EVENT(248, CST_CLOSE_MIANUI_ICON)
 
 // Tutorials, sound and login
 EVENT(249, CST_START_TUTORIAL)
-EVENT(250, CST_FINISHED_TUTORIAL, const XwTutorialInfo*)  // none when something else than a tutorial ended
-EVENT(251, CST_FINISHED_WEAK_TUTORIAL, bool)  // look for the next one
+EVENT(250, CST_FINISHED_TUTORIAL, const XwTutorialInfo*)  // null if something other than a tutorial has ended
+EVENT(251, CST_FINISHED_WEAK_TUTORIAL, bool)  // whether to look for the next one
 EVENT(252, CST_CLEAR_CURR_WEAK_TUTORIAL) EVENT(253, CST_CURR_STEP_ON_CLICK)
 EVENT(254, CST_UPDATE_FOLDBTN_RED_POINT, int, bool)
 EVENT(255, CST_CLEAR_AUDIO_AB) EVENT(256, DISABLE_GAME_SOUND) EVENT(257, CST_DOWNLOAD_FINISHED)
@@ -289,7 +290,7 @@ EVENT(284, CST_AFTER_TASK_DIALOG)
 EVENT(285, PLUS_EFFORT_VALUE, int, int, bool)  // kind of value, points left, added
 EVENT(286, UP_LOAD_PLUS_CALUE) EVENT(287, UPDATA_EFFORT_VALUE)
 EVENT(288, TCPLC_GLOBAL_NETWORK_CMD, const MsgNode&)
-EVENT(289, TCPLC_NETWORK_CMD, const MsgNode&)  // every message of the fight server, and the loss of the connection
+EVENT(289, TCPLC_NETWORK_CMD, const MsgNode&)  // all messages of the fight server, and the loss of the connection
 EVENT(290, RTP_SHOW_SELF_COUNT_DOWN, bool)
 EVENT(291, RTP_SHOW_OPPONENT_COUNT_DOWN, bool)
 EVENT(292, RTP_OP_TIME_OUT) EVENT(293, RTP_HIDE_COUNT_DOWN) EVENT(294, CST_PURCHASE_FINISHED)
@@ -324,7 +325,7 @@ EVENT(318, E_ACTIVE_UPDATE_STATE, int)  // activity type
 EVENT(319, E_GET_STAR_REWARD) EVENT(320, E_UPDATE_AREA_STAR) EVENT(321, E_UPDATE_REWARD_PANEL_STAR)
 EVENT(322, E_UPDATE_STAR_CHAPTER)
 EVENT(323, E_UPDATE_ENEMY_LIST, const std::vector<Enemy>&, bool, bool)  // add, remove all others
-EVENT(324, E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, const Card&, bool)  // it went to the mailbox
+EVENT(324, E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, const Card&, bool)  // a creature that the player keeps; unused
 EVENT(325, E_UPDATE_PRIVATE_CHAT_MSG, int)  // player id
 EVENT(326, E_UPDATE_PRIVATE_ISCHAT_MSG, int)  // player id
 EVENT(327, E_ENEMY_ENTER_BATTLE) EVENT(328, E_UPDATE_MINIMAP_POS)
@@ -371,7 +372,7 @@ EVENT(374, E_LEGEND_TASK_SELECT, XwLegendTaskItem&)
 EVENT(375, E_LEGEND_ADD_TASK, int)  // kind of value
 EVENT(376, E_LEGEND_UPDATA_TASK, int)
 EVENT(377, E_LEGEND_UPDATA_POWER, int)  // combat power before
-EVENT(378, E_SEEK_TO_PVP_NPC, int, bool)  // NPC id, on the way
+EVENT(378, E_SEEK_TO_PVP_NPC, int, bool)  // NPC id; whether the way back to the previous position is offered
 EVENT(379, Msg_Pet_UnLoad_ZCrystal, int, int)  // colour, place
 EVENT(380, Msg_Pet_Put_On_ZCrystal, int, int, int)  // colour, place, item id
 EVENT(381, Msg_Pet_Compound_ZCrystal, int, int)  // item id, count
@@ -394,13 +395,13 @@ EVENT(402, MSG_PLAYER_CHNAGE_PET_END) EVENT(403, JUDGE_PRICKUP_LOCATION)
 EVENT(404, Main_Interaction_Btn, SceneObjInteractType, bool, const SceneObjInteractTarget&)  // visible
 EVENT(405, Update_ScenePickUp, const PixelMapObjectInfo&)
 EVENT(406, Destory_PickUpSecene, const PixelMapObjectInfo&)
-EVENT(407, PetTeam_ExpUpdate, const std::vector<Card>&)  // as they came from the server
+EVENT(407, PetTeam_ExpUpdate, const std::vector<Card>&)  // as sent by the server
 EVENT(408, UNLOCK_BARRIER_SUCC, const XwLocalBarrierInfo&)
 EVENT(409, Finding_PickUpItem, int)  // its id
 EVENT(410, EnterOrLeave_GrassAear, int, bool)  // area id, entered
 EVENT(411, EnterOrLeave_Grass) EVENT(412, CloseBack_Compound)
 EVENT(413, HideAvatarNode, bool)  // true shows the model
-EVENT(414, Update_ScenePlayer_HeadTitle, int, int)  // player id (0: the own player), badge id
+EVENT(414, Update_ScenePlayer_HeadTitle, int, int)  // player id (0: the local player), badge id
 EVENT(415, Update_BadgeItem_Btn)
 EVENT(416, CrystalEvent, int)  // XwDefendCrystalMgr::MineEventType
 EVENT(417, CAST_GOGAME_MINE_FORMATION, const std::string&)  // the line-up
@@ -409,11 +410,11 @@ EVENT(419, Msg_CombatPlatform_Chat, bool)
 EVENT(420, UPDATE_CUSTOMER_SERVICE_RP)
 EVENT(421, CAST_CITY_SHOW_HOMELAND, bool)
 EVENT(422, CAST_HOMELAND_AREA_UPDATE)
-EVENT(423, BIND_ACCOUNT, const std::string&)  // old and new account, "|" between
+EVENT(423, BIND_ACCOUNT, const std::string&)  // old and new account, separated by "|"
 EVENT(424, E_PET_COMMENT_SKILL_REPLACE)
 EVENT(425, E_PET_COMMENT_EQUIP_REPLACE, int)  // item id
 EVENT(426, E_PET_EMBLEM_CLOSE, bool)  // true when it closes
-EVENT(427, E_CHARACTER_ABILITY_LEVEL_CHANGE, AbilityLevelType, int, XwCharacterEntity&)  // change before the limit
+EVENT(427, E_CHARACTER_ABILITY_LEVEL_CHANGE, AbilityLevelType, int, XwCharacterEntity&)  // change before limiting
 EVENT(428, E_LAST_EVO_DATA, int)
 EVENT(429, E_LAST_EVO_DATA_OTHER, int)
 EVENT(430, E_TOP_GRADE_ADD_POINT, XwTopGradeAttItem&)

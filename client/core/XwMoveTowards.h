@@ -1,4 +1,5 @@
-// Glides an object to a place below its parent. A new move replaces a running one; hiding the object ends it.
+// Moves an object to a position relative to its parent. A new move replaces the current one; hiding the object stops
+// it.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -6,7 +7,7 @@
 class XwMoveTowards : public Component {
 public:
     using Finished = Callback<Object&>;
-    // `speed` in units a second, `aSpeed` is by how much that grows each second. Shows the object.
+    // `speed` is in units per second; `aSpeed` is added to it every second. Activates the object.
     static void Create(const Ref<Object>& object, float speed, float aSpeed, Vec3 targetPos, Finished onFinished = {});
 
 private:

@@ -7,7 +7,7 @@ namespace {
 constexpr int maxCount = 20;
 
 struct Pools : XwSingleton<Pools> {
-    std::map<ObjectPoolType, Refs<Object>> m_ObjectPool;  // in the order in which they came back
+    std::map<ObjectPoolType, Refs<Object>> m_ObjectPool;  // in the order in which they were returned
     Ref<Object> m_ObjectPoolParent;
 
     Refs<Object>& Get(ObjectPoolType type) {

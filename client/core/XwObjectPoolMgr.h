@@ -1,4 +1,4 @@
-// Objects that are made often wait here, hidden, for their next use.
+// Pool of hidden objects for reuse, for objects that are created often.
 #pragma once
 #include "Engine.h"
 #include "ObjectPoolType.h"
@@ -8,9 +8,9 @@ public:
     static void SaveObject(ObjectPoolType poolType, const Ref<Object>& object);
     static void SaveObject(ObjectPoolType poolType, const Refs<Object>& objects);
     static Ref<Object> GetObject(ObjectPoolType poolType,
-                                 std::string_view resName = {});               // shown again; none: make one
-    static Refs<Object> GetObjectList(ObjectPoolType poolType, int getCount);  // fewer when it has fewer; hidden
-    static void ClearPool(ObjectPoolType poolType, int count = 0);             // keeps so many
+                                 std::string_view resName = {});               // visible; null if there is none
+    static Refs<Object> GetObjectList(ObjectPoolType poolType, int getCount);  // hidden; may be fewer than `getCount`
+    static void ClearPool(ObjectPoolType poolType, int count = 0);             // keeps `count` objects
     static void ClearAllPool();
-    static void CheckReachMax();  // keeps 20 of each kind
+    static void CheckReachMax();  // keeps at most 20 objects of each type
 };

@@ -1,4 +1,4 @@
-// Flies an object through the air to a place in the world, in 1 / speed seconds; it looks ahead on its way.
+// Moves an object along an arc to a world position, in 1 / speed seconds. The object turns in the direction of flight.
 #pragma once
 #include "Object.h"
 

@@ -1,6 +1,6 @@
-// Which build of the game this is: where its login server lives, what the channel that hands it out offers, and which
-// looks it has. Read once at the start, from the host or from /XwPlatform.xml of the data folders; without either the
-// defaults hold.
+// Configuration of this build of the game: its login server, what its distribution channel offers, its look. It is read
+// once at startup, from the host application or from /XwPlatform.xml in the data folders. Without either, the defaults
+// apply.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,7 +10,7 @@
 struct XwPlatformInfo {
     std::string m_name = "Quarle", m_goodIdPlatform = "normal", m_gameVersion, m_locale = "zh_CN";
     std::string m_domain = "http://127.0.0.1:9501";
-    std::string m_registerKey = "bellwildstart";  // 13 letters; the login server knows them
+    std::string m_registerKey = "bellwildstart";  // 13 letters; the login server must know it
     std::string m_innerResName = "InnerRes.zip", m_innerResEncryptKey = "wobur", m_innerZipFilePassword;
     std::string m_adPlatform, m_adSubPlatform, m_adVersion, m_innerLoginBg = "inner_login_bg";
     int m_id = PlatformID::E_QUARLE, m_reviewUiType = 1, m_privacyType = 0;
@@ -24,22 +24,22 @@ struct XwPlatformInfo {
 
 class XwPlatformDataMgr {
 public:
-    static void LoadConfig();                          // from the file
-    static void ParseConfig(const std::string& data);  // lines `key = value`; an empty text changes nothing
+    static void LoadConfig();                          // reads the file, if it exists
+    static void ParseConfig(const std::string& data);  // lines `key = value`; no-op if empty
 
-    // Modes that more than the build decides.
+    // Modes that depend on more than the configuration.
     static bool IsFakeModel();    // other names, models and music, for new accounts
     static bool UseSingleGame();  // a smaller game in store-review mode
     static bool AutoLoginGSForAppView();
     static bool IsExistLogout();
 
     static std::string GetLoginUrl() { return m_platformInfo.m_domain + "/home/Code"; }
-    static std::string GetSubPlatform();  // the host's channel
+    static std::string GetSubPlatform();  // channel reported by the host application
     static const char* GetOsName() { return "Android"; }
 
     static const std::string& GetName() { return m_platformInfo.m_name; }
     static int GetID() { return m_platformInfo.m_id; }
-    static const std::string& GetGameVersion();  // the package's, unless the configuration names another
+    static const std::string& GetGameVersion();  // from the configuration, otherwise from the package
     static const std::string& GetGoodIdPlatform() { return m_platformInfo.m_goodIdPlatform; }
     static const std::string& GetLanguageLocale() { return m_platformInfo.m_locale; }
     static const std::string& GetAdPlatform() { return m_platformInfo.m_adPlatform; }
@@ -61,5 +61,5 @@ public:
     static bool NeedHFP() { return m_platformInfo.m_needHFPSwitch; }
 
     static inline XwPlatformInfo m_platformInfo;
-    static inline bool m_staIsOldAccount = true;  // the account existed before this login
+    static inline bool m_staIsOldAccount = true;  // whether the account existed before this login
 };

@@ -1,15 +1,16 @@
-// The server's clock, as far as replies have told it. Times of messages are milliseconds since 1970, UTC.
+// The server's clock, synchronized by its replies. Times in messages are milliseconds since 1970, UTC.
 #pragma once
 #include "Clock.h"
 
 class XwServerTime {
 public:
-    static void SetServerTime(int64_t serverTime);  // 0 changes nothing
+    static void SetServerTime(int64_t serverTime);  // no-op for 0
     static int64_t GetServerTime();
-    static DateTime GetServerDateTime();     // by which its days begin, and which the main screen shows
+    // The server's local time: it decides when a day begins, and is shown on the main screen.
+    static DateTime GetServerDateTime();
     static DateTime ToDateTime(int64_t ms);  // in the player's time zone
     static int64_t ToEpochTime(DateTime local);
 
 private:
-    static inline int64_t offsetTime = 0;  // the server's clock minus the device's
+    static inline int64_t offsetTime = 0;  // server clock minus device clock, in ms
 };

@@ -22,7 +22,7 @@ void Singletons::Always(std::function<void()> forget) { Lasting().push_back(std:
 void Singletons::Made(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
 
 void Singletons::Forget() {
-    while (!s_forget.empty()) {  // the youngest first: it may use the older ones
+    while (!s_forget.empty()) {  // newest first, since it may use older ones
         const auto forget = std::move(s_forget.back());
         s_forget.pop_back();
         forget();

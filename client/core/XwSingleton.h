@@ -1,10 +1,10 @@
-// Objects of which there is one, made when first asked for. They hold what belongs to the player's session: the login
-// scene forgets them all, and what they listen to ends with them.
+// Singletons, created on first use. They contain the state of the player's session: the login scene destroys them all,
+// which also removes their event listeners.
 //     class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {...};
 //     XwFriendDataManager::Instance->m_waitReceiveFriendList
-// Static members that belong to the session begin again, too, where their source says so:
+// Static members that belong to the session must be listed in their source, to be reset as well:
 //     static const Singletons::ResetAtLogin s_reset(XwFourkingsMgr::m_fourKingFight);
-// A component is the one that stands in the scene, or a new one that outlives scenes:
+// For a component, Instance is the one in the scene. If there is none, it is created and survives scene changes:
 //     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
 #pragma once
 #include <functional>
@@ -13,10 +13,10 @@
 #include "Engine.h"
 
 namespace Singletons {
-void Forget();  // each is made anew when next asked for
-void Begin();   // the same, but those that hear the server from the beginning are made at once
+void Forget();  // destroys all singletons; each is created again on next use
+void Begin();   // the same, then creates those declared with XW_EARLY
 void Made(std::function<void()> forget);
-void Always(std::function<void()> forget);  // each time
+void Always(std::function<void()> forget);  // calls `forget` in every Forget()
 struct Early {
     explicit Early(void (*make)());
 };
@@ -28,7 +28,7 @@ struct ResetAtLogin {
 };
 }  // namespace Singletons
 
-// In the source of a singleton that hears the server from the beginning of a session.
+// For singletons that must receive server messages from the start of a session. To be used in the source of T.
 #define XW_EARLY(T) static const Singletons::Early s_early##T([] { *T::Instance; });
 
 template <class T>
@@ -45,7 +45,7 @@ public:
         T* operator->() const { return &**this; }
     };
     static constexpr One Instance{};
-    static void Release() { s_instance.reset(); }  // made anew when next asked for
+    static void Release() { s_instance.reset(); }  // destroys it; the next use creates a new one
 
 private:
     static inline std::unique_ptr<T> s_instance;

@@ -12,7 +12,7 @@ XW_COMPONENT(XwSoundMgr)
 
 namespace {
 
-constexpr float FADE = 2.5f;  // volume a second
+constexpr float FADE = 2.5f;  // change of volume per second
 const std::string UI = "Sounds/SoundEffect/UI/";
 
 constexpr const char* UI_SOUNDS[] = {
@@ -32,8 +32,8 @@ constexpr Music PIECES[] = {
 
 std::string FileOf(const std::string& path) { return "/AssetBundles/" + path + ".assetbundle"; }
 
-// Not everything sounds otherwise by night. And music comes with the first download; until then some pieces stand in
-// for others.
+// Returns the name of an existing clip. Not every clip has a version for the night, and until the first download is
+// complete, some pieces of music replace others.
 std::string Present(const std::string& name) {
     if (Files::Exists(FileOf(UI + name))) return name;
     if (name.ends_with(XwSoundMgr::BY_NIGHT)) return Present(name.substr(0, name.size() - XwSoundMgr::BY_NIGHT.size()));
@@ -115,7 +115,7 @@ Routine XwSoundMgr::SwitchMusic(Clip clip, bool loop) {
     m_bgAudioSource.SetLoop(loop);
     m_bgAudioSource.SetVolume(0);
     m_bgAudioSource.Play();
-    // A fanfare's first notes are what it is about.
+    // Music that is played once, like a fanfare, starts at full volume: its first notes matter most.
     for (float v = loop ? 0 : volume; (v += FADE * Time::UnscaledDelta()) < volume;) {
         m_bgAudioSource.SetVolume(v);
         co_await NextFrame();

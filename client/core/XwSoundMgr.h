@@ -1,5 +1,5 @@
-// Everything the player hears: music that fades from one piece to the next, effects, interface sounds and voices, and
-// the weather. A missing clip is silence, and what played goes on. Without a manager nothing sounds.
+// Plays all sounds: music with fades between pieces, effects, interface sounds, voices and weather. If a music file is
+// missing, the previous music continues. Does nothing without an active XwSoundMgr in the scene.
 #pragma once
 #include <map>
 #include <string>
@@ -11,8 +11,8 @@
 
 class XwSoundMgr : public Component {
 public:
-    static void PlayBgMsc(BgMusicType type, bool loop = true);         // without `loop` it plays once
-    static void PlayBgMsc(const std::string& name, bool loop = true);  // "VN_Music_Wild_01"; what plays already goes on
+    static void PlayBgMsc(BgMusicType type, bool loop = true);
+    static void PlayBgMsc(const std::string& name, bool loop = true);  // "VN_Music_Wild_01"; no-op if already playing
     static void StopBgMusic();
     static void PlayWeatherBgMsc(const std::string& name);
     static void StopWeatherBgMusic();
@@ -22,15 +22,15 @@ public:
     static void PlaySeByAbName(const std::string& name);                 // "base/vnp_se_clear_barrier"
     static void PlaySeByBigPackage(const std::string& shoutName, const std::string& abName);  // "vnp_se_jump", "base"
     static void StopSoundEffect();
-    static void StopUiSoundEffect();  // voices too
+    static void StopUiSoundEffect();  // including voices
 
-    static void SetMusicMute(bool isMute);  // the weather too
+    static void SetMusicMute(bool isMute);  // including the weather
     static void SetSoundMute(bool isMute);
     static void SetMusicVolume(float volume);
     static void SetSoundVolume(float volume);
-    static void SetAudioPitch(float val);  // of effects: battles play them faster
+    static void SetAudioPitch(float val);  // of effects; higher in faster battles
 
-    static constexpr std::string_view BY_NIGHT = "_Night";  // after a name: as it sounds then, if it does otherwise
+    static constexpr std::string_view BY_NIGHT = "_Night";  // suffix of sounds for the night, if they exist
 
     static inline Ref<XwSoundMgr> m_self;
 
@@ -40,18 +40,18 @@ protected:
     void Destroyed() override;
 
 private:
-    static XwSoundMgr* Active();  // none: nothing sounds
+    static XwSoundMgr* Active();  // null if there is no sound
     Clip Load(const std::string& path);
     Routine SwitchMusic(Clip clip, bool loop);
     void ClearSeAbDict();
     void DisableGameSound();
 
-    // What was to play while music was switched off; empty: nothing.
+    // Music to play once the player switches music on; empty if none.
     std::string m_silentMusic, m_silentWeather;
     bool m_isSilentMusicLooped = false;
-    Clip m_currBgMscClip;  // the music that plays or is just coming in
+    Clip m_currBgMscClip;  // playing or fading in
     SoundSource m_seAudioSource, m_bgAudioSource, m_uiAudioSource, m_weatherBgSource;
-    std::map<std::string, Clip> m_seAbDict;  // by path, until memory is released
+    std::map<std::string, Clip> m_seAbDict;  // by path; cleared when a battle starts
 
     XW_TEMPLATE(XwSoundMgr, Component)
 };

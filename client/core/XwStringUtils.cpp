@@ -17,7 +17,7 @@ bool XwStringUtils::IsNumericAndEn(std::string_view text) {
     return !text.empty() && std::ranges::all_of(text, IsEither);
 }
 
-// Something like a@b-c.de anywhere in the text.
+// Whether the text contains something like a@b-c.de.
 bool XwStringUtils::IsEmail(std::string_view text) {
     if (text.size() < 6) return false;
     for (size_t at = text.find('@', 1); at != text.npos; at = text.find('@', at + 1)) {

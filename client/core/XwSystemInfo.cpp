@@ -6,7 +6,7 @@
 #include "Screen.h"
 #include "XwUserAccount.h"
 
-// The login server signs this text: its form must stay. What this machine doesn't tell is 0.
+// The login server checks a signature of this text, so its format must not change. Unknown values are 0.
 const std::string& XwSystemInfo::GetInfo() {
     static const std::string s_info = [] {
         const Device::Graphics card = Device::GetGraphics();
@@ -18,7 +18,7 @@ const std::string& XwSystemInfo::GetInfo() {
                            Format("&gpuPFR={0}&gpuSL={1}&cpuCount={2}&sysMem={3}&OS={4}", 0, 0,
                                   Device::ProcessorCount(), Device::MemoryMb(), Device::System()) +
                            Format("&dpi={0}&screenSize={1}x{2}", Device::Dpi(), screen.width, screen.height);
-        Log::Info("SystemInfo=" + info.substr(info.find("&gpuID")));  // the device's own id is nobody's business
+        Log::Info("SystemInfo=" + info.substr(info.find("&gpuID")));  // without the device's id, which is private
         return info;
     }();
     return s_info;

@@ -1,4 +1,4 @@
-// The device in one line, as the login server files it.
+// A description of this device in one line, for the login server.
 #pragma once
 #include <string>
 

@@ -1,4 +1,4 @@
-// Tags and layers of the world's objects, spelled as the maps have them.
+// Tags and layers of objects in the world. The spelling is that of the maps.
 #pragma once
 
 namespace XwTagLayer {

@@ -1,4 +1,4 @@
-// The shared timers: starting one cancels whoever waits for the same id.
+// Ids of the shared timers (XwTimerMgr.h). Starting a timer replaces the one with the same id.
 #pragma once
 
 // clang-format off

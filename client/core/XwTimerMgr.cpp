@@ -9,7 +9,7 @@ struct XwTimer {
     XwTimerID timerID;
     float delay, elapsed = 0;
     bool repeate, inBattle;
-    Callback<> callBack;  // empty: stopped
+    Callback<> callBack;  // empty once the timer is stopped
 };
 
 struct Timers : XwSingleton<Timers> {
@@ -17,8 +17,8 @@ struct Timers : XwSingleton<Timers> {
 
     bool isStepping = false;
 
-    // Of those that a callback starts this frame counts already, but they fire in the next one at the earliest: else
-    // one that starts itself anew would never let go.
+    // A timer that is started by another one's callback counts the current frame, but fires in the next frame at the
+    // earliest. Otherwise a timer without delay that restarts itself would loop forever.
     void Step() {
         if (Time::Delta() <= 0) return;
         isStepping = true;

@@ -1,5 +1,6 @@
-// Shared timers, one for each id: starting one replaces whoever waits for the same id, of another feature too. They
-// count game time; those started inside a battle count its ticks. Callbacks of a component that is gone do nothing.
+// Shared timers, one for each id: starting a timer replaces the one with the same id, even if another feature started
+// it. Delays are in seconds of game time, or of battle time if started during a battle tick. Callbacks of destroyed
+// components aren't called.
 //     XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, 0.5f, Callback(this, &XwLoginDialogPanel::Hide));
 #pragma once
 #include "Callback.h"

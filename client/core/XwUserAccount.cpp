@@ -21,7 +21,9 @@ void XwUserAccount::SetPassword(const std::string& password) {
 
 static constexpr const char* DEVICE = "Device";
 std::string XwUserAccount::GetDevice() {
-    NameDevice(false);  // a new machine, or a new system on it, finds the saved figure by the former name
+    // Stores the current name. The server then still finds the player's account after the machine or its system was
+    // replaced.
+    NameDevice(false);
     return Settings::GetText(There(DEVICE));
 }
 void XwUserAccount::NameDevice(bool isNew) {

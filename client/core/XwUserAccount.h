@@ -1,17 +1,19 @@
-// The account that this device logged in with last, apart for each friend's server, which never hears of the own one.
-// The password lies in the protected store and in no log.
+// The account that last logged in on this device. There is one for the player's own server and one for each friend's
+// server, which never receives the others. The password is kept in the protected store and never logged.
 #pragma once
 #include <string>
 
 class XwUserAccount {
 public:
-    static inline std::string friendsServer;  // by its key; empty on the own one
-    // What the server calls this device. Whoever knows the own server's name for it can come in there as its guest, so
-    // a friend's has another; but for those that were met when all had the same.
+    static inline std::string friendsServer;  // key of the friend's server; empty for the player's own
+    // The name that the server knows this device by. Anyone who knows the one used on the player's own server can log
+    // in there as this device's guest. Therefore each friend's server gets a different name, except those that already
+    // knew the device when all servers were given the same one.
     static std::string GetDevice();
-    static void NameDevice(bool isNew);  // once for each friend
+    // Chooses the name when a friend's server is used for the first time. `isNew`: it doesn't know this device yet.
+    static void NameDevice(bool isNew);
     static std::string GetAccountId();
-    static void SetAccountId(const std::string& id);  // an empty one changes nothing, here and below
+    static void SetAccountId(const std::string& id);  // no-op if empty; the same for SetPassword
     static std::string GetPassword();
     static void SetPassword(const std::string& password);
 };

@@ -59,8 +59,8 @@ void XwUtils::SetBoxColliderUsable(const Ref<Object>& object, bool usable) {
     if (const Ref<KitBox> box = object ? object->Get<KitBox>() : nullptr) box->SetEnabled(usable);
 }
 
-// Of texts that aren't plain ASCII the servers reckon the digest of the first bytes alone: as many as the text has
-// 16-bit units.
+// Like the servers, hashes only the first n bytes, n being the length of the text in 16-bit units. This matters for
+// texts that aren't plain ASCII.
 std::string XwUtils::GetMD5(std::string_view text) { return Digest::Md5(text.substr(0, size_t(Utf::Length(text)))); }
 
 int64_t XwUtils::GetDecompressedFileSize(const std::string& zipPath, const std::string& password) {

@@ -1,4 +1,4 @@
-// The windows of the window stack; E_WINDOW_ID_MAX means none.
+// The windows of the window stack. E_WINDOW_ID_MAX means none.
 #pragma once
 #include "Enum.h"
 

@@ -19,7 +19,7 @@ std::vector<const XwLocalItemInfo*> Awakening::GetBreakfasts(const Card& card) {
                    : std::vector<const XwLocalItemInfo*>();
 }
 
-// It never takes what it couldn't keep: more than its level holds while it lacks the stars for the next one.
+// Refuses food that would complete the current level if the creature lacks the stars for the next one.
 Awakening::Result Awakening::Eat(Card& card, int experience) {
     if (IsAtTop(card)) return AWAKE;
     Card after = card;

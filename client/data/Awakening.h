@@ -1,5 +1,5 @@
-// How a creature wakes up, by eating breakfasts of its element. All of this tries things out on copies: the server says
-// what has come of it.
+// Awakening: creatures gain awakening levels by eating breakfasts of their element. Call these functions on copies,
+// for previews: the real result comes from the server.
 #pragma once
 #include <vector>
 
@@ -10,13 +10,13 @@ public:
     struct Meal {
         int itemId = 0, count = 0;
     };
-    static const XwLocalCharacterAwakeCondition* GetCondition(const Card& card);  // of its level; none at the top
+    static const XwLocalCharacterAwakeCondition* GetCondition(const Card& card);  // to the next level; null at the top
     static bool IsAtTop(const Card& card);
-    // What it eats, owned or not.
+    // The breakfasts that the creature can eat, including those that the player doesn't own.
     static std::vector<const XwLocalItemInfo*> GetBreakfasts(const Card& card);
 
-    enum Result { EATEN, NEEDS_STARS, AWAKE };  // the last two: it has left it
+    enum Result { EATEN, NEEDS_STARS, AWAKE };  // AWAKE: highest level; only EATEN changes the creature
     static Result Eat(Card& card, int experience);
-    // As much as it can take of all that the player owns.
+    // Feeds the creature all breakfasts that the player owns, as far as it can eat them.
     static std::vector<Meal> EatAll(Card& card);
 };

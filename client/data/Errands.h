@@ -1,4 +1,4 @@
-// Errands: which creatures are away on one, and who suits it.
+// Errands: which creatures are away, and how well a party suits an errand.
 #pragma once
 #include <map>
 #include <set>
@@ -10,13 +10,13 @@
 
 class Errands : public XwSingleton<Errands> {
 public:
-    static bool GetIsSendTask(int64_t serId);  // away
-    static float GetSendData();                // the strength that errands want, as a factor for the player's level
-    static std::vector<int> GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card);  // its talents
-    static const XwSendData* GetRow(int errand);                                                      // or none
-    static std::string Describe(int talent);                                                          // "" for none
+    static bool GetIsSendTask(int64_t serId);  // whether the creature is away
+    static float GetSendData();                // factor for the required strength, by player level
+    static std::vector<int> GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card);  // the talents
+    static const XwSendData* GetRow(int errand);                                                      // null if unknown
+    static std::string Describe(int talent);                                                          // "" if unknown
 
-    // What such a party would bring to an errand, and what comes of it.
+    // A party for an errand: its strength, the required strength, its talents and the expected result.
     struct Party {
         int power = 0, wanted = 0;
         std::set<int> talents;
@@ -24,9 +24,9 @@ public:
     };
     static Party Foresee(const XwSendData& errand, const std::vector<CardPtr>& cards);
 
-    static int CountBack();  // errands whose party is home again
+    static int CountBack();  // number of errands whose party has returned
 
-    // Real seconds: when each of those sent, and each party, is or was back.
+    // Return times in Time::Real(): of each creature by serial id, and of each party.
     std::map<int64_t, double> m_sendCards;
     std::vector<double> m_ends;
 };

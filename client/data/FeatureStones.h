@@ -1,12 +1,12 @@
-// The stones from which creatures learn abilities.
+// The stones that teach creatures abilities.
 #pragma once
 #include <string>
 
 class FeatureStones {
 public:
-    static const XwVnAbilityData* GetAbility(int abilityId);  // none: no such ability
+    static const XwVnAbilityData* GetAbility(int abilityId);  // null if unknown
     static const XwVnAbilityData* GetAbilityOfStone(int itemId);
-    static std::string GetName(int abilityId);  // "" for none
-    static std::string Describe(int itemId);    // what it teaches
-    static int GetUniversalId();                // the fragment that all of them are made from
+    static std::string GetName(int abilityId);  // "" if unknown
+    static std::string Describe(int itemId);    // the ability that the stone teaches
+    static int GetUniversalId();                // item id of the fragment from which all stones can be made
 };

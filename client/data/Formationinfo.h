@@ -1,4 +1,4 @@
-// A line-up: the serial ids of owned creatures in the order of the places, "12,0,34,0,0,0"; 0 is an empty place.
+// A line-up: the serial ids of the player's creatures by position, "12,0,34,0,0,0"; 0 is an empty position.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -12,9 +12,9 @@ struct Formationinfo {
     std::string m_FormationInfo = "0,0,0,0,0,0";
 
     bool IsContain(int64_t serId) const;    // false for 0
-    std::vector<int64_t> GetIds() const;    // without the empty places
-    std::vector<CardPtr> GetCards() const;  // those that the player still owns
+    std::vector<int64_t> GetIds() const;    // without empty positions
+    std::vector<CardPtr> GetCards() const;  // only creatures that the player still owns
 
-    // The server has numbers of its own for some kinds; MAX for kinds that the client doesn't keep.
+    // Converts the server's TeamType; some kinds have other numbers there. MAX for kinds that the client doesn't store.
     static Formationtype FromServer(int type);
 };

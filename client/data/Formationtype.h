@@ -1,4 +1,4 @@
-// The line-ups of the game, and how XwEnterGameUI, which edits them, is opened.
+// The kinds of line-ups, and the modes of XwEnterGameUI, the window that edits them.
 #pragma once
 #include "Enum.h"
 

@@ -1,4 +1,4 @@
-// Small things that the guild's windows share.
+// Helpers for the guild windows: emblems, ranks, labels.
 #pragma once
 #include <string>
 
@@ -8,13 +8,13 @@
 
 namespace GuildSigns {
 
-constexpr int COUNT = 16;  // signs that a guild can choose from, numbered from 1
+constexpr int COUNT = 16;  // emblems that a guild can choose from, numbered from 1
 inline void Show(const Ref<KitSprite>& sprite, int icon) { sprite->SetSprite("GuildSigns", std::to_string(icon)); }
 
-// 1 to 3 are medals, all others numbers; below 1 there is no place.
+// Shows a medal for ranks 1 to 3, otherwise the number; 0 means not ranked.
 void ShowRank(Object& row, int rank);  // its children "Medal" and "Rank"
 
-// The labels of a row by their names.
+// Sets the text of a label of `row`, given by the label's name.
 inline void Say(Object& row, const char* label, const std::string& text) {
     row.Find(label)->Get<KitLabel>()->SetText(text);
 }

@@ -1,4 +1,4 @@
-// Where the player stands in the home land.
+// Where the player is in the home land.
 #pragma once
 #include "Enum.h"
 

@@ -1,4 +1,4 @@
-// A stack of items lives once, in XwItemDataMgr; whoever shows or keeps it holds this and sees it change.
+// A shared pointer to a stack of items. XwItemDataMgr has the only copy of its data, so all holders see its changes.
 #pragma once
 #include <memory>
 
