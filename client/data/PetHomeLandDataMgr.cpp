@@ -98,7 +98,7 @@ int Self::GetBossTurnLimit() {
     return boss ? boss->m_turnLimit : NONE;
 }
 
-// ---- As the server told it last
+// ---- State sent by the server
 
 void Self::UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas) {
     if (m_allServerHomeLandAreasInfos.empty()) {

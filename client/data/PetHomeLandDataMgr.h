@@ -1,8 +1,8 @@
-// The home land's districts, houses, farms and boss: its tables, and what the servers told last.
+// The home land's districts, houses, farms and boss: the config tables and the state last sent by the server.
 //
-//     const HomeLandTender* sale = PetHomeLandDataMgr::GetHouseTenderInfo(areaId, houseId);   // none: no such house
+//     const HomeLandTender* sale = PetHomeLandDataMgr::GetHouseTenderInfo(areaId, houseId);   // null if unknown
 //
-// Lists that stand for themselves are read from the tables: m_data->m_TrainingRoomList.
+// Lists without a function of their own are read directly from the tables: m_data->m_TrainingRoomList.
 #pragma once
 #include <vector>
 
@@ -17,19 +17,20 @@ class PetHomeLandDataMgr {
 public:
     static const XwConfig<HomeLandData> m_data;
 
-    // ---- Districts. Those of one part of the land stand together, in the order of the table.
+    // ---- Districts, grouped by the part of the home land that they belong to, in the order of the table
     using Part = std::vector<const HomeLandAreaInfoItem*>;
     static std::vector<Part> GetParts();
     static const HomeLandAreaInfoItem* GetAreaInfoByAreaId(int areaId);
     static int GetAreaPlayerLimit(int areaId);
-    static int GetBigAreaSceneId(int areaId);  // the map of a district
-    static int GetMainPlayerBigAreaSceneId();  // of the one that the player is in
+    static int GetBigAreaSceneId(int areaId);  // scene id of the district's map
+    static int GetMainPlayerBigAreaSceneId();  // the same for the district that the player is in
 
     // ---- Houses
     static const HomeLandTender* GetHouseTenderInfo(int areaId, int houseId);  // how it is sold
     static const HomeLandHouse* GetHouseInfo(int houseType);
     static const HomeLandHouse* GetHouseInfo(int areaId, int houseId);
-    static int GetRealSceneIdByAreaId(int areaId, int houseId);  // the map of a house, or of a district; 0: none
+    // Scene id of a house, or of the district if houseId is 0. Returns 0 if unknown.
+    static int GetRealSceneIdByAreaId(int areaId, int houseId);
     static HomeLandPosState GetPlayerPosState(int checkPointId);
 
     // ---- Farms, furniture
@@ -41,18 +42,18 @@ public:
 
     // ---- The boss
     static const HomelandBossLocalInfo* GetBossLocalInfo(int bossId);
-    static int GetBossTurnLimit();  // of the present boss
+    static int GetBossTurnLimit();  // of the current boss
     static void SetHomelandBossInfo(const HomelandBossInfoSC& info);
     static inline HomelandBossInfoSC m_homelandBossInfo;
 
-    // ---- As the home land's server told it last
+    // ---- State last sent by the home land's server
     static void UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas);
-    static const HomelandArea* GetCurrHomeLandAreaInfo();                 // where the player is; none: not told yet
-    static int GetHouseOwnerId(int areaId, int houseId);                  // 0: nobody's
-    static int GetHouseOwnerMainPlayerIn();                               // of the house that the player is at
-    static bool CurrentHouseIsMine();                                     // that one
-    static void UpdateFarmInfo(const Farm& farm);                         // one of m_houseFarmInfo
-    static inline rec::List<HomelandArea> m_allServerHomeLandAreasInfos;  // empty: outside
-    static inline HomelandEnterSceneSC m_scene;     // what stands on the map that the player has entered last
-    static inline rec::List<Farm> m_houseFarmInfo;  // the fields of the house
+    static const HomelandArea* GetCurrHomeLandAreaInfo();  // where the player is; null if not received yet
+    static int GetHouseOwnerId(int areaId, int houseId);   // 0 if it has no owner
+    static int GetHouseOwnerMainPlayerIn();                // owner of the house that the player is at
+    static bool CurrentHouseIsMine();                      // whether the player owns it
+    static void UpdateFarmInfo(const Farm& farm);          // updates an entry of m_houseFarmInfo
+    static inline rec::List<HomelandArea> m_allServerHomeLandAreasInfos;  // empty outside the home land
+    static inline HomelandEnterSceneSC m_scene;     // the content of the map that the player entered last
+    static inline rec::List<Farm> m_houseFarmInfo;  // the fields of the current house
 };

@@ -1,4 +1,4 @@
-// The player's stay in the home land.
+// The player's visit to the home land.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,21 +10,21 @@
 
 class PetHomeLandSysMgr {
 public:
-    static void Enter(int areaId, int houseId = 0);  // a district, or what lies before a house there
+    static void Enter(int areaId, int houseId = 0);  // goes to a district, or to the place in front of a house
     static void Return();                            // to where the player came from
-    static void ClearHomeLandData();                 // the stay is over
+    static void ClearHomeLandData();                 // when the player has left the home land
     static inline bool m_inHomeLandSys = false;
-    static inline bool m_firstEnter = false;  // has been let in since then
+    static inline bool m_firstEnter = false;  // whether the server has let the player in
     static inline int m_homeLandAreaId = 0,
-                      m_homeLandHouseId = 0;              // the district; the house that the player is in or at
-    static inline std::string m_homeLandHousePortalName;  // its door
+                      m_homeLandHouseId = 0;              // district; house that the player is in or at, 0 if none
+    static inline std::string m_homeLandHousePortalName;  // name of that house's door
     static inline HomeLandPosState MHomeLandPosState = HomeLandPosState::E_Max;
-    static inline int m_preSceneId = 0;  // where he came from, and the tile there: x the column, y the row
+    static inline int m_preSceneId = 0;  // where the player came from: scene, tile (x: column, y: row)
     static inline Vec3 m_prePos;
-    static int GetSceneOutside();  // there, or where he is in the world
+    static int GetSceneOutside();  // that scene, or the current one outside the home land
 
-    static inline int m_homeLandPlayerId = 0;                  // who the player is there
-    static inline rec::List<HomelandMyHouse> m_myHousesInfo;   // the player's own
-    static inline rec::List<TrainingInfo> m_TrainingInfoData;  // creatures that train there
-    static std::vector<int64_t> GetTrainingCards();            // all of them: nobody else may use them
+    static inline int m_homeLandPlayerId = 0;                  // the player's id on the home land's server
+    static inline rec::List<HomelandMyHouse> m_myHousesInfo;   // houses that the player owns
+    static inline rec::List<TrainingInfo> m_TrainingInfoData;  // the player's creatures in training rooms
+    static std::vector<int64_t> GetTrainingCards();            // their serial ids; they can't be used elsewhere
 };

@@ -1,4 +1,4 @@
-// The colour in which a rarity shines; gold for what has none.
+// The colour for a rarity; gold if the rarity is unknown.
 #pragma once
 #include "Maths.h"
 

@@ -1,14 +1,14 @@
-// The treasure hunt that is under way: where something lies, and what happens there.
+// The current treasure hunt: where the treasure lies, and what happens there.
 #pragma once
 #include "XwSingleton.h"
 #include "treasure_exploration.h"
 
 class TreasureHunt : public XwSingleton<TreasureHunt> {
 public:
-    // 0 while none is under way.
+    // These return 0 if there is no current hunt.
     static int GetCurrTreasureAreaId();
     static int GetCurrTreasureEventId();
     static int GetCurrTreasurePointId();
 
-    TreasureInfo m_treasureInfoData;  // as the server told it last
+    TreasureInfo m_treasureInfoData;  // as last sent by the server
 };

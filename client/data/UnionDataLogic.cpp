@@ -101,7 +101,7 @@ int UnionDataLogic::GetGuildMaxExp(int level) {
     return grade ? grade->m_nextGradeLv : 100000;
 }
 
-// ---- What its members do with each other
+// ---- Membership
 
 void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
     m_handled = type;
@@ -117,7 +117,7 @@ void UnionDataLogic::ForgetGuild() {
     m_guild = {};
     m_unionSkillRed = m_isWarRed = false;
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
-    Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // without the guild's skills the team is weaker
+    Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // the team is weaker without the guild's bonuses
 }
 
 void UnionDataLogic::SetUnionPveBattleMaxTurnCount(int bossId) {

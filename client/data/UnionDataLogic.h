@@ -1,7 +1,7 @@
-// The player's own guild: what the server told of it last, and what the player may do there. Windows ask for news with
-// Request() and redraw on the same reply:
+// The player's own guild: its state as last sent by the server, and what the player may do there. Windows request an
+// update with Request() and redraw on the same reply:
 //
-//     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9002, &UnionHallWindow::Show);    // m_guild is up to date by then
+//     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9002, &UnionHallWindow::Show);    // m_guild is already up to date
 #pragma once
 #include "XwSingleton.h"
 #include "guild_membership.h"
@@ -25,46 +25,46 @@ public:
     static Post GetPost();
     static bool IsPresident() { return GetPost() == PRESIDENT; }
     static std::string GetPostName(int post);
-    static bool IsWarOpen();  // nobody comes or goes then
+    static bool IsWarOpen();  // members can't join or leave during the war
 
     enum Science : int { HALL = 500200001, INSOLES = 500200003 };
-    static const XwGuildScienceData& GetScience(Science science);  // what it adds now; zeros without one
-    static int GetGuildMaxNum(int level);                          // members of the player's own
-    static int GetGuildMaxExp(int level);                          // up to the next level
+    static const XwGuildScienceData& GetScience(Science science);  // its current bonuses, all 0 if not researched
+    static int GetGuildMaxNum(int level);                          // member limit of the player's guild at a level
+    static int GetGuildMaxExp(int level);                          // experience needed for the next level
 
-    void Request();  // the details of the guild
+    void Request();  // requests the details of the guild
     void Handle(UnionHandleType type, int memberId = 0);
     void SetGuild(AllianceInfoSC guild);
-    void ForgetApplications();                       // nobody waits any more, or the player may not answer
-    void SetUnionPveBattleMaxTurnCount(int bossId);  // an unknown one changes nothing
+    void ForgetApplications();  // when no application is left, or the player may no longer answer them
+    void SetUnionPveBattleMaxTurnCount(int bossId);  // no-op if unknown
 
-    int GetWarSeconds() const;  // until the guild war ends, or begins
+    int GetWarSeconds() const;  // until the guild war begins or ends
 
-    AllianceInfo m_AllianceInfo;  // the player's membership; id 0: none
-    AllianceInfoSC m_guild;       // its members by post
+    AllianceInfo m_AllianceInfo;  // the player's membership; allianceId is 0 without a guild
+    AllianceInfoSC m_guild;       // members are sorted by post, the president first
     AllianceResearchInfoSC m_AllianceResearchInfoSC;
     AllianceTecInfoSC m_sciences;
 
     // ---- The guild war
     GuildWarPointInfoSC m_war;
-    GuildWarRankInfoSC m_warRanks;  // a list for each place
+    GuildWarRankInfoSC m_warRanks;  // one list for each place
     std::vector<CheckPoint4GetRewardStateInfo> m_warRewards;
     int m_warFightsLeft = 0;
 
-    // ---- What waits there for the player
+    // ---- Red dots and fights
     bool m_isWarRed = false, m_unionSkillRed = false;
-    bool m_isShowUnionRedPoint = false;    // somebody wants to join, and the player may let him in
-    int m_unionPveBattleMaxTurnCount = 0;  // turns that a fight against its boss may take; 0: as many as it needs
+    bool m_isShowUnionRedPoint = false;    // there are applications that the player may answer
+    int m_unionPveBattleMaxTurnCount = 0;  // turn limit for the fight against its boss; 0 means no limit
 
 private:
     static void SetPlayerAllianceInfo(const AllianceInfo& info);
     void OnNotice(const AllianceNoticeSC& notice);
-    void OnWarTime(int seconds);  // until it begins or ends
+    void OnWarTime(int seconds);  // until the war begins or ends
     void OnMembers(const AllianceMemberSC& members);
     void OnHandled();
-    void ForgetGuild();  // he has left it, or was shown out
+    void ForgetGuild();  // when the player has left the guild or was removed
     void SortMembers();
 
-    double m_warEnds = 0;  // real time; or when it begins
-    int m_handled = 0;     // the last UnionHandleType: its reply doesn't say
+    double m_warEnds = 0;  // when the war ends, or begins, in Time::Real()
+    int m_handled = 0;     // the last UnionHandleType, since the reply doesn't contain it
 };

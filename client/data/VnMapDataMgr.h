@@ -1,5 +1,6 @@
-// The map of the world scene: whether it stands, and who lives in its grass. And the files of places in space, an older
-// form of map: objects instead of tiles. VnSpace shows one; the valley has none.
+// The map of the current scene: whether it is complete, and which creatures live in its grass. Also reads the files of
+// an older kind of map, which has objects in space instead of tiles. VnSpace shows such maps; the game's own world has
+// none.
 #pragma once
 #include <optional>
 #include <string>
@@ -10,17 +11,17 @@
 
 class VnMapDataMgr {
 public:
-    static inline bool m_mapLoadComplete = false;  // whoever builds the map says so; clearing the scene takes it back
+    static inline bool m_mapLoadComplete = false;  // set once the map is built, reset when the scene is cleared
 
     static std::vector<const XwLocalAppearPet*> GetMainPlayCollistionAppearPet(int grassAreaId);
-    // One of each kind that can still be met, whatever its level.
+    // One entry for each species that can still be met, whatever its level.
     static std::vector<const XwLocalAppearPet*> GetKindsInGrass(int grassAreaId);
 
-    // ---- Places in space. What isn't in their file is zero.
+    // ---- Maps with objects in space. Functions return zeros for anything that isn't in the file.
     static std::optional<VnLocalMap> ReadBpMapInfo(const std::string& mapName);
-    static bool SaveVnMapData(const std::string& mapName, const VnLocalMap& map);  // false: it couldn't be written
+    static bool SaveVnMapData(const std::string& mapName, const VnLocalMap& map);  // returns false if writing failed
     static Vec3 GetBornPoint(const std::string& mapName);
-    static Vec3 GetPortalSubPoint(const std::string& mapName, const std::string& portalName);  // where one comes out
+    static Vec3 GetPortalSubPoint(const std::string& mapName, const std::string& portalName);  // arrival point
     static Vec2 GetMapCenter(const std::string& mapName);
-    static Vec3 GetNpcQuickPos(int npcId, const std::string& mapName);  // a step in front of him
+    static Vec3 GetNpcQuickPos(int npcId, const std::string& mapName);  // one step in front of the NPC
 };

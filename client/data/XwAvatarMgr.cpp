@@ -20,7 +20,8 @@ namespace {
 
 constexpr const char *FRONT = "_front", *BACK = "_back";
 
-// The step in which a person looks at the player, out of a sheet of 4 x 4; players' own sheets have other rows.
+// Returns the frame in which a person faces the viewer. Pictures consist of 4 x 4 frames; those of players have another
+// order of rows.
 Rect LooksAtPlayer(const std::string& modelName) {
     return {0.25f, modelName.starts_with("VN2_Hero_") || modelName.starts_with("VN_Mount_") ? 0.25f : 0.75f, 0.25f,
             0.25f};
@@ -86,7 +87,7 @@ Ref<Object> XwAvatarMgr::CreateBlackAvatar(int petId, const Ref<Object>& parent)
     const Ref<Object> avatar = SetAvatarToUi(CreateAvatar(petId, parent));
     if (!avatar) return {};
     const Ref<KitClips> clips = avatar->GetBelow<KitClips>(true);
-    clips->Stop();  // it keeps the colour that it begins with
+    clips->Stop();  // a clip keeps the colour that the figure has when it starts
     avatar->GetBelow<KitQuad>(true)->SetColor({0, 0, 0});
     clips->Play("idle");
     return avatar;

@@ -1,11 +1,11 @@
-// Creatures and people as flat figures: in windows, on the map, in battles.
+// Creates creatures and people as flat figures: for windows, the map and battles.
 //
-//     const Ref<Object> figure = XwAvatarMgr::CreateUiAvatar(card->cardId, m_stand);     // breathes
-//     figure->SetLocalScale(160);                                                        // units of its height
+//     const Ref<Object> figure = XwAvatarMgr::CreateUiAvatar(card->cardId, m_stand);     // with an idle animation
+//     figure->SetLocalScale(160);                                                        // height in units
 //     Play(figure, "speact");                                                            // see KitClips.h
 //
-// A figure stands on its place and is one unit high. Model names may end in "_front" or "_back"; others are seen from
-// the front. Whoever isn't there gives none.
+// The origin of a figure is at its feet, and its height is one unit. Model names may end in "_front" or "_back"; the
+// default is the front. Functions return null if there is no such figure.
 #pragma once
 #include <string>
 
@@ -15,37 +15,37 @@ class KitTexture;
 
 class XwAvatarMgr {
 public:
-    // ---- Creatures by species, by the serial id of an owned one, or by model name
+    // ---- Creatures: by species id, by the serial id of one of the player's creatures, or by model name
     static Ref<Object> CreateAvatar(int petId, const Ref<Object>& parent = {});
     static Ref<Object> CreateAvatar(int64_t serId, const Ref<Object>& parent = {});
     static Ref<Object> CreateAvatar(const std::string& modelName, const Ref<Object>& parent = {});
-    // With the effects that belong to some species.
+    // With the visual effects that some species have.
     template <class Who>
     static Ref<Object> CreateAvatarWithEffects(const Who& who, const Ref<Object>& parent = {}) {
         return AddEffects(CreateAvatar(who, parent));
     }
-    // In a window, with its effects.
+    // For a window, with its effects.
     template <class Who>
     static Ref<Object> CreateUiAvatar(const Who& who, const Ref<Object>& parent) {
         return SetAvatarToUi(CreateAvatarWithEffects(who, parent));
     }
-    // That also hops now and then.
+    // The same, but it also hops now and then.
     template <class Who>
     static Ref<Object> CreateUiAvatarWithAnimation(const Who& who, const Ref<Object>& parent) {
         return AddAnimation(CreateUiAvatar(who, parent));
     }
-    static Ref<Object> CreateBlackAvatar(int petId, const Ref<Object>& parent = {});  // its shadow alone
-    static Ref<Object> SetAvatarToUi(const Ref<Object>& avatar);                      // from the world into a window
+    static Ref<Object> CreateBlackAvatar(int petId, const Ref<Object>& parent = {});  // only its silhouette
+    static Ref<Object> SetAvatarToUi(const Ref<Object>& avatar);  // moves it from the world's layer to that of windows
 
-    // ---- People: "VN2_Hero_Mai" and all others. They look at the player.
+    // ---- People, such as "VN2_Hero_Mai". They face the viewer.
     static Ref<Object> CreateAppearence(const std::string& modelName, const Ref<Object>& parent = {});
 
-    // Some who stand on the map are creatures: the model of one; empty for people.
+    // Some NPCs are creatures. Returns the model name of the creature, or "" for people.
     static std::string GetCreatureModel(const std::string& lookOnMap);
-    static std::string GetPlayerAvatarName(int skinId);     // the model of a figure from the wardrobe; "0" for none
-    static int GetSkinOrder(const std::string& modelName);  // its place there
+    static std::string GetPlayerAvatarName(int skinId);     // model name of a figure from the wardrobe; "0" if unknown
+    static int GetSkinOrder(const std::string& modelName);  // its position in the wardrobe
 
-    // ---- Pictures on widgets, which stay as they are when there is none
+    // ---- Pictures for widgets. A widget stays unchanged if there is no picture.
     static void CreateHeroUiAvatar(const std::string& modelName, const Ref<KitTexture>& texture);
     static void CreateHeroUiWithMount(const std::string& modelName, int mountId, const Ref<KitTexture>& texture);
     static void CreateAvatarSlide(int petId, const Ref<KitTexture>& texture);

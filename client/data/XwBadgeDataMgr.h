@@ -1,4 +1,4 @@
-// Badges as the tables describe them. What the player has of them is in XwTaskBadgeDataMgr.
+// The config tables of badges. The player's badges are in XwTaskBadgeDataMgr.
 #pragma once
 #include "personality_badges_system_activation.h"
 
@@ -6,7 +6,7 @@ class XwBadgeDataMgr {
 public:
     static const XwBadgeInfo* GetLocalBadgeInfo(int badgeId);
     static int GetFinishBadgeCount();  // earned by the player
-    // The next list of badges opens on this one; it asks for the id once.
+    // Makes the next list of badges open at this one. The list calls TakeBadgeId(), which resets the id.
     static void JumpCurrBadgeType(int badgeId) { m_getBadgeId = badgeId; }
     static int TakeBadgeId() { return std::exchange(m_getBadgeId, 0); }
 

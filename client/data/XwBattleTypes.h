@@ -1,4 +1,4 @@
-// The vocabulary of a battle that several of its classes speak.
+// Enumerations that several classes of the battle use.
 #pragma once
 #include "AbilityLevelType.h"
 #include "Enum.h"
@@ -9,17 +9,17 @@
 XW_ENUM(XwBattleActionType,
     NONE, USE_SKILL, CHANGE_VN, TURN_END, USE_ITEM, USE_NULL, ENTER_SCENE, DO_NOTHING = 999, MAX);
 
-// Why a creature is being changed.
+// Why a creature is replaced.
 XW_ENUM(ChangeVnType, E_NONE, E_BATTLE_ING = -1, E_WAVE_END = -2);
 
-// What a battle creature is doing.
+// The state of a creature in battle.
 XW_ENUM(XwEntityBattleState,
     E_START, E_IDLE, E_RUNNING_TO_TARGET, E_RUNNING_BACK, E_PREPARE_TO_ATTACK, E_MOVE_AHEAD, E_VICTORY, E_APPEAR,
     E_CHANGE_VN, E_NORMAL_ATTACK = 100, E_CRITICAL_ATTACK, E_NORMAL_SKILL_ATTACK, E_SUPER_SKILL_ATTACK,
     E_COMBINATION_SKILL_ATTACK, E_SUPER_SKILL_PRE_QTE, E_BE_HITTED = 201, E_BE_CATCHING, E_STUN = 1001, E_SLEEP,
     E_STONE, E_FROZEN, E_CHAOS, E_SILENCE, E_NUMB, E_DEAD = 44444444, E_MAX);
 
-// The messages between battle creatures.
+// Messages between creatures in battle.
 XW_ENUM(XwBattleMsgID,
     E_BT_START = 10000, E_BT_IDLE, E_BT_MOVE, E_BT_START_ATTACKING = 11110, E_BT_ATTACK, E_BT_SOMEONE_ATTACK_YOU,
     E_BT_ATTACK_FINISHED, E_BT_STONE = 21001, E_BT_FROZEN, E_BT_STUN, E_BT_SILENCE, E_BT_SLEEP,
@@ -31,7 +31,7 @@ XW_ENUM(XwBattleMsgID,
     E_BT_GO_COMBINATION_SKILL, E_BT_COMBINATION_SKILL_CALL_PARTNER = 81000001, E_BT_COMBINATION_SKILL_STARTED,
     E_BT_COMBINATION_SKILL_FINISHED, E_BT_CS_DOUBLEBLADE_WHITEMAGE_STEP_1 = 82000001, E_BT_MAX);
 
-// Whom a move aims at.
+// The targets of a move.
 struct XwBattlePriority {
     XW_ENUM(AttackPriority,
         E_START, E_FRONT, E_FRONT_RAND, E_FRONT_ALL, E_BACK_REVERSE, E_BACK_RAND, E_BACK_ALL, E_ALL_RAND,

@@ -7,12 +7,12 @@ struct XwCharacterAbility {
     float m_criticalRate = 0, m_criticalDmg = 0, m_dodge = 0, m_block = 0, m_weaknessAtkRate = 0, m_penetration = 0;
     int m_lv = 1, m_starLv = 1, m_qualityLv = 1;
 
-    void SetData(const XwLocalEnemyInfo& enemy);  // stats that grow by a fixed step a level
+    void SetData(const XwLocalEnemyInfo& enemy);  // for enemies, whose stats grow by a fixed amount per level
 };
 
-// How a creature's stats are reckoned.
+// Options for calculating a creature's stats.
 struct AbilityOptions {
-    bool isNextAwake = false;  // as after the next step of awakening
-    bool isEnemy = false;      // individual values and awakening come from its row, or are none
+    bool isNextAwake = false;  // as if it had completed the next step of awakening
+    bool isEnemy = false;      // uses the individual values and awakening of `enemy`, or none
     RowPtr<XwLocalEnemyInfo> enemy;
 };

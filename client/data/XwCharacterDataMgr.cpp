@@ -1,4 +1,4 @@
-// The owned creatures, and the tables of species.
+// The player's creatures, and the tables of species.
 #include "XwCharacterDataMgr.h"
 
 #include "Messenger.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-bool s_isNameless = false;  // creatures are called by their rarity alone
+bool s_isNameless = false;  // species are named after their rarity
 
 void Rename(XwLocalCharacterList& table) {
     const bool isFake = XwPlatformDataMgr::IsFakeModel();
@@ -48,7 +48,7 @@ XwCharacterDataMgr::Cards OwnedIf(const Test& test) {
     return found;
 }
 
-// What the server sends along but the creature keeps as it is: some of it changes by requests of its own.
+// Keeps members that an update must not overwrite. Some of them are changed by requests of their own.
 template <class... Member>
 void Keep(Card& updated, Card& held, Member Card::*... member) {
     ((updated.*member = std::move(held.*member)), ...);
@@ -233,7 +233,7 @@ std::string XwCharacterDataMgr::GetLocalCharacterModelName(int64_t serId) {
     return species ? species->m_modelName : "";
 }
 
-constexpr int NO_SPECIES = -2;  // -1 is an element: none
+constexpr int NO_SPECIES = -2;  // -1 means that there is no element
 int XwCharacterDataMgr::GetCharacterElement1(int id) {
     const Species* species = GetLocalCharacter(id);
     return species ? species->m_elementType1 : NO_SPECIES;

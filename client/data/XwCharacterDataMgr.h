@@ -1,11 +1,11 @@
-// The player's creatures as the server sent them last, the tables of species, and the rules that follow from both.
+// The player's creatures as last sent by the server, the tables of species, and the rules that combine both.
 //
-//     const CardPtr card = XwCharacterDataMgr::GetPbCard(id);             // none: the player no longer has it
+//     const CardPtr card = XwCharacterDataMgr::GetPbCard(id);             // null if the player no longer has it
 //     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
 //     const int power = XwCharacterDataMgr::GetPetPowerNum(*card);
 //
-// An owned creature is one object for everybody who shows it; updates change it and keep it. Serial ids (Card::id) name
-// creatures, species ids (Card::cardId) their kind. Rows that don't exist are none, lists of them are empty.
+// There is only one object for each of the player's creatures, and updates modify it. Serial ids (Card::id) identify
+// creatures, species ids (Card::cardId) their species. Functions that find nothing return null or an empty list.
 #pragma once
 #include <string>
 #include <vector>
@@ -29,7 +29,7 @@ class KitSprite;
 class Object;
 class XwUICharacterBaseSlot;
 
-struct XwNewFetterComingInfo {  // two species that share a move, both owned now
+struct XwNewFetterComingInfo {  // two species with a common move, now both owned
     RowPtr<XwLocalCombineSkillInfo> m_skillInfo;
     const XwLocalCharacterInfo *m_firstCharacter, *m_secondCharacter;
 };
@@ -39,7 +39,7 @@ public:
     using Species = XwLocalCharacterInfo;
     using Cards = std::vector<CardPtr>;
 
-    // ---- Vocabulary
+    // ---- Limits and enumerations
     enum : int {
         CST_MAX_LV = 100,
         CST_MAX_IMPROVE_LV = 5,
@@ -58,7 +58,7 @@ public:
     XW_ENUM(PBCardAblityType, E_HP = 1, E_PHYDMG, E_PHYDEF, E_SPECIAL_DMG, E_SPECIAL_DEF, E_SPEED);  // the six stats
     XW_ENUM(AttrType,
         E_TYPE_PHYSICAL_ATK = 1, E_TYPE_MAGICAL_ATK, E_TYPE_DEFENCE, E_TYPE_SPECIAL, E_TYPE_IMPR_MAT,
-        E_TYPE_SAFARI_MYTHICAL, E_MAX);  // a species' m_type
+        E_TYPE_SAFARI_MYTHICAL, E_MAX);  // XwLocalCharacterInfo::m_type
     XW_ENUM(MainAttrType,
         E_TYPE_NONE, E_TYPE_LIFE, E_TYPE_PHYSICAL_ATK, E_TYPE_MAGICAL_ATK, E_TYPE_PHYSICAL_DEF, E_TYPE_MAGICAL_DEF,
         E_TYPE_SPEED, E_MAX);
@@ -67,26 +67,26 @@ public:
     // clang-format on
 
     // ---- Owned creatures
-    Cards m_pbCharacterList;  // new ones come last
+    Cards m_pbCharacterList;  // newest last
     static CardPtr GetPbCard(int64_t id);
-    static CardPtr GetPbCardByPetId(int petId);  // the first of a species
+    static CardPtr GetPbCardByPetId(int petId);  // the first one of a species
     static Cards GetPbCardList(int petId);       // all of a species
     static int GetPbCharacterAmount(int petId);
-    static bool IsCharacterExist(int characterKey);  // of any species with this m_cid
-    static void RemovePbCard(int64_t id);            // after the server has taken it
-    static void SetPbCardRecover(const Card& card);  // full health, full fighting moves, no ailments
-    static int GetRemainPetRecoverTimes();           // below 0: some were paid for
-    static Cards GetPetRankList();                   // the rarer ones, from m_rare 2 on
-    static void ClearServerData();                   // the player leaves
+    static bool IsCharacterExist(int characterKey);  // whether the player has any species with this m_cid
+    static void RemovePbCard(int64_t id);            // after the server has removed it
+    static void SetPbCardRecover(const Card& card);  // restores health and uses of moves, cures ailments
+    static int GetRemainPetRecoverTimes();           // negative if more were bought
+    static Cards GetPetRankList();                   // those with m_rare 2 or higher
+    static void ClearServerData();                   // when the player leaves
 
-    // As replies tell them. Listeners hear each change while the list is still being applied.
+    // Apply replies. Listeners are called for each change, while the rest of the list hasn't been applied yet.
     static void SetPbCharacterList(const std::vector<Card>& cards);  // adds and updates
     static void UpdatePbCharacterList(const Card& card);             // updates
     static void UpdateCardByFetter(const std::vector<Card>& cards);  // updates
     static void UpdateFetterIntimacyList(const CombineSkillInfosSC& bonds);
 
     // ---- Bonds: moves that two species share
-    std::vector<CombineSkillInfo> m_fetterIntimacyList;        // one a group
+    std::vector<CombineSkillInfo> m_fetterIntimacyList;        // one per group
     std::vector<XwNewFetterComingInfo> m_newFetterComingList;  // to be announced
     static bool IsFetterIntimacyFull(int groupId);
     static int GetFetterSkillLv(int groupId);
@@ -98,86 +98,87 @@ public:
     };
     static std::vector<IntersifyData> GetAllEquipment();
     static const Equipment* GetCharacterEquipData(int64_t id);
-    static const XwLocalItemInfo* GetCardTakeExpendItemInfo(const Card& card);      // the fruit
-    static const XwLocalItemInfo* GetCharacterEquipmentItemInfo(const Card& card);  // the carried thing
+    static const XwLocalItemInfo* GetCardTakeExpendItemInfo(const Card& card);      // the fruit that it carries
+    static const XwLocalItemInfo* GetCharacterEquipmentItemInfo(const Card& card);  // the item that it carries
 
-    // ---- Tables. Lists that stand for themselves are read from here: m_data->m_collectionSysList.
+    // ---- Tables. Lists without a function of their own are read directly: m_data->m_collectionSysList.
     static const XwConfig<XwLocalCharacterList> m_data;
-    static void ResetLocalCharacterNames();  // after a login: the server may want species to be called by rarity
+    static void ResetLocalCharacterNames();  // after a login: the server may replace names by rarities
     static const Species* GetLocalCharacter(int id);
-    static const Species* GetLocalCharacter(int64_t serId);  // of an owned creature
+    static const Species* GetLocalCharacter(int64_t serId);  // of one of the player's creatures
     static const Species* GetLocalCharacter(const std::string& modelName);
-    static const Species& GetLocalHighestCharacter(const Species& species);  // the last form
+    static const Species& GetLocalHighestCharacter(const Species& species);  // its last form
     static const rec::List<Species>& GetLocalCharacterList();
-    static std::vector<const Species*> GetLocalDatasBySerise(int series);  // a family
-    static std::string GetLocalCharacterModelName(int id);                 // "" for none, as the next
+    static std::vector<const Species*> GetLocalDatasBySerise(int series);  // all species of a family
+    static std::string GetLocalCharacterModelName(int id);                 // "" if unknown, also in the next one
     static std::string GetLocalCharacterModelName(int64_t serId);
-    static int GetCharacterElement1(int id);  // XwVNElementType; -2: no such species
+    static int GetCharacterElement1(int id);  // XwVNElementType; -2 if the species is unknown
     static int GetCharacterElement2(int id);
-    static int GetHandbookTotalAmount();             // species that count for the collection
-    static Cards GetMountSameSerisePetCard(int id);  // owned ones of the family, from this form on
+    static int GetHandbookTotalAmount();             // number of species in the collection
+    static Cards GetMountSameSerisePetCard(int id);  // the player's creatures of the same family, from this form on
     static const XwLocalEnemyInfo* GetLocalEnemyInfo(int id);
-    static std::vector<int> GetEnemyIdByPetId(int petId);  // the wild ones of a species
+    static std::vector<int> GetEnemyIdByPetId(int petId);  // wild enemies of a species
     static const XwLocalPersonality* GetPersonalityInfo(int id);
-    // What a personality changes: the name of the stat and its factor.
+    // A stat that a personality changes: its name and the factor.
     struct XwCharacterItemData {
         std::string m_personAbility;
         float m_num = 0;
     };
     static std::vector<XwCharacterItemData> GetCharacterItemListById(int personalityId);
 
-    // ---- Stats and strength. Single precision, in a fixed order: the server and other players reckon the same.
+    // ---- Stats and combat power. Calculated in single precision and in a fixed order, so that the server and the
+    // clients of other players get the same results.
     static XwCharacterAbility GetCharacterAbility(const Card& card);
-    static XwCharacterAbility GetCharacterAbility(const Card& card, const Species& species);  // as another form
+    static XwCharacterAbility GetCharacterAbility(const Card& card, const Species& species);  // as if in another form
     static XwCharacterAbility GetCharacterAbility(const Card& card, const XwLocalEnemyInfo& enemy);
-    static XwCharacterAbility GetCharacterAbility(int64_t serId);  // empty for none
+    static XwCharacterAbility GetCharacterAbility(int64_t serId);  // zeros if unknown
     static XwCharacterAbility GetCharacterAbility(const Card& card, int level, const XwLocalAbilityInfo* base,
                                                   const AbilityOptions& options = {});
     static int GetPetPowerNum(const Card& card);  // combat power
     static int GetCombatPowerValue(int64_t serId);
     static int GetCombatPowerValue(const XwCharacterAbility& ability);
 
-    // Parts of it, by PBCardAblityType.
+    // Components of the stats. `type` is a PBCardAblityType.
     static int GetPersonalAbilityVal(const std::vector<Ability>& list, int type);
     static int GetPbCardAblity(const Card& card, int type);       // individual value
-    static int GetPbCardCopyAblity(const Card& card, int type);   // the one that was backed up
-    static int GetPbCardHardAbility(const Card& card, int type);  // points from training
+    static int GetPbCardCopyAblity(const Card& card, int type);   // backup of the individual value
+    static int GetPbCardHardAbility(const Card& card, int type);  // bonus from training
     static int GetAbilityByHardValue(int effortValue, int type);
-    static XwLocalAbilityInfo CombinBaseAbilityInfo(const Card& card, XwLocalAbilityInfo base);  // its own base values
-    static int GetLocalAbilityTotal(const Card& card);                                           // of the base values
+    static XwLocalAbilityInfo CombinBaseAbilityInfo(const Card& card, XwLocalAbilityInfo base);  // with its own values
+    static int GetLocalAbilityTotal(const Card& card);  // sum of the base values
     static XwLocalAbilityInfo GetNewAbilityInfo(const Card& card, bool isAwakenAgain);
     static int GetAwakenAgainAbilityTotal(const Card& card);
-    static const XwAbilityOldtData* GetOldLocalAbility(int cardId);  // before the last change of the tables
+    static const XwAbilityOldtData* GetOldLocalAbility(int cardId);  // from before the last change of the tables
     static int GetOldLocalAbilityTotal(const Card& card);
-    static std::array<float, 6> GetCardPStonePropertyList(const Card& card);  // what its stones add
+    static std::array<float, 6> GetCardPStonePropertyList(const Card& card);  // bonuses from its stones
     static std::vector<const XwLocalSuperPetStoneAbility*> ActiveSuperPStoneAbilityList(const Card& card);
     static bool IsActiveSuperPStoneCondition(const XwLocalSuperPetStoneCondition& condition, const Card& card);
-    // Equipment: what a level of strengthening makes of a value, and what it adds.
+    // Equipment: a value after strengthening, and the amount by which strengthening has increased it.
     static float GetEquipmentAbilityValue(float base, float increaseRate, int improveLv);
     static float GetEquipmentImproveValue(float base, float increaseRate, int improveLv);
 
     // ---- Levels
-    static int GetCurrLvNeedExp(int lv);                   // -1: no such level
-    static int GetMaxLv();                                 // of the table
-    static float LevelUp(Card& card, int exp);             // how many levels it gained, with fractions
-    static float NewLevelUp(const Card& card, int exp);    // how many it would
+    static int GetCurrLvNeedExp(int lv);                   // -1 if there is no such level
+    static int GetMaxLv();                                 // highest level of the table
+    static float LevelUp(Card& card, int exp);             // returns the number of levels gained, with fractions
+    static float NewLevelUp(const Card& card, int exp);    // whole levels that it would gain
     static float GetCurrCardExpPercent(const Card& card);  // 0 to 1
     static float GetCurrCardHpPercent(const Card& card);
     // Feeding
     struct ExpContext {
-        int m_currExp = 0;    // within the level reached
+        int m_currExp = 0;    // experience within the level reached
         float m_percent = 0;  // levels gained, with fractions
     };
     static ExpContext ImproveLvUp(Card& card, int exp);
-    static ExpContext SimuImproveLvUp(const Card& card, int exp);  // changes nothing
-    static int GetImproveCurrNeedExp(const Card& card);            // 0 at the top
+    static ExpContext SimuImproveLvUp(const Card& card, int exp);  // doesn't change the creature
+    static int GetImproveCurrNeedExp(const Card& card);            // 0 at the highest level
     static float GetImproveExpPercent(const Card& card);
 
-    // ---- Made-up creatures
+    // ---- Creatures that aren't the player's: opponents and previews
     static Card CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy);
     static Card CreateCardInfo(const Enemy& enemy);
     static Card CreateAniamlTrialCardInfo(const Enemy& enemy, const XwLocalEnemyInfo* row);
-    static Card CloneCardInfo(const Card& card, bool isCloneAwakenExp);  // for previews: no serial id, no moves
+    static Card CloneCardInfo(const Card& card, bool isCloneAwakenExp);  // for previews: without serial id and moves
 
     // ---- Order of lists
     static Cards SortCardListBySortType(int sortType,
@@ -187,35 +188,37 @@ public:
     static Cards SortCardListByRare(const Cards& cards, bool reverse = false);
     static Cards SortCardListByModel(const Cards& cards, bool reverse = false);
     static Cards SortCardListByPetRank(const Cards& cards);
-    static Cards SortForLeaving(const Cards& cards);  // the plainest first, of those the least grown
+    static Cards SortForLeaving(const Cards& cards);  // for sacrificing: the least rare and least raised first
     static void SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots);
     static void SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots);
     static void SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots);
 
     // ---- Busy creatures
     static bool IsAllFormationing(const Card& card);  // in any team, in training, on an errand, guarding the guild
-    static bool IsAway(int64_t id);                   // on an errand or in a shaft
+    static bool IsAway(int64_t id);                   // on an errand or in a mine
     static bool IsPetPveFormationing(const Card& card);
     static bool IsConsumable(const Card& card);  // neither busy nor locked
 
     // ---- Evolution
     static const XwLocalCharacterEvolutionCond* GetEvolutionConditionInfo(int petId);
-    static int GetEvolutionNeedLv(int petId);       // -1: no condition
-    static int GetEvolutionNeedAwakeLv(int petId);  // 0 then
+    static int GetEvolutionNeedLv(int petId);       // -1 if there is no condition
+    static int GetEvolutionNeedAwakeLv(int petId);  // 0 if there is no condition
     static const rec::List<XwLocalCharacterEvolutionCond::ExpendItem>* GetEvolutionExpendItemList(int petId);
     static const XwLocalCharacterEvoNodeCond* GetCharacterEvoNode(int conditionId, int node);
     static std::vector<const XwLocalCharacterEvoNodeAbility*> GetCharacterEvoNodeAbility(int unlockId);
-    static int GetCharacterEvoNodeStrengthen(int strengthenId);  // the power it needs
-    // Lines of forms, the first form first. UNKNOWN_PET stands for one that is not revealed yet.
+    static int GetCharacterEvoNodeStrengthen(int strengthenId);  // required combat power
+    // Evolution lines as species ids, starting with the first form. UNKNOWN_PET stands for a form that isn't revealed
+    // yet.
     static constexpr int UNKNOWN_PET = 999999;
-    static std::vector<int> GetPetModeEvolutionList(int petId);  // as the table tells them, branches left out
-    static std::vector<int> GetPetModeNameList(int petId);       // three at most
+    static std::vector<int> GetPetModeEvolutionList(int petId);  // in the order of the table, without branches
+    static std::vector<int> GetPetModeNameList(int petId);       // at most three
     static std::vector<int> F_GetAllPetModeNameList(int petId);
-    static std::vector<int> F_GetAllPetModeNameListByBranchId(int petId);  // a branch form with what led there
+    // For a branch form, this includes the forms before the branch.
+    static std::vector<int> F_GetAllPetModeNameListByBranchId(int petId);
     static std::pair<int, int> IsHaveBranchId(
-        const std::vector<int>& line);  // the last branch form, the form before it
+        const std::vector<int>& line);  // the last branch form and the form before it
     static std::pair<int, std::vector<int>> F_GetBranchList(int petId, const std::vector<int>& line);
-    static bool F_IsBranchCard(int petId, const std::vector<int>& line);  // the next form can be chosen
+    static bool F_IsBranchCard(int petId, const std::vector<int>& line);  // whether the player can choose the next form
 
     // ---- Awakening
     static const XwLocalCharacterAwakeCondition* GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain);
@@ -226,7 +229,7 @@ public:
     static std::vector<const XwLocalAwakenStageList*> GetAwakenStageListByLv(int stage, int awakeLv, bool awakenAgain);
     static float GetAwakenCoe(const Card& card, const Species& species);
     static const XwLocalAwakenRankShowAbility* GetAwakeRankAbility(int petRank);
-    // Crystals: an element is a species' m_elementType1, a rarity its m_rare.
+    // Crystals. `element` is a species' m_elementType1, `rarity` its m_rare.
     static std::vector<const XwLocalItemInfo*> GetExpendCryStalItemIdList(int element, int rarity);
     static std::vector<const XwLocalItemInfo*> GetSameQualityCryStalItemIdList(int element,
                                                                                int quality);  // of other elements
@@ -238,12 +241,12 @@ public:
     static const XwLocalCharacterUpgradeAblityList* GetUpgardeAblity(int quality);
     static const rec::List<XwLocalCharacterUpgradeCond::ExpendItem>* GetCharacterUpgradeExpendList(int petId,
                                                                                                    int quality);
-    static int GetCharacterUpgradeLv(int petId, int quality);  // -1: no condition
+    static int GetCharacterUpgradeLv(int petId, int quality);  // -1 if there is no condition
 
-    // ---- Individual values, rolled anew
+    // ---- Rerolling individual values
     static const rec::List<XwLocalCharacterResetInfo::ResetItem>* GetResetItemList(int resetCount);
     static const XwLocalCharacterResetInfo* GetCharacterResetInfo(int stage);
-    static int GetResetAblityValueStage(const std::vector<int>& values, const Card& card);  // 0: none reached
+    static int GetResetAblityValueStage(const std::vector<int>& values, const Card& card);  // 0 if no stage is reached
     static int GetCurrCharacterMaxReset(const Card& card);
     static const XwLocalCharacterResetInfo* GetCurrCharacterMaxResetInfo(const Card& card);
 
@@ -258,59 +261,59 @@ public:
     }
     static const LocalStarContentInfo* GetLocalStarContentInfo(const Card& card, int star);
     static int GetCurrStarMaxNode(int star, bool awakenAgain);
-    static bool IsNextStarNodeMax(const Card& card);  // the next node completes the star
+    static bool IsNextStarNodeMax(const Card& card);  // whether the next node completes the star
     static const XwLocalCharacterStarUpgradeAbility* GetStarUpgardeAbility(
-        int abilityId);  // the last row for an unknown id
+        int abilityId);  // the last row if the id is unknown
     static const LocalStarLevelCostInfo* GetUnlockSecondCharacteristicCostInfo(int unlockId);
 
-    // ---- Z-crystal slots, which open with the player's level; positions count from 1
+    // ---- Z-crystal slots, which open with the player's level. Positions start at 1.
     static bool IsZCrystalSlotUnLock(int crystalType, int position);
-    static int GetNextLockZCrystalPos(int crystalType);  // -1: all are open
+    static int GetNextLockZCrystalPos(int crystalType);  // -1 if all are open
     static int GetNextLockZCrystalNeedLv(int crystalType);
 
     // ---- Moves
-    using GrowSkills = std::vector<const XwLocalCharacterGrowSkillInfo*>;    // learned with the level
-    using StudySkills = std::vector<const XwLocalCharacterStudySkillInfo*>;  // taught
+    using GrowSkills = std::vector<const XwLocalCharacterGrowSkillInfo*>;    // learned at certain levels
+    using StudySkills = std::vector<const XwLocalCharacterStudySkillInfo*>;  // taught with items
     static GrowSkills GetGrowSkillList(int group);
     static GrowSkills GetLockGrowSkillList(int group, int lv);
     static GrowSkills GetUnLockGrowSkillList(int group, int lv);
-    static GrowSkills GetUnLockCardLevelUpSkillList(int oldLv, const Card& card);  // since it had that level
+    static GrowSkills GetUnLockCardLevelUpSkillList(int oldLv, const Card& card);  // learned after `oldLv`
     static const XwLocalCharacterGrowSkillInfo* GetGrowSkillBySkillId(int group, int skillId);
     static bool GetGrowSkillForCardId(const Species& species, int skillId);
     static StudySkills GetStudySkillList(int group, int lv = CST_MAX_LV * 100);
     static bool GetStudySkillForCardId(const Species& species, int skillId);
-    static std::vector<int> GetCardIdList(int skillId);                     // species that can be taught it
-    static std::vector<Skill> SortSkill(const std::vector<Skill>& skills);  // the fighting ones in their order
+    static std::vector<int> GetCardIdList(int skillId);                     // species that can be taught the move
+    static std::vector<Skill> SortSkill(const std::vector<Skill>& skills);  // the moves for battle, in order
     static bool IsSkillPPMax(const Card& card);
-    static bool IsPveStateMax(const Cards& cards);  // all healthy and rested
+    static bool IsPveStateMax(const Cards& cards);  // all with full health, all uses of moves, no ailments
     static bool IsPveStateMax();                    // the main team
     static bool CheckIfCharacterSkillCanUpgrade(const Card& card);
 
-    // ---- The pieces of equipment that its kind asks for, by their places, which count from 1
+    // ---- The pieces of equipment that the species requires, by slot. Slots start at 1.
     static const rec::List<XwLocalCharacterUpgradeCond::Equipment>* GetLocalCharacterEquipList(int conditionId);
-    static int GetWantedPiece(const Card& card, int place);  // an item, or 0
+    static int GetWantedPiece(const Card& card, int place);  // item id; 0 if there is no such slot
     static const Equipment* GetWornPiece(const Card& card, int place);
     static int CountMissingPieces(const Card& card);
 
     // ---- Red dots and summons
     static bool CheckIfHaveEquipmentToUse(const Card& card);
     static bool CheckIfHaveEquipmentToSynthesis(const Card& card);
-    static bool CheckIfCanTransfer(const Card& card);  // to the next form
+    static bool CheckIfCanTransfer(const Card& card);  // whether it can evolve
     static bool CheckIfCharacterNeedShowRedPonit(const Card& card);
     static bool CheckIfHeroesBtnNeedShowRedPoint();
     static bool CheckIfCharacterCanSummon();
-    static void ProcessCharacterSummonList();                // items have changed: who can be summoned now?
+    static void ProcessCharacterSummonList();  // checks which creatures can be summoned, after items have changed
     static inline bool m_staHaveNewSummonCharacter = false;  // to be announced
-    static bool IsImprMat(const Card& card);                 // good for nothing but feeding
+    static bool IsImprMat(const Card& card);                 // only useful as food for others
     static bool IsImprMat(const Species* species);
 
-    // ---- Names and signs. Widgets may be none.
-    static std::string GetNameByCard(const Card& card);  // its own or that of its species
+    // ---- Names and icons. Widgets may be null.
+    static std::string GetNameByCard(const Card& card);  // its own name or that of its species
     static std::string GetNameByQuality(const Species& species);
     static std::string GetNameByQuality(const std::string& name, int quality);  // with markup
     static void SetNameByQuality(const Card& card, const Ref<KitLabel>& label);
     static void SetNameByQuality(const std::string& name, int quality, const Ref<KitLabel>& label);
-    static int GetQualityFrameIndex(int quality);  // the first quality of the same colour: 2 4 7 11 16, or 0
+    static int GetQualityFrameIndex(int quality);  // the first quality with the same colour: 2, 4, 7, 11, 16, or 0
     static std::string GetQualityName(int quality);
     static std::string SetPetRareLabel(int rarity);
     static void SetPetRareLabel(int rarity, const Ref<KitLabel>& label);
@@ -319,7 +322,7 @@ public:
     static void SetPixelPetRareLabel(const Card& card, const Ref<KitLabel>& label, const Ref<KitSprite>& sprite);
     static std::string GetPetBGByRare(int rarity);
     static std::string GetPetRankName(int rarity);
-    static std::string GetPetRankName(const Card& card);  // another one while it is ill or exhausted
+    static std::string GetPetRankName(const Card& card);  // another icon if it is ill or exhausted
     static std::string GetPetRankName(const XwLocalEnemyInfo& enemy);
     static std::string GetPetRankNameByLocalInfo(const Species& species);
     static std::string GetAttrTypeSpriteName(int attrType);
@@ -328,7 +331,7 @@ public:
     static void SetSexSprite(const Ref<KitSprite>& sprite, int gender, bool isNullSex);
     static void SetElementSet(const Ref<KitSprite>& sprite, const Ref<KitLabel>& label, int element);
     static void SetElementSet(const Ref<Object>& badge, int element);
-    static void SetStatusSet(const Ref<KitSprite>& sprite, int buffId);  // an ailment
+    static void SetStatusSet(const Ref<KitSprite>& sprite, int buffId);  // icon of an ailment
     static void SetDebuffBgSpriteName(const Ref<KitSprite>& sprite, int buffId);
     static void SetHpSlider(const Ref<KitProgress>& bar, float share);
     static void SetSmallHpSlider(const Ref<KitProgress>& bar, float share);
@@ -338,6 +341,6 @@ private:
     void AnnounceBond(int groupId);
 
     std::vector<int> m_canSummonList;  // species that could be summoned at some time
-    // What is there when the player enters is no news.
+    // The first data after a login isn't news for the player.
     bool m_isFirstCheckSummonCharacter = true, m_isFirstFetterDataComing = true;
 };

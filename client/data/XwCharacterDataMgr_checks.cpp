@@ -1,4 +1,4 @@
-// What can be done for creatures now, and who can be summoned.
+// What the player can do for creatures right now, and which ones can be summoned.
 #include "Log.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRedPointDataMgr.h"
@@ -14,7 +14,7 @@ namespace {
 using Mgr = XwCharacterDataMgr;
 using Species = Mgr::Species;
 
-// Whether a piece of equipment that the creature still lacks, and is old enough for, passes the test.
+// Whether there is a piece of equipment that the creature lacks, that its level allows, and that passes the test.
 template <class Test>
 bool AnyMissing(const Card& card, const Test& test) {
     for (int place = 1; const int itemId = Mgr::GetWantedPiece(card, place); ++place) {
@@ -68,7 +68,7 @@ bool Mgr::CheckIfCanTransfer(const Card& card) {
         return false;
     }
     if (condition->m_equipmentList.empty()) return false;
-    const int strength = condition->m_equipmentList[0].m_level;  // of all six
+    const int strength = condition->m_equipmentList[0].m_level;  // the same for all six pieces
     for (int place = 1; const Equipment* piece = GetWornPiece(card, place); ++place)
         if (piece->strengthenLevel < strength) return false;
     return card.strengthenLevel >= condition->m_needImproveLv && XwCharacterRedPointDataMgr::CheckCanEvolution(card);
@@ -78,7 +78,7 @@ bool Mgr::CheckIfCharacterNeedShowRedPonit(const Card& card) {
     return CheckIfHaveEquipmentToUse(card) || CheckIfCanTransfer(card) || CheckIfHaveEquipmentToSynthesis(card) ||
            CheckIfCharacterSkillCanUpgrade(card);
 }
-bool Mgr::CheckIfHeroesBtnNeedShowRedPoint() {  // of those at home some could always wear more
+bool Mgr::CheckIfHeroesBtnNeedShowRedPoint() {  // only for the team: other creatures could nearly always wear more
     return CheckIfCharacterCanSummon() ||
            std::ranges::any_of(XwTeamsData::GetPveTeamCardList(),
                                [](const CardPtr& card) { return CheckIfCharacterNeedShowRedPonit(*card); });

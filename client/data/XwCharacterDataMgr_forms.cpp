@@ -1,4 +1,4 @@
-// The lines of forms that species pass through, and where they branch.
+// Evolution lines and their branches.
 #include "Log.h"
 #include "XwCharacterDataMgr.h"
 
@@ -34,7 +34,7 @@ void AddLater(int id, Line& line) {
     AddLater(species->m_superiorId, line);
 }
 
-// The species itself, its later forms, and a mark for each that is not revealed yet.
+// Adds the species, its later forms, and UNKNOWN_PET for each form that isn't revealed yet.
 void AddFrom(int id, Line& line) {
     line.push_back(id);
     AddLater(id, line);
@@ -43,7 +43,7 @@ void AddFrom(int id, Line& line) {
         line.insert(line.end(), size_t(last->m_nextPetShow), Mgr::UNKNOWN_PET);
 }
 
-// The last form of a line that branches off another one: its place in the line and its row.
+// Finds the last form of a line that branches off another form: its index in the line, and its row.
 std::pair<size_t, const Species*> FindBranch(const Line& line) {
     for (size_t i = line.size(); i-- > 0;)
         if (const Species* species = Mgr::GetLocalCharacter(line[i]); species && species->m_prePetId)
@@ -57,7 +57,7 @@ int GetFormBefore(const Line& line, size_t branch) { return line[branch == 0 ? 0
 
 const Species& Mgr::GetLocalHighestCharacter(const Species& species) {
     const Species* last = &species;
-    std::set<int> seen;  // a table might lead in a circle
+    std::set<int> seen;  // in case the table has a cycle
     while (last->m_superiorId >= 1 && seen.insert(last->m_id).second) {
         const Species* next = GetLocalCharacter(last->m_superiorId);
         if (!next) break;
@@ -70,7 +70,7 @@ Line Mgr::GetPetModeEvolutionList(int petId) {
     const auto& table = GetLocalCharacterList();
     const auto own = std::ranges::find(table, petId, &Species::m_id);
     if (own == table.end()) return {};
-    // A line stands together in the table; its last form alone has no next one.
+    // The forms of a line are consecutive rows of the table. Only the last one has no next form.
     auto first = own, last = own;
     while (first != table.begin() && std::prev(first)->m_superiorId != 0) --first;
     while (last->m_superiorId != 0 && std::next(last) != table.end()) ++last;
