@@ -1,4 +1,4 @@
-// The tables of growth: evolution, awakening, quality, individual values, stars, crystals.
+// Config tables about growth: evolution, awakening, quality, individual values, stars, crystals.
 #include "Log.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
@@ -22,7 +22,7 @@ const XwLocalCharacterUpgradeCond* GetUpgrade(int petId, int quality) {
     });
 }
 
-// The last row that passes: tables rise from row to row.
+// Returns the last row that passes the test. The rows of these tables are in ascending order.
 template <class Row, class Test>
 const Row* FindLast(const rec::List<Row>& rows, const Test& test) {
     for (size_t i = rows.size(); i-- > 0;)
@@ -159,7 +159,7 @@ int Mgr::GetCharacterUpgradeLv(int petId, int quality) {
 // ---- Individual values
 
 const rec::List<XwLocalCharacterResetInfo::ResetItem>* Mgr::GetResetItemList(int resetCount) {
-    // A row's price holds from its own count up to the next row's.
+    // A row's price applies from its number of resets up to that of the next row.
     const auto* row = FindLast(Tables().m_characterResetList,
                                [=](const XwLocalCharacterResetInfo& step) { return step.m_resetTimes <= resetCount; });
     return row ? &row->m_resetItemList : nullptr;
@@ -184,7 +184,7 @@ int Mgr::GetResetAblityValueStage(const std::vector<int>& values, const Card& ca
         const auto* last = GetCurrCharacterMaxResetInfo(card);
         return last ? last->m_resetStage : 0;
     }
-    int stage = 0;  // the window looks it up as m_resetStage: rows are numbered as they stand
+    int stage = 0;  // callers use it as m_resetStage, which numbers the rows in their order
     for (const XwLocalCharacterResetInfo& row : Tables().m_characterResetList) {
         ++stage;
         if (values[0] >= row.m_resetMin && !allReach(row.m_resetMax)) return stage;
@@ -211,7 +211,7 @@ const LocalStarLvUnlockInfo* Mgr::GetStarLvUnlockInfo(int id) {
 }
 
 int Mgr::GetCurrStarMaxNode(int star, bool awakenAgain) {
-    constexpr int PARTS = 4;  // for stars 1, 2, 3, and all others
+    constexpr int PARTS = 4;  // for 1, 2, 3 stars, and all others
     if (!awakenAgain && (star < 1 || star > CST_MAX_STAR_LV)) return 0;
     const std::vector<std::string> parts = SplitText(Text("STAR_NODE_MAX"), ",");
     const size_t part = size_t(awakenAgain ? PARTS : std::min(star, PARTS)) - 1;

@@ -1,4 +1,4 @@
-// Levels, feeding, and creatures that no server sent.
+// Levels, feeding, and creatures that aren't the player's.
 #include "CreatureFood.h"
 #include "CreatureStats.h"
 #include "Limits.h"
@@ -15,10 +15,10 @@ namespace {
 
 using Mgr = XwCharacterDataMgr;
 
-// How far a creature of that level and experience has come, in levels.
+// The level, including the fraction given by the experience.
 float GetProgress(int level, int exp) { return float(exp) / float(Mgr::GetCurrLvNeedExp(level)) + float(level); }
 
-// The level up to which experience counts.
+// The level above which the creature gets no experience.
 int GetCap(const Card& card) {
     const int own = XwPlayer::Instance->m_lv;
     const bool isBeyond = own >= Mgr::CST_MAX_LV && card.level >= Mgr::CST_MAX_LV && card.awakenAgain;
@@ -75,7 +75,7 @@ float Mgr::LevelUp(Card& card, int exp) {
             card.exp += exp;
             break;
         }
-        if (card.level == cap) {  // a full bar at the top
+        if (card.level == cap) {  // at the cap, the bar is full
             card.exp = GetCurrLvNeedExp(cap);
             break;
         }
@@ -86,10 +86,10 @@ float Mgr::LevelUp(Card& card, int exp) {
     return GetProgress(card.level, card.exp) - start;
 }
 
-// Whole ones: a full bar at the cap is none.
+// Returns whole levels: at the cap, a full bar doesn't count as one.
 float Mgr::NewLevelUp(const Card& card, int exp) {
     Card copy = card;
-    copy.awakenAgain = false;  // the player's level is the cap
+    copy.awakenAgain = false;  // makes the player's level the cap
     LevelUp(copy, exp);
     return float(copy.level - card.level);
 }
@@ -166,7 +166,7 @@ Card Mgr::CreateAniamlTrialCardInfo(const Enemy& enemy, const XwLocalEnemyInfo* 
 
 Card Mgr::CloneCardInfo(const Card& card, bool isCloneAwakenExp) {
     Card clone = card;
-    // Whatever makes it somebody's: its name, its moves, its state.
+    // Resets everything that belongs to the individual creature, such as its name, moves and state.
     const Card none;
     const auto forget = [&](auto... members) { ((clone.*members = none.*members), ...); };
     forget(&Card::id, &Card::exp, &Card::strengthenExp, &Card::hp, &Card::name, &Card::skills, &Card::buff,

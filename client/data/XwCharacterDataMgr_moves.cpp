@@ -1,4 +1,4 @@
-// What creatures learn with their level and by teaching, and whether they are rested.
+// Moves that creatures learn at certain levels or are taught, and whether creatures are fully rested.
 #include "Log.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRedPointDataMgr.h"
@@ -71,7 +71,7 @@ std::vector<Skill> Mgr::SortSkill(const std::vector<Skill>& skills) {
     return fighting;
 }
 
-// ---- Rested?
+// ---- Health and uses of moves
 
 bool Mgr::IsSkillPPMax(const Card& card) {
     bool hasSkills = false;

@@ -1,4 +1,4 @@
-// How creatures are shown everywhere: names, colours, signs.
+// How windows show creatures: names, colours, icons.
 #include "KitWidgets.h"
 #include "Log.h"
 #include "RarityColor.h"
@@ -21,8 +21,8 @@ const Rarity RARITIES[] = {{"COMMON", "pet_common", {0.015f, 0.909f, 0.015f}},
 
 const Rarity* GetRarity(int rarity) { return rarity >= 1 && rarity <= 5 ? &RARITIES[rarity - 1] : nullptr; }
 
-// The colours of quality, each with the qualities that wear it; dark letters for light ground, much as for items.
-// Markup ends with the first steps of orange.
+// The colours of qualities, each for a range of them. The letters are dark, for light backgrounds, as for most items.
+// Markup is only used up to quality 13.
 struct Band {
     int first, last;
     const char* word;
@@ -99,7 +99,8 @@ std::string Mgr::SetPetRareLabel(int rarity) {
 void Mgr::SetPetRareLabel(int rarity, const Ref<KitLabel>& label) {
     const std::string name = SetPetRareLabel(rarity);
     if (!label || name.empty()) return;
-    constexpr Color DEEP{0.45f, 0.45f, 0.45f, 1};  // else white letters can't be read on light ground
+    // For a dark outline. Without it, white letters would be unreadable on light backgrounds.
+    constexpr Color DEEP{0.45f, 0.45f, 0.45f, 1};
     label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color * DEEP, {2, 2});
     label->SetColor({});
     label->SetText(name);

@@ -18,7 +18,7 @@ namespace {
 
 using Species = XwCharacterDataMgr::Species;
 
-// The six stats, in the order of PBCardAblityType, and where each stands in the records.
+// The six stats in the order of PBCardAblityType, with their fields in the records.
 struct Stat {
     int XwCharacterAbility::*result;
     int XwLocalAbilityInfo::*base;

@@ -1,4 +1,4 @@
-// How often the player has had creatures healed and bought gold today.
+// How often the player has had creatures healed and has bought gold today.
 #pragma once
 #include "XwSingleton.h"
 

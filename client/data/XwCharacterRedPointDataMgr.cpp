@@ -13,7 +13,7 @@ namespace {
 
 using Mgr = XwCharacterDataMgr;
 
-// What the player doesn't have at all is missing, whatever the price says.
+// An item that the player doesn't own counts as missing, even if the price asks for 0.
 bool Has(int itemId, int amount) {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId);
     return owned > 0 && owned >= amount;

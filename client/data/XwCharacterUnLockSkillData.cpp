@@ -8,7 +8,7 @@
 
 void XwCharacterUnLockSkillData::MarkNewMoves(int oldCardLv, Card& card) {
     const std::vector<Skill> known = XwCharacterDataMgr::SortSkill(card.skills);
-    if (known.size() != Limits::FIGHTING_MOVES) return;  // there is room: the server has it learned at once
+    if (known.size() != Limits::FIGHTING_MOVES) return;  // with a free slot, the server teaches it immediately
     const bool isNew = std::ranges::any_of(
         XwCharacterDataMgr::GetUnLockCardLevelUpSkillList(oldCardLv, card),
         [&](const auto* row) { return !std::ranges::count(known, row->m_skillId, &Skill::skillId); });

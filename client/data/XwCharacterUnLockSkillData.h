@@ -1,8 +1,9 @@
-// Moves that a creature could learn since it has risen, while it already knows as many as it can.
+// Announces moves that a creature could learn after a new level, but for which it has no free slot.
 #pragma once
 
 class XwCharacterUnLockSkillData {
 public:
-    // Since it had that level. If there are any, its red dot is lit, here and on the server.
+    // Looks for moves of the levels above `oldCardLv`. If there are any, it turns on the creature's red dot, here and
+    // on the server.
     static void MarkNewMoves(int oldCardLv, Card& card);
 };

@@ -1,4 +1,4 @@
-// The eyes of a creature that is seen from the front: they blink, and stay shut while it sleeps.
+// The eyes of a creature that is seen from the front. They blink, and are closed while it sleeps.
 #pragma once
 #include <string>
 
@@ -9,7 +9,7 @@ class KitQuad;
 
 class XwEyes : public Component {
 public:
-    void Begin(const std::string& picture);  // of the open ones; there is another with them shut
+    void Begin(const std::string& picture);  // the one with open eyes; the other's name ends in "_shut"
     void SetAsleep(bool isAsleep) { m_isAsleep = isAsleep; }
 
 protected:
@@ -18,12 +18,12 @@ protected:
 private:
     Ref<KitQuad> m_figure;
     ImagePtr m_open, m_shut;
-    float m_left = 0;  // seconds until they move
+    float m_left = 0;  // seconds until they open or close
     bool m_isAsleep = false, m_isBlinking = true, m_areShut = false;
     XW_TEMPLATE(XwEyes, Component)
 };
 
-// On an effect below a creature in battle: as long as that is there, the creature sleeps.
+// Part of an effect below a creature in battle. The creature's eyes are closed while the effect is active.
 class XwSleep : public Component {
 protected:
     void Enabled() override { Show(true); }

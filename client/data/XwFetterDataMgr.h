@@ -1,4 +1,4 @@
-// The player's creatures that stand in a bond: nobody uses them up.
+// The player's creatures that belong to bonds. They can't be consumed by other features, or only after a warning.
 #pragma once
 #include <map>
 #include <set>
@@ -8,14 +8,15 @@
 
 class XwFetterDataMgr : public XwSingleton<XwFetterDataMgr> {
 public:
-    static bool PetInAllFetterList(int64_t serId);  // in one of the handbook, or on a bench
+    static bool PetInAllFetterList(int64_t serId);  // in a bond of the handbook or on a bench
     static bool GetPetIsFetters(int64_t serId);     // on a bench, where the player has put it
-    static bool WasRaised(const Card& card);        // its player has given it more than experience
-    // What the player reads before some leave for good: others would miss one, or he has raised one. Else nothing.
+    static bool WasRaised(const Card& card);        // whether the player has invested more in it than experience
+    // Returns a warning for the question before creatures leave for good, if any of them belongs to a bond or was
+    // raised; otherwise "".
     static std::string WarnOf(const std::vector<int64_t>& leaving);
     static void UpdateFetters(const rec::List<Group>& groups);
 
-    VorldexAllCardIdSC m_allFetterCards;  // as the server told it last
+    VorldexAllCardIdSC m_allFetterCards;  // as last sent by the server
     std::map<int, Group> m_FettersData;   // groups by id
 
 private:

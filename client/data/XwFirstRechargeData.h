@@ -1,4 +1,4 @@
-// The gifts for the first purchases, as the server told of them.
+// The gifts for the player's first purchases, as last sent by the server.
 #pragma once
 #include <optional>
 
@@ -8,8 +8,8 @@
 class XwFirstRechargeData : public XwSingleton<XwFirstRechargeData> {
 public:
     void SetFirstPay(const FristPayEventSC& state);
-    static bool IsShowFirstBtn();  // some are still to be had
-    static bool IsOfUse();         // can be paid for here, or has been
+    static bool IsShowFirstBtn();  // whether there are gifts left
+    static bool IsOfUse();         // whether the player can buy something here, or collect a gift
     std::optional<FristPayEventSC> m_firstPaySC;
-    bool m_isChanged = false;  // since the state before
+    bool m_isChanged = false;  // whether the last update has changed anything
 };

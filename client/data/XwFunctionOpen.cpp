@@ -9,7 +9,7 @@
 
 static const Singletons::ResetAtLogin s_reset(XwFunctionOpen::m_isShowFunctionOpenPanel);
 
-// IsFunctionOpen says no to these: their buttons ask IsLevelReached instead, or they have no button.
+// IsFunctionOpen() returns false for these. Their buttons call IsLevelReached() instead, or they have no button.
 static constexpr int NEVER_OPEN[] = {14,
                                      19,
                                      22,
@@ -52,7 +52,7 @@ bool XwFunctionOpen::MayGo(int systemId) {
 }
 
 void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {
-    // By type from 1 on; nothing switches type 14.
+    // In the order of the types, which start at 1. The server has no switch for type 14.
     const int closed[] = {info.training,        info.achievement,
                           info.dayTask,         info.social,
                           info.hunting,         info.boss,

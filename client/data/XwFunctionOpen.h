@@ -1,6 +1,6 @@
-// Which features are open: by the player's level, or as the server says.
+// Which features are open. This depends on the player's level, or on the server.
 //
-//     if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_GUILD, true)) ...  // else it has told why
+//     if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_GUILD, true)) ...  // otherwise shows why not
 #pragma once
 #include <bitset>
 
@@ -12,22 +12,22 @@ public:
 #include "XwFunctionOpen_SystemType.inc"
     };
     bool IsFunctionOpen(int type) const;
-    bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // tells the player when it is closed
-    static bool IsLevelReached(int type);                        // by level alone, whatever the type
+    bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // can show why it is closed
+    static bool IsLevelReached(int type);                        // looks only at the level, for all types
     bool IsSystemActive(int systemId) const;
-    static bool MayGo(int systemId);  // by level, for places of OpenUIStyle; who is too low is told the level
+    static bool MayGo(int systemId);  // for places of OpenUIStyle; shows the required level if the player's is too low
 
-    // As the server tells it. What has just opened is announced.
+    // Apply messages of the server. Features that have just opened are announced.
     void GetIsOpenParam(const GetModuleInfoSC& info);
     void StartFunctionOpen(const OpenModuleSC& opened);
 
-    int m_isOpenShop = 0;                                  // other than 0: the server keeps the shop closed
-    static inline bool m_isShowFunctionOpenPanel = false;  // tutorials wait while a new feature is announced
+    int m_isOpenShop = 0;                                  // if not 0, the server keeps the shop closed
+    static inline bool m_isShowFunctionOpenPanel = false;  // a new feature is being announced; tutorials wait
 
 private:
     friend XwSingleton;
     XwFunctionOpen() = default;
-    static bool IsSwitched(int type);  // by the server
+    static bool IsSwitched(int type);  // whether the server opens and closes it
 
     std::bitset<18> m_closed;  // by type
 };

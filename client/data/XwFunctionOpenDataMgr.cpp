@@ -7,13 +7,13 @@
 
 using Feature = XwLocalSystemActiveInfo;
 
-static const rec::List<Feature>& Features() {  // by level
+static const rec::List<Feature>& Features() {  // sorted by level
     return XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList;
 }
 static const Feature* Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
 static const Feature* FindById(int systemId) { return FindRow(Features(), &Feature::m_systemId, systemId); }
 
-// In its own words, if it has some.
+// Why the player can't use a feature yet, or "". Some features have a text of their own.
 static std::string Refuse(const Feature* feature) {
     constexpr int NEVER = 101;
     const int level = feature ? feature->m_activeAccountLv : 0;
@@ -45,7 +45,7 @@ int XwFunctionOpenDataMgr::GetLevelOf(int systemId, int unknown) {
     return feature ? feature->m_activeAccountLv : unknown;
 }
 bool XwFunctionOpenDataMgr::IsLevelReachedOf(int systemId) {
-    constexpr int FOR_EVERYONE = 200;  // a level that opens a system at once
+    constexpr int FOR_EVERYONE = 200;  // this level means that a system is always open
     const int level = GetLevelOf(systemId, FOR_EVERYONE);
     return level == FOR_EVERYONE || XwPlayer::Instance->m_lv >= level;
 }

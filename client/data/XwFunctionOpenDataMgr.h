@@ -1,4 +1,4 @@
-// The levels at which features open, and what the server has switched off altogether.
+// The levels at which features open, and the features that the server has switched off.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,18 +11,18 @@ public:
             E_FACEBOOK_SHARED, E_ABP, E_WC, E_IP, E_FORCE_RENAME_CHARACTER = 16, E_CLOSE_FOLLOWER,
             E_SHOW_FAKE_CHARACTER, E_MAX);
     static bool IsFuncOpen(int type);                // a FuncType
-    static inline std::vector<int> m_unopenBtnList;  // those switched off
+    static inline std::vector<int> m_unopenBtnList;  // the types that are switched off
 
-    // By XwFunctionOpen::SystemType.
-    static int GetOpenFunctionLv(int type);                                       // -1: there is no such system
-    static std::string GetOpenBuildingName(int type);                             // as the player knows it
-    static std::string GetRefusal(int type);                                      // for who is too low; else nothing
-    static std::vector<int> GetFunctionOpenTypeList(int lv);                      // what opens exactly there
-    static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // what opens next, or none
+    // `type` is an XwFunctionOpen::SystemType.
+    static int GetOpenFunctionLv(int type);                   // -1 if unknown
+    static std::string GetOpenBuildingName(int type);         // its name for the player
+    static std::string GetRefusal(int type);                  // why the level is too low, or ""
+    static std::vector<int> GetFunctionOpenTypeList(int lv);  // features that open at exactly this level
+    static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // the next one to open, or null
 
-    // By id, as in OpenUIStyle.
-    static int GetSystemType(int systemId);                // 0: there is no such row
-    static bool IsLevelReachedOf(int systemId);            // by the player; of unknown ones, too
-    static std::string GetRefusalOf(int systemId);         // for who is too low; else nothing
-    static int GetLevelOf(int systemId, int unknown = 0);  // at which it opens
+    // `systemId` is an id of OpenUIStyle.
+    static int GetSystemType(int systemId);                // 0 if unknown
+    static bool IsLevelReachedOf(int systemId);            // true if unknown
+    static std::string GetRefusalOf(int systemId);         // why the level is too low, or ""
+    static int GetLevelOf(int systemId, int unknown = 0);  // the level at which it opens
 };

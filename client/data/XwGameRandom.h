@@ -1,4 +1,5 @@
-// The generator of every draw that decides something in a battle: the same to the bit on every machine.
+// The random number generator for everything that decides something in a battle. It gives the same numbers on every
+// machine.
 #pragma once
 #include <cstdint>
 
@@ -7,10 +8,10 @@ public:
     virtual ~XwGameRandom() = default;
     explicit XwGameRandom(int64_t seed) : m_seed((uint64_t(seed) ^ MULTIPLIER) & MASK) {}
 
-    virtual int Random(int bound);  // 0 to bound - 1; -1 without a draw when bound is below 1
+    virtual int Random(int bound);  // 0 to bound - 1; if bound < 1, returns -1 without drawing a number
     int next(int bits);
     int nextInt() { return next(32); }
-    int64_t v_seed() const { return int64_t(m_seed); }  // the state, not what it was seeded with
+    int64_t v_seed() const { return int64_t(m_seed); }  // the current state, not the initial seed
 
 private:
     static constexpr uint64_t MULTIPLIER = 0x5DEECE66D, ADDEND = 11, MASK = (uint64_t(1) << 48) - 1;

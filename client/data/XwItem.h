@@ -1,10 +1,10 @@
-// The vocabulary of items.
+// Enumerations of items.
 #pragma once
 #include "Enum.h"
 
 // clang-format off
 struct XwItem {
-    // Items that the code knows by id: currencies, tokens, counters.
+    // Ids of items that the code refers to: currencies, tokens, counters.
     XW_ENUM(ID,
         E_GOLD = 100000001, E_CRYSTAL, E_AP, E_PLAYER_EXP, E_CHARACTER_EXP, E_CHARACTER_CAPACITY, E_TIRED, E_PVP_BOOK,
         E_FRINDSHIP, E_GUILD_CERT = 100000011, E_REAL_PVP_REWARD, E_STAR_CLASTIC = 100000015,
@@ -14,7 +14,7 @@ struct XwItem {
         E_BATTLE_BUGLE, E_LOST_KEY = 110000012, E_ACHIVEMENT, E_PHYSICAL_HERO_PIECE = 110000015, E_MAGICAL_HERO_PIECE,
         E_DEFENCE_HERO_PIECE, E_ALMIGHTY_HERO_PIECE, E_INTIMACY, E_S_SKILL_BOOK = 110000021, E_SKILL_BOOK,
         E_HONOR_ELEMENT = 110001008, E_CRYSTAL_CHIP = 1030000012, E_BLACK_IRON_BALL = -1, E_AIR_BALLON = -2);
-    // The kinds of item.
+    // Item types.
     XW_ENUM(ItemType,
         E_CURRENCY = 1, E_PETBALL, E_STUDY_MACHINE, E_BATTLE_EXPEND, E_DEVELOP_EXPEND, E_BATTLE_EQUIPMENT, E_CHEST,
         E_EXP_POTION, E_TASK_PROP, E_CARD, E_CONTRACT = 12, E_FRUIT = 14, E_REIN, E_EFFORT_VALUE = 20,

@@ -1,4 +1,4 @@
-// The tables of items.
+// The config tables of items.
 #include "XwItemDataMgr.h"
 
 #include "Format.h"
