@@ -1,11 +1,11 @@
-// The items: their tables, and what the player owns of them.
+// Items: the config tables, and what the player owns.
 //
-//     const XwLocalItemInfo* row = XwItemDataMgr::GetLocalItemInfo(itemId);          // none: there is no such item
-//     if (XwItemDataMgr::GetBackpackItemAmount(itemId) >= price) ...                 // money too
+//     const XwLocalItemInfo* row = XwItemDataMgr::GetLocalItemInfo(itemId);          // null if unknown
+//     if (XwItemDataMgr::GetBackpackItemAmount(itemId) >= price) ...                 // also for currencies
 //     for (const ItemPtr& stack : XwItemDataMgr::GetItemByType(XwItem::ItemType::E_FRUIT)) ...
 //
-// The server alone changes what the player owns: send a request, and hear CST_BACKPACK_ITEMS_UPDATE. A stack that is
-// used up leaves the bag; who still holds it sees a count of 0.
+// Only the server changes what the player owns: send a request and listen to CST_BACKPACK_ITEMS_UPDATE. A stack that is
+// used up is removed from the bag; others who still have a pointer to it see a count of 0.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,26 +22,26 @@ class XwItemDataMgr : public XwSingleton<XwItemDataMgr> {
 public:
     static const XwConfig<XwLocalItemList> m_data;
 
-    // ---- Tables; none when there is no such row
-    static const XwLocalItemInfo* GetLocalItemInfo(int id);  // chests that the server has made up as well
+    // ---- Tables. Functions return null if there is no such row.
+    static const XwLocalItemInfo* GetLocalItemInfo(int id);  // includes chests that the server has defined
     static const rec::List<XwLocalItemInfo>& GetLocalItemList();
     static std::vector<const XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
-    static int GetItemType(int id);                                           // 0: there is no such item
-    static std::string GetItemName(int id);                                   // empty for unknown items
+    static int GetItemType(int id);                                           // 0 if unknown
+    static std::string GetItemName(int id);                                   // "" if unknown
     static const XwLocalItemDrop* GetDropInfo(int dropId);
-    static int GetCharacterPetId(int id);           // the creature that an item stands for, or -1
-    static int GetLocalItemIdByCardId(int cardId);  // the other way round
+    static int GetCharacterPetId(int id);           // species that the item stands for; -1 if none
+    static int GetLocalItemIdByCardId(int cardId);  // the inverse
     static std::vector<const XwlocalZCrystalEffInfo*> GetlocalFeatherEffInfoList(
         const XwLocalItemZCrystalEffect& effect);  // in the order of the table
 
     // ---- Quality, XwItem::Quality
-    // Names in its colour, for light grounds; of unknown items empty.
+    // Names with markup in the colour of their quality, for light backgrounds; "" for unknown items.
     static std::string GetItemNameByQuality(const std::string& name, int quality);
     static std::string GetItemNameByQuality(int itemId);
-    static void GetItemNameByQuality(const Ref<KitLabel>& label, int quality);  // gives it an outline in that colour
-    static Color GetItemQualityColor(int quality);                              // clear for others than 1 to 6
+    static void GetItemNameByQuality(const Ref<KitLabel>& label, int quality);  // adds an outline in that colour
+    static Color GetItemQualityColor(int quality);                              // transparent unless 1 to 6
 
-    // ---- Kinds of item; false for unknown ones
+    // ---- Kinds of items. Functions return false for unknown items.
     static bool IsCurrency(int id) { return GetItemType(id) == XwItem::ItemType::E_CURRENCY; }
     static bool IsSpriteBall(int id) { return GetItemType(id) == XwItem::ItemType::E_PETBALL; }
     static bool IsStudyBoxItem(int id) { return GetItemType(id) == XwItem::ItemType::E_STUDY_MACHINE; }
@@ -53,47 +53,47 @@ public:
     static bool IsPlan(int id) { return GetItemType(id) == XwItem::ItemType::E_PLAN; }
     static bool IsExpendItem(int id);              // food, fruit, chests, buns
     static bool IsMaterialType(int id);            // for training and tasks
-    static bool IsOtherItem(int id);               // no bell, book, crystal and none of the two above
+    static bool IsOtherItem(int id);               // not a bell, book or crystal, and neither of the two above
     static bool CheckIfCanUse(int type);           // a chest or a consumable
-    static bool IsRecoverAssignSkillItem(int id);  // gives back uses of one move, which the player chooses
+    static bool IsRecoverAssignSkillItem(int id);  // restores uses of one move, which the player chooses
 
     // ---- What the player owns
-    static const std::vector<ItemPtr>& GetPbItemList();  // new ones come last
-    static ItemPtr GetPbItemInfo(int itemId);            // the first stack of that item, or none
-    static ItemPtr GetPbItemInfo(int64_t serId);         // the piece with that serial id, or none
-    static int GetBackpackItemAmount(int itemId);        // in all; money comes from XwPlayer
+    static const std::vector<ItemPtr>& GetPbItemList();  // newest last
+    static ItemPtr GetPbItemInfo(int itemId);            // the first stack of the item; null if none
+    static ItemPtr GetPbItemInfo(int64_t serId);         // the item with that serial id; null if none
+    static int GetBackpackItemAmount(int itemId);        // total amount; currencies are read from XwPlayer
     static bool IsBackpackItemExist(int itemId) { return GetBackpackItemAmount(itemId) > 0; }
-    static bool IsBackPackHaveItem();  // anything but currencies
+    static bool IsBackPackHaveItem();  // whether there is anything besides currencies
     static std::vector<ItemPtr> GetItemByType(int type);
-    static std::vector<ItemPtr> GetPbSerIdDic();            // pieces with a serial id that nobody wears
-    static std::vector<ItemPtr> GetStudyMachine();          // whole ones
-    static std::vector<ItemPtr> GetEffortValueItemMsg();    // every currency for training, owned or not
-    static bool IsBackpackItem(int itemId);                 // false for what XwPlayer counts
-    static const Chest2* GetDynamicChestInfo(int chestId);  // a chest as the server described it
+    static std::vector<ItemPtr> GetPbSerIdDic();          // items with a serial id that no creature wears
+    static std::vector<ItemPtr> GetStudyMachine();        // complete ones, no fragments
+    static std::vector<ItemPtr> GetEffortValueItemMsg();  // all items that pay for training, including those not owned
+    static bool IsBackpackItem(int itemId);               // false for what XwPlayer counts
+    static const Chest2* GetDynamicChestInfo(int chestId);  // a chest that the server has defined
 
-    // ---- Equipment: what it is forged from, by item id
+    // ---- Forging equipment, by item id
     XW_ENUM(CompoundEquiType, E_GOLD_NOT_ENOUGH, E_MATERIAL_NOT_ENOUGH, E_ORE_NOT_ENOUGH, E_COMPOUND_SUCCEED,
-            E_WHITE_EQUIPMENT, E_NULL);  // the last: a recipe of nothing
+            E_WHITE_EQUIPMENT, E_NULL);  // E_NULL: the recipe has no materials
     static const XwLocalEquipmentForging* GetEquipmentForgingInfo(int itemId);
-    static int GetForgingGold(const XwLocalEquipmentForging& recipe);  // with that of the materials to be made first
-    static int GetForgingequipmentId(int materialId);                  // the first thing that is made from it, or 0
-    // Whether it can be forged now; E_WHITE_EQUIPMENT: it has no recipe. A material that is short counts when it can
-    // be forged itself from what is there: forge those first.
+    static int GetForgingGold(const XwLocalEquipmentForging& recipe);  // including that for missing materials
+    static int GetForgingequipmentId(int materialId);                  // the first item that is made from it; 0 if none
+    // Whether the item can be forged now; E_WHITE_EQUIPMENT if it has no recipe. Missing materials are no obstacle if
+    // they can be forged from what the player has. They are added to `forgeFirst`.
     static CompoundEquiType IsCompoundEquipment(int itemId, std::vector<int>* forgeFirst = nullptr);
     static bool CheckIfCanBeForged(int itemId) {
         return IsCompoundEquipment(itemId) == CompoundEquiType::E_COMPOUND_SUCCEED;
     }
 
-    // What a piece of equipment gives, a line a stat; and what the step to this level adds.
+    // The bonuses of a piece of equipment, one line per stat; and what the improvement to level `lv` adds to them.
     static std::string GetEquipmentProperty(const XwLocalEquipmentInfo& info, int improveLv);
     static std::string GetEquipmentImproveString(int lv, const XwLocalEquipmentInfo& info);
     struct ImproveCost {
         int gold = 0, ore = 0;
     };
-    static int GetEquipmentMaxImproveLv();                                // 0: none gets better
-    static ImproveCost GetEquipmentImproveCostInfo(int quality, int lv);  // of the step to this level
+    static int GetEquipmentMaxImproveLv();                                // 0 if equipment can't be improved
+    static ImproveCost GetEquipmentImproveCostInfo(int quality, int lv);  // of the improvement to level `lv`
 
-    // ---- The stones that creatures wear, by item id
+    // ---- Stones that creatures wear, by item id
     static const XwLocalPetStoneInfo* GetLocalPetStoneInfo(int itemId);
     static const XwLocalPetStoneAbility* GetLocalPetStoneAbility(int itemId);
     static std::vector<const XwLocalSuperPetStoneAbility*> GetSuperPetStoneAbilityList(int itemId, int strengthenLv);
@@ -101,19 +101,19 @@ public:
                                                                                            int strengthenLv);
 
     static const XwLocalSuperPetStoneUpgrade* GetLocalSuperPetStoneUpgrade(int itemId, int strengthenLv);
-    static int GetSuperStoneMaxUpgradeLv(int itemId);                   // 0: no such stone
-    static const XwLocalPetStoneSmeltCost* GetPetStoneSmeltCostList();  // or none
+    static int GetSuperStoneMaxUpgradeLv(int itemId);                   // 0 if unknown
+    static const XwLocalPetStoneSmeltCost* GetPetStoneSmeltCostList();  // or null
 
-    // ---- As replies tell it
+    // ---- Apply messages of the server
     static void UpdatePbItemList(const std::vector<ItemMsg>& items);
     static void UpdateDynamicChestList(const ChestListSC& chests);
-    static void RemovePbItem(const ItemPtr& item);  // used up in battle
-    static void ClearPbItemList();                  // on the way back to the login
+    static void RemovePbItem(const ItemPtr& item);  // when it was used up in battle
+    static void ClearPbItemList();                  // when returning to the login screen
 
 private:
     struct DynamicChest;
     static DynamicChest* FindDynamicChest(int id);
     static const XwLocalItemInfo* GetDynamicChestItem(int chestId);
     std::vector<ItemPtr> m_pbItemList;
-    std::vector<std::shared_ptr<DynamicChest>> m_dynamicChestList;  // never shrinks
+    std::vector<std::shared_ptr<DynamicChest>> m_dynamicChestList;  // never shrinks, so that pointers stay valid
 };

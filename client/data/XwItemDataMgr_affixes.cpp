@@ -1,4 +1,4 @@
-// What equipment gives, in words.
+// Descriptions of the bonuses of equipment.
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -9,10 +9,10 @@ using Info = XwLocalEquipmentInfo;
 namespace {
 
 struct Affix {
-    const char* key;              // with _1 the text that names the bonus too
-    int Info::*number;            // one of these
-    float Info::*share;           // told in percent
-    float Info::*rate = nullptr;  // what a level of improvement adds
+    const char* key;              // key of the text; key + "_1" also shows the bonus from improvement
+    int Info::*number;            // either this
+    float Info::*share;           // or this, shown in percent
+    float Info::*rate = nullptr;  // increase per level of improvement
 };
 // clang-format off
 constexpr Affix AFFIXES[] = {
@@ -36,7 +36,7 @@ constexpr Affix AFFIXES[] = {
     {"PENETRATION_AFFIX", nullptr, &Info::m_penetrationRate, &Info::m_penetrationUpgradeRate}};
 // clang-format on
 
-// Whole points, or percent with what stands behind the point.
+// Rounds to whole points, or to percent with two decimals.
 float Round(const Affix& affix, float value) {
     return affix.number ? std::trunc(value) : std::round(value * 10000) / 100;
 }

@@ -1,4 +1,4 @@
-// What equipment is forged from, and what makes it better.
+// Forging and improving equipment.
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "drops_equipment_treasure.h"
@@ -54,7 +54,7 @@ XwItemDataMgr::CompoundEquiType XwItemDataMgr::IsCompoundEquipment(int itemId, s
     return HasOre(*recipe) ? E_COMPOUND_SUCCEED : E_ORE_NOT_ENOUGH;
 }
 
-// ---- Better by a level
+// ---- Improving
 
 static const XwBlackSmithImproveInfo* GetSmith() {
     return FindRow(XwItemDataMgr::m_data->m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);

@@ -1,4 +1,4 @@
-// What the player owns, and the chests that the server has made up.
+// What the player owns, and the chests that the server has defined.
 #include "Messenger.h"
 #include "Named.h"
 #include "XwEffortValueDataMgr.h"
@@ -116,7 +116,7 @@ void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>& items) {
             if (item.itemCount > 0) owned.push_back(std::make_shared<ItemMsg>(item));
             continue;
         }
-        // A piece comes as it is now, a stack with what it has gained or lost.
+        // An item with a serial id comes with its new state, a stack with the difference of its count.
         if (item.id > 0) *held = item;
         else held->itemCount += item.itemCount;
         if (held->itemCount < 1) {

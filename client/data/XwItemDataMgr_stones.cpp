@@ -1,4 +1,5 @@
-// Stones that creatures wear: five plain ones, and one that wakes when the others suit it.
+// Stones that creatures wear: five ordinary ones, and a super stone that becomes active if the others match its
+// conditions.
 #include "XwItemDataMgr.h"
 #include "creature_stones.h"
 #include "items.h"

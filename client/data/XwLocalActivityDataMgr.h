@@ -1,4 +1,4 @@
-// The activities that the server runs now, and how far the player is; and the table of small gifts.
+// The current activities of the server and the player's progress, and the config table of gifts for time online.
 //
 //     if (const ActivityState* state = XwLocalActivityDataMgr::Instance->GetActivityState(activity.activityId)) ...
 #pragma once
@@ -14,26 +14,26 @@ class XwLocalActivityDataMgr : public XwSingleton<XwLocalActivityDataMgr> {
 public:
     static const XwConfig<XwLocalActiviyInfo> m_data;
     using enum ActivityType;
-    enum ActivityClass : int { E_NORMAL, E_WELFARE, E_VIP };  // the window that shows it
+    enum ActivityClass : int { E_NORMAL, E_WELFARE, E_VIP };  // the window in which it is shown
     GetActivityListSC m_activityListData;
     GetActivityStateSC m_activityStateDatas;
     ActSwitchSC m_activitySwitchInfo;
     GetLoginCountSC m_signIn;
     struct {
         int activityId = 0, index = 0;
-    } m_askedAward;  // the last one: its reply doesn't say
+    } m_askedAward;  // the last requested reward, since the reply doesn't contain it
 
-    void SetActivityListData(const GetActivityListSC& list);  // with it come the windows that open by themselves
-    bool IsActivityOpen(int type) const;                      // of those that the server switches on and off
+    void SetActivityListData(const GetActivityListSC& list);  // also sets which windows open by themselves
+    bool IsActivityOpen(int type) const;                      // for activities that the server switches on and off
 
-    // None: the server hasn't told of it.
+    // These return null if the server hasn't sent it.
     const Activity* GetActivity(int activityId) const;
-    const Activity* GetActivityInfo(int type, int activityClass) const;  // the first of them
+    const Activity* GetActivityInfo(int type, int activityClass) const;  // the first match
     const ActivityState* GetActivityState(int activityId) const;
     std::vector<const Activity*> GetActivities(int activityClass) const;
     std::vector<const Activity*> GetVIPAllActivityData() const { return GetActivities(E_VIP); }
 
-    // Gifts for staying a while, in their order.
+    // Gifts for time online, in ascending order.
     static const rec::List<XwLocalOnLineReward>& GetAllOnlineReward();
     static const XwLocalOnLineReward* GetOnlineRewardByOnLineTime(int minutes);
 };

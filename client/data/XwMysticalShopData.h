@@ -1,11 +1,11 @@
-// How long the travelling shop stays.
+// How long the travelling shop will stay.
 #pragma once
 #include "Engine.h"
 #include "XwSingleton.h"
 
 class XwMysticalShopData : public XwSingleton<XwMysticalShopData> {
 public:
-    static void GetMysticalRemainTime(int seconds) {  // as the server has just told
+    static void GetMysticalRemainTime(int seconds) {  // to be called when the server has sent the time
         Instance->m_mysticalRemainTime = seconds;
         Instance->m_lastMysticalTime = Time::Real();
     }
@@ -15,5 +15,5 @@ public:
 
 private:
     int m_mysticalRemainTime = 0;
-    double m_lastMysticalTime = 0;  // real time of its arrival
+    double m_lastMysticalTime = 0;  // when it was sent, in Time::Real()
 };

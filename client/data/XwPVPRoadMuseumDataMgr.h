@@ -1,4 +1,4 @@
-// The yards of the road museum: their table, how the player stands, and who is best in each.
+// The yards of the road museum: the config table, the player's score, and the rankings.
 #pragma once
 #include <map>
 #include <string>
@@ -18,10 +18,10 @@ public:
     static const XwLocalRoadMuseum* GetRoadMuseumInfoById(int yard);
     static std::vector<const XwLocalRoadMuseumReward*> GetRoadMuseumReward(int yard);
     static std::vector<const XwLocalRoadMuseumSpecial*> GetRoadMuseumSpecialNpc(
-        int yard);                               // fill free places on the list
+        int yard);                               // for free places on the list
     static std::vector<std::string> GetNames();  // in the order of the table
 
     static int GetRoadMuseumScore() { return Instance->m_GymInfo.score; }
-    GetGymInfo m_GymInfo;                           // as the server told it last
+    GetGymInfo m_GymInfo;                           // as last sent by the server
     std::map<int, GymRankingsSC> m_AllRankingDict;  // by yard
 };

@@ -12,8 +12,8 @@ void Finish(XwPersonalityInfo& table) {
         for (XwMountInfo& mount : table.m_MountList)
             if (!mount.m_headName.empty()) mount.m_headName = mount.m_headNameFake;
 
-    // By level. Where several features open at once, or have the same type, the first one counts: this way of sorting
-    // decides which that is.
+    // Sorts by level. If several features open at the same level or have the same type, callers use the first one.
+    // Which one that is depends on this sorting algorithm, so don't replace it.
     auto& features = table.m_localSystemActiveInfoList;
     for (auto& a : features)
         for (auto& b : features)
@@ -76,7 +76,7 @@ void XwPersonalityDataMgr::UpdateMountServerData(const rec::List<Mount>& mounts)
     }
 }
 
-// ---- Mounts that would come along
+// ---- Red dots of mounts
 
 void XwPersonalityDataMgr::AddMountRedPoint(const rec::List<int32_t>& mountIds) {
     Instance->m_mountRedPointList = mountIds;

@@ -1,5 +1,5 @@
-// The table of titles, mounts, badges, arena ranks and of the levels that open systems; and the player's mounts.
-// Lists that have no function here are read from m_data.
+// The config table of titles, mounts, badges, arena ranks and the levels at which features open; and the player's
+// mounts. Lists without a function of their own are read directly from m_data.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,30 +13,30 @@ class XwPersonalityDataMgr : public XwSingleton<XwPersonalityDataMgr> {
 public:
     static const XwConfig<XwPersonalityInfo> m_data;
 
-    // ---- Rows by id; none when there is no such row
+    // ---- Rows by id; null if unknown
     static const XwBadgeInfo* GetBadgeInfoById(int badgeId);
     static const XwBadgeAdditionInfo* GetBadgeAdditionInfo(int additionId);
     static const XwBadgeConditionInfo* GetBadgeConditionInfo(int conditionId);
     static const XwMountConditionInfo* GetMountConditionInfo(int id);
     static const XwLocalTypeValueInfo* GetLocalTypeValueInfo(int type);
-    static std::string GetTitleResName(int titleId);  // a sprite; empty when there is no such title
+    static std::string GetTitleResName(int titleId);  // name of a sprite; "" if unknown
 
-    // ---- Mounts that can be had
+    // ---- Mounts that are available in the game
     static std::vector<const XwMountInfo*> MountLocalInfos();
     static const XwMountInfo* GetLocalMountInfo(int id);
     static const XwMountAttributeInfo* GetMountAttrByLevel(int id, int level);
     static std::vector<const XwMountAttributeInfo*> GetMountAttrInfosById(int id);
     static std::vector<const XwMountAttributeInfo*> GetMountAttrStageData(int id, int stage);
 
-    // ---- The player's own, and those with a red dot
+    // ---- The player's mounts, and those with a red dot
     static const std::vector<Mount>& ServerMountData() { return Instance->m_serverMountData; }
     static void UpdateMountServerData(const rec::List<Mount>& mounts);  // adds and updates
-    static void AddMountRedPoint(const rec::List<int32_t>& mountIds);   // in place of the old ones
+    static void AddMountRedPoint(const rec::List<int32_t>& mountIds);   // replaces the old list
     static bool MountRedContainId(int mountId);
     static void DeleteMountRedPoint(int mountId);
     static bool ShowMountRedPoint() { return !Instance->m_mountRedPointList.empty(); }
 
-    TitleInfoSyncS m_titles;  // the player's, and the one he goes by
+    TitleInfoSyncS m_titles;  // the player's titles, including the current one
 
 private:
     std::vector<Mount> m_serverMountData;

@@ -17,7 +17,7 @@ using ID = XwItem::ID;
 struct Purse {
     int itemId;
     int XwPlayer::*amount;
-    bool canOwe = false;  // may fall below 0
+    bool canOwe = false;  // may be negative
 };
 const Purse s_purses[] = {{ID::E_GOLD, &XwPlayer::m_gold, true},
                           {ID::E_CHARACTER_CAPACITY, &XwPlayer::m_characterCapacity, true},
@@ -45,7 +45,7 @@ void Set(int& purse, int amount, int itemId) {
     else if (itemId != ID::E_LOST_KEY) Messenger::Broadcast(XwMacro::CST_UPDATE_CURRENCY, itemId, before);
 }
 
-// No level comes after the last one: its bar is full.
+// At the highest level, the bar is full.
 void FillLastLevel(XwPlayer& player) {
     const auto& levels = XwUserDataMgr::m_data->m_expInfoList;
     if (!levels.empty() && player.m_lv >= int(levels.size())) player.m_currExp = levels.back().m_exp;
@@ -53,10 +53,10 @@ void FillLastLevel(XwPlayer& player) {
 
 }  // namespace
 
-// ---- What the server tells
+// ---- Messages of the server
 
 void XwPlayer::SetPlayerData(const PlayerSC& data) {
-    for (const Purse& purse : s_purses) this->*purse.amount = 0;  // they come with the items, and so does experience
+    for (const Purse& purse : s_purses) this->*purse.amount = 0;  // the server sends these and the experience as items
     m_currExp = 0;
     m_id = data.id;
     m_lv = m_toldLv = data.level;
@@ -87,7 +87,7 @@ int XwPlayer::GetPurse(int itemId) const {
 void XwPlayer::SetAp(int ap) { Set(m_ap, ap, ID::E_ACTION_POWER); }
 
 void XwPlayer::LevelUp(int exp) {
-    const auto& levels = XwUserDataMgr::m_data->m_expInfoList;  // the first row leads from level 1 to 2
+    const auto& levels = XwUserDataMgr::m_data->m_expInfoList;  // the first row is for level 1 to 2
     const int before = m_lv;
     while (m_lv >= 1 && m_lv < int(levels.size())) {
         const int missing = levels[size_t(m_lv - 1)].m_exp - m_currExp;

@@ -1,5 +1,5 @@
-// The rebate wheel as the server told it last: what has been bought for money brings turns, and each turn some of it
-// back.
+// The rebate wheel, as last sent by the server. Purchases bring turns of the wheel, and each turn returns a part of the
+// money.
 #pragma once
 #include "XwSingleton.h"
 #include "prize_wheels.h"
@@ -12,5 +12,5 @@ public:
     RebatingRotaryTableSC m_table;
 
 private:
-    double m_end = 0;  // of Time::Real
+    double m_end = 0;  // in Time::Real()
 };

@@ -1,4 +1,4 @@
-// The tables: areas, people, ways between areas, wild creatures.
+// The config tables: areas, NPCs, ways between areas, wild creatures.
 #include "XwSceneDataMgr.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ namespace {
 
 constexpr int MYTHICAL = 6;  // XwLocalEnemyInfo::m_type
 
-// New accounts of some platforms see people in other clothes.
+// New accounts on some platforms see other pictures of NPCs.
 void ShowOtherPeople(XwLocalSceneInfo& scene) {
     if (!XwPlatformDataMgr::IsFakeModel()) return;
     for (XwLocalNpc& npc : scene.m_NpcList)
@@ -35,7 +35,7 @@ const XwConfig<XwLocalSceneInfo> s_file("/Xml/RC2/scene.pb", ShowOtherPeople);
 const XwModelManager s_areas(s_file, &XwLocalSceneInfo::m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id);
 const XwModelManager s_grass(s_file, &XwLocalSceneInfo::m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId);
 
-// Some tables correct a row with a later one.
+// In some tables, a later row replaces an earlier one with the same id.
 template <class Row, class Field>
 const Row* FindLastRow(const rec::List<Row>& rows, Field Row::*field, int value) {
     const auto found = std::find_if(rows.rbegin(), rows.rend(), [&](const Row& row) { return row.*field == value; });
@@ -113,7 +113,7 @@ int XwSceneDataMgr::GetAtlasRewardId() {
 }
 bool XwSceneDataMgr::IsCurrSceneHideGrasses() { return Current() == 110600032 || Current() == 110600033; }
 
-// ---- What opens an area
+// ---- Conditions for areas
 const XwLocalUnLockCondition* XwSceneDataMgr::GetUnLockCondition(int conditionId) {
     return FindLastRow(s_file->m_UnLockConditionList, &XwLocalUnLockCondition::m_id, conditionId);
 }
@@ -135,7 +135,7 @@ bool XwSceneDataMgr::ShowLockConditionForCheckPoint(int checkPointId) {
     return area && ShowLockConditionTips(*area);
 }
 
-// ---- People
+// ---- NPCs
 const rec::List<XwLocalNpc>& XwSceneDataMgr::GetAllLocalNpcInfo() { return s_file->m_NpcList; }
 const XwLocalNpc* XwSceneDataMgr::GetNpcInfo(int npcId) {
     return FindLastRow(s_file->m_NpcList, &XwLocalNpc::m_id, npcId);
@@ -246,7 +246,7 @@ const XwLocalVNAreaInfo* XwSceneDataMgr::GetCheckPointInfoByGrassId(int grassId)
     return grass ? GetAreaInfo(grass->m_belongCheckPoint) : nullptr;
 }
 
-// ---- Creatures that break in
+// ---- Invading creatures
 std::vector<int> XwSceneDataMgr::GetLocalPetBreakEnemyList() {
     std::vector<int> ids;
     for (const XwLocalPetBreakEnemyInfo& enemy : s_file->m_petBreakEnemyList)
@@ -264,7 +264,7 @@ const XwLocalPetBreakRewardLitInfo* XwSceneDataMgr::GetVorlBreakChipMaxInfo() {
     return s_file->m_petBreakRewardInfoList.empty() ? nullptr : &s_file->m_petBreakRewardInfoList[0];
 }
 
-// ---- What bars the way
+// ---- Barriers
 const XwLocalBarrierInfo* XwSceneDataMgr::GetBarrierInfo(int barrierId) {
     return FindRow(s_file->m_barrierInfoList, &XwLocalBarrierInfo::m_id, barrierId);
 }

@@ -1,11 +1,11 @@
-// The places of the world, who lives there, and where the player is.
+// The places of the world, the NPCs and creatures in them, and where the player is.
 //
-// The tables are static look-ups: none, 0 or an empty text when there is no such row. An area is a place on a map of
-// its own; rooms (type 13) are loaded together with the area that they belong to. What the server tells is in the
-// instance:
+// Static functions read the config tables. They return null, 0 or "" if there is no such row. An area is a place with a
+// map of its own; rooms (type 13) are loaded together with the area that they belong to. The instance contains what the
+// server has sent:
 //
 //     XwSceneDataMgr::Instance->m_CurrentSceneId                         // the area on the screen
-//     XwSceneDataMgr::TransmitToArea(110600002)                          // a way there from anywhere
+//     XwSceneDataMgr::TransmitToArea(110600002)                          // teleports the player there
 #pragma once
 #include <map>
 #include <string>
@@ -29,55 +29,55 @@ public:
         SceneType_DragonSquad, SceneType_Duplicate, SceneType_Sociaty, SceneType_Special, SceneType_Question,
         SceneType_Safari, SceneType_SecretBase, SceneType_Room };
     XW_ENUM(BarrierUnlockCondType, E_NEED_LV = 1, E_NEED_PASS_QUEST, E_NEED_VN_SKILL, E_NEED_BADGE, E_NEED_POWER);
-    XW_ENUM(TargetType, None, Npc, Player, OtherPlayer);  // whom a name bar or a mark on a map stands for
+    XW_ENUM(TargetType, None, Npc, Player, OtherPlayer);  // what a name bar or a mark on a map belongs to
     // clang-format on
     static constexpr int CST_FIRST_SCENE_ID = Named::TOWN;
-    static constexpr int CST_CROSS_SERVER_SCENE_ID = -1;  // players of several servers meet there
+    static constexpr int CST_CROSS_SERVER_SCENE_ID = -1;  // where players of several servers meet
 
     XwSceneDataMgr();
 
-    // ---- Areas and worlds. 0 stands for the present area where a type is asked
+    // ---- Areas and worlds. Functions that ask for an area's type accept 0 for the current area.
     static const XwLocalVNAreaInfo* GetAreaInfo(int areaId);
     static const XwLocalVNAreaInfo* GetAreaInfo(const std::string& areaId);
     static const XwLocalVNAreaInfo* GetCheckPointInfo(const std::string& areaName);
     static int GetAreaInfoId(const std::string& areaName);
-    static const XwLocalVNAreaInfo* GetCurrentAreaInfo();  // of the spot where the player is
+    static const XwLocalVNAreaInfo* GetCurrentAreaInfo();  // of the place within the map where the player is
     static bool IsCurAreaType(int type);
     static bool IsCurScene(int sceneId);
-    static int GetAreaType(int areaId);  // -1: there is no such area
+    static int GetAreaType(int areaId);  // -1 if unknown
     static bool CheckAreaTypeIfTown(int areaId);
     static bool CheckAreaTypeIfSociaty(int areaId);
     static bool CheckCheckPointInScene(int checkPointId);
     static bool IsExistArea(int areaId) { return GetAreaInfo(areaId); }
     static int IsExistSpePet(int areaId);
-    static int GetSpePetTipsShowDir(int areaId);  // degrees; -1: there is no such area
+    static int GetSpePetTipsShowDir(int areaId);  // degrees; -1 if unknown
     static const rec::List<XwLocalVNWorldInfo>& GetVnWorldList();
     static const rec::List<XwLocalVNAreaInfo>& GetAllCheckPointInfo();
     static std::vector<const XwLocalVNAreaInfo*> GetVnAreaList(int worldId);
     static std::vector<const XwLocalVNAreaInfo*> GetCurrentMapCheckPointList();
     static std::vector<std::string> GetAllAreasByMainAreaId(
-        int mainAreaId);  // itself and its rooms: maps loaded together
+        int mainAreaId);  // the area and its rooms, whose maps are loaded together
     static std::vector<std::string> GetMapResNameByMapIdList(const std::vector<std::string>& mapIds);
-    static const XwLocalVNAreaInfo* GetSceneManCheckPoint(int sceneId);  // its place on the world map
+    static const XwLocalVNAreaInfo* GetSceneManCheckPoint(int sceneId);  // the area that represents it on the world map
     static int GetAtlasRewardId();
     static bool IsCurrSceneHideGrasses();
 
-    // ---- What opens an area
+    // ---- Conditions for areas
     static const XwLocalUnLockCondition* GetUnLockCondition(int conditionId);
-    static const XwLocalUnLockCondition* IsContentCondition(int conditionId);  // the unmet one; none: it is met
+    static const XwLocalUnLockCondition* IsContentCondition(int conditionId);  // null if the condition is met
     static bool ContentConditionForCheckPointId(int checkPointId, const XwLocalVNAreaInfo* area = nullptr);
-    static bool GetLockPoint(int checkPointId, const XwLocalVNAreaInfo* area = nullptr);  // open, in truth
-    static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // open; else the player is told
+    static bool GetLockPoint(int checkPointId, const XwLocalVNAreaInfo* area = nullptr);  // true if the area is open
+    static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // whether it is open; if not, shows why
     static bool ShowLockConditionForCheckPoint(int checkPointId);
 
-    // ---- People
+    // ---- NPCs
     static const rec::List<XwLocalNpc>& GetAllLocalNpcInfo();
     static const XwLocalNpc* GetNpcInfo(int npcId);
     static std::vector<const XwLocalNpc*> GetSceneNpcInfo(int sceneId);
     static std::vector<const XwLocalNpc*> GetCheckPointNpcInfo(int checkPointId);
-    static std::vector<const XwLocalNpc*> GetChapterNpcList(int areaId);  // the fights of an area, by id
+    static std::vector<const XwLocalNpc*> GetChapterNpcList(int areaId);  // NPCs of the area who fight, by id
     static void SortNpc(std::vector<const XwLocalNpc*>& npcs);
-    static bool IsInNpcList(int npcId);  // champions don't count
+    static bool IsInNpcList(int npcId);  // false for champions
     static const rec::List<int32_t>* GetNpcPetList(int petListId);
 
     // ---- Ways between areas
@@ -95,22 +95,22 @@ public:
     // ---- Wild creatures and their grass
     static const rec::List<XwLocalAppearPet>& GetAllAppearPetList();
     static std::vector<const XwLocalAppearPet*> GetPetAppearData(int areaId);
-    static std::vector<const XwLocalAppearPet*> GetAreaAppearPetList();  // of the present area
+    static std::vector<const XwLocalAppearPet*> GetAreaAppearPetList();  // of the current area
     static const XwLocalAppearPet* GetAppearSpecialPet(int enemyId);
     static const XwLocalVNAreaInfo* GetEnemyAppearArea(int enemyId);
-    static int GetEnemyGrassId(int enemyId);  // -1: it lives nowhere
+    static int GetEnemyGrassId(int enemyId);  // -1 if it lives in no grass
     static std::string GetPetAppearTime(const std::vector<int>& enemyIds);
     static std::vector<int> GetSafariAllMythical();
     static const XwLocalWeatherAppearWeight* GetAppearWeightById(int weightId);
     static const XwLocalVnGrassInfo* GetGrassInfo(int grassId);
     static const XwLocalVNAreaInfo* GetCheckPointInfoByGrassId(int grassId);
 
-    // ---- Creatures that break in
+    // ---- Invading creatures
     static std::vector<int> GetLocalPetBreakEnemyList();
     static int GetPetInBreakUnLockNeedLv(int inbreakId);
     static const XwLocalPetBreakRewardLitInfo* GetVorlBreakChipMaxInfo();
 
-    // ---- What bars the way. The answer is what the player lacks; empty: nothing
+    // ---- Barriers. Functions return what the player lacks to pass, as a text, or "".
     static const XwLocalBarrierInfo* GetBarrierInfo(int barrierId);
     static const XwLocalBarrierInfo* GetSurfingBarrierInfo(int areaId);
     static std::string IsBarrierCanUnlocked(int barrierId);
@@ -121,27 +121,28 @@ public:
     // ---- Treasure, pick-ups, clock, looks
     static int GetTreasureOneKeyCost(int itemId);
     static const XwLocalTreasureCntx::EventInfo* GetTreasureEventInfo(int eventId);
-    static const XwLocalTreasureCntx::AreaInfo* GetTreasureArea(int pointId);  // the field that a digging point lies in
+    static const XwLocalTreasureCntx::AreaInfo* GetTreasureArea(int pointId);  // the area that contains a digging point
     static int GetMapIdByTreasurePoint(int pointId);
     static const XwLocalPickItemInfo* GetScenePickItemInfo(int id);
     static const rec::List<XwLocalCreateRole>& GetLocalCreateRoleList();
     static const XwGameTime& GetGameTime();
 
-    // ---- Where the player is, as the last scene record tells
+    // ---- Where the player is, according to the last scene record
     int m_CurrentSceneId = CST_FIRST_SCENE_ID;  // area and map
-    int m_soughtEnemyId = 0;                    // the wild creature that he has set out to find
-    int m_currentCheckPointId = 0;              // the spot within it; 0 before the first record
-    Vec3 m_firstEnterScenePos;                  // column, row, PXDirection: where one stands who came through no portal
+    int m_soughtEnemyId = 0;                    // the wild creature that the player is looking for
+    int m_currentCheckPointId = 0;              // the place within the map; 0 before the first record
+    // Where the player appears without a portal: column, row, PXDirection.
+    Vec3 m_firstEnterScenePos;
     rec::List<PlayerSceneInfo> m_PlayerInfoList;
     rec::List<PickupItem> m_PickUpList;
     rec::List<int32_t> m_barrierUnlockList;
-    std::vector<int> m_AreaRewardIdList;   // received
-    std::vector<int> m_RecordSceneIdList;  // visited
-    std::map<int, int> m_serverOfPlayer;   // of those that have been seen
+    std::vector<int> m_AreaRewardIdList;   // areas whose reward the player has received
+    std::vector<int> m_RecordSceneIdList;  // visited areas
+    std::map<int, int> m_serverOfPlayer;   // server id by player id, for all players seen so far
     rec::List<RankingTitle> rangKingList;
-    RowPtr<XwLocalVNAreaInfo> targetAreaInfo;  // what the teleport question is about
+    RowPtr<XwLocalVNAreaInfo> targetAreaInfo;  // destination in the question before a teleport
 
-    void SendInfo(const SceneSC& scene);  // the player enters a scene
+    void SendInfo(const SceneSC& scene);  // when the player enters a scene
     void HomeLandSwitchMap(const HomelandEnterSceneSC& scene);
     void GetAreaRewardList(const std::string& ids);  // "3_0_15_"
     void GetRecordSceneIdList(const std::string& ids);
@@ -151,11 +152,12 @@ public:
     void AddUnlockBarrier(int barrierId);
     static bool IsInMythicalAppearList(int enemyId);
 
-    // ---- Teleports; the server answers with a new scene record. A point is column, row, PXDirection
+    // ---- Teleports. The server replies with a new scene record. Points are column, row, PXDirection.
     static void SendTransmitMessage(int sceneId, Vec3 point, int checkPointId);
     static void TransmitToTargetForSceneId(int checkPointId);
-    static bool TransmitToTargetScene(int sceneId);  // or a neighbour, when it is closed; asks first
-    static bool TransmitToArea(int areaId);  // to where one arrives there; false: it is closed, as the player is told
+    static bool TransmitToTargetScene(int sceneId);  // or to an open neighbour; asks first
+    // To the place where visitors arrive. Returns false if the area is closed, and tells the player.
+    static bool TransmitToArea(int areaId);
     static void TransmitNearByTown();
     static bool SeekTransmitPos(int areaId);  // walks to the portal that leads there
     static bool SeekTransmitPos(const std::string& portalName);
@@ -164,17 +166,17 @@ public:
     void ShowTransmit();  // asks whether to go to targetAreaInfo
 
     // ---- Settings
-    bool m_alwaySeeGuild = false;        // members of the guild are shown, however many players there are
-    bool m_isCurrGatherTaskReq = false;  // something was just gathered for a task
-    bool m_isShowTransmitTips = true;    // ask before a teleport
-    void SetTransmitTipsShow();          // as this player chose last
+    bool m_alwaySeeGuild = false;        // shows all guild members, regardless of the limit for players
+    bool m_isCurrGatherTaskReq = false;  // the last request to visit an NPC was to gather something for a task
+    bool m_isShowTransmitTips = true;    // ask before teleports
+    void SetTransmitTipsShow();          // loads the player's last choice
     void CheckNoLongerDisplay(bool neverAgain);
     bool GetIsJoystick() const { return m_IsJoystick; }
 
-    static inline int playerDisplayCount = 20;            // how many other players the world shows
-    static inline bool isShowAll = true;                  // other players are shown
-    static inline rec::List<int32_t> UnCatchPetList;      // creatures of a lure that are gone
-    static inline rec::List<int32_t> MythicalAppearList;  // rare ones in the catching zone
+    static inline int playerDisplayCount = 20;            // maximum number of other players on the map
+    static inline bool isShowAll = true;                  // whether other players are shown
+    static inline rec::List<int32_t> UnCatchPetList;      // creatures of a lure that have disappeared
+    static inline rec::List<int32_t> MythicalAppearList;  // rare creatures in the catching zone
 
 private:
     void OnScene(const SceneSC& scene);

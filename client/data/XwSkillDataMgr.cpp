@@ -60,7 +60,7 @@ static void Replace(std::string& text, const std::string& mark, const std::strin
         text.replace(at, mark.size(), with);
 }
 
-// The move's own value is {0}, those of its statuses {1} to {4}; what practice has added follows in green.
+// {0} is the move's own value, {1} to {4} are those of its statuses. Increases by practice follow in green.
 std::string Mgr::GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv) {
     std::string text = row.m_desc;
     const auto* growth = GetSkillUpgradeValue(row.m_skillUpgradeId);
@@ -128,7 +128,7 @@ std::vector<const XwLocalBuffInfo*> Mgr::GetBuffInfoList(int listId) {
     return found;
 }
 
-// ---- What some fights exclude
+// ---- Moves and statuses that some fights exclude
 static bool Has(const rec::List<int32_t>& list, int id) {
     return std::find(list.begin(), list.end(), id) != list.end();
 }

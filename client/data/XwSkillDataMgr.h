@@ -1,4 +1,4 @@
-// The tables of moves and statuses, and the making of moves from them. Rows that don't exist are none.
+// The config tables of moves and statuses; also creates moves from them. Functions return null if there is no such row.
 #pragma once
 #include <memory>
 #include <string>
@@ -13,19 +13,19 @@ class XwSkillDataMgr {
 public:
     static constexpr int CST_MAX_USABLE_SKILL_AMOUNT = 4;
     static const XwConfig<XwLocalSkillList> m_data;
-    static const XwConfig<XwCharacterProfile> m_skillProperty;  // what all moves and faces look like
+    static const XwConfig<XwCharacterProfile> m_skillProperty;  // how all moves and faces look in battle
 
     // ---- Moves
-    static SkillPtr CreateSkillInfo(int skillId);  // a new one for a creature; none: the tables don't know it
+    static SkillPtr CreateSkillInfo(int skillId);  // creates a move for a creature; null if unknown
     static const XwLocalActiveSkillInfo* GetActiveSkillInfo(int skillId);
-    static const XwLocalActiveSkillInfo* GetActiveSkillInfoByMachine(int itemId);  // what this item teaches
+    static const XwLocalActiveSkillInfo* GetActiveSkillInfoByMachine(int itemId);  // the move that the item teaches
     static const XwCharacterProfSkillInfo* GetProfSkillInfo(int skillId);
-    static const XwLocalPassiveSkillInfo* GetPassiveSkillInfo(int skillId);  // what a creature can without doing it
-    static int GetSkillLv(int skillId, const Card& card);                    // 0: it doesn't have it
+    static const XwLocalPassiveSkillInfo* GetPassiveSkillInfo(int skillId);  // a permanent ability
+    static int GetSkillLv(int skillId, const Card& card);                    // 0 if it doesn't know the move
     static std::string GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv);
-    static const XwLocalSkillUpgradeCondInfo* GetSkillUpgradeCondInfo(int skillLv);  // to the next level
+    static const XwLocalSkillUpgradeCondInfo* GetSkillUpgradeCondInfo(int skillLv);  // for the next level
     static bool IsBestLevel(int skillLv);
-    static float GetPractice(int skillId, const Card& card);  // a factor of its power
+    static float GetPractice(int skillId, const Card& card);  // factor for the move's power
     static const XwLocalSkillUpgradeValue* GetSkillUpgradeValue(int upgradeId);
 
     // ---- Moves that two species share
@@ -42,7 +42,7 @@ public:
     static const XwLocalBuffInfo* GetBuffInfo(int buffId);
     static std::vector<const XwLocalBuffInfo*> GetBuffInfoList(int listId);
 
-    // ---- What some fights exclude
+    // ---- Moves and statuses that some fights exclude
     static bool IsSkillNotSupportInRealPvp(int skillId);
     static bool IsSkillNotSupportInGuildWar(int skillId);
     static bool IsBuffNotSupportInGuildWar(int buffType);

@@ -1,5 +1,4 @@
-// The game's own statistics. There is no service that collects them: nothing is sent, and what would follow an answer
-// never happens.
+// Hooks for the game's usage statistics. They do nothing, since there is no service that collects them.
 #pragma once
 #include <string>
 

@@ -11,7 +11,7 @@ static const XwModelManager s_lastLines(s_file, &StoryChatList::m_list, &Line::m
 
 std::vector<const Line*> XwStoryChatDataMgr::GetContentList(int chatId) {
     std::vector<const Line*> lines;
-    // Lines that lead back to one that was said end there.
+    // Stops at a line that was already said, in case they form a cycle.
     for (const Line* line = s_lines.Get(chatId); line && std::ranges::count(lines, line) == 0;
          line = line->m_NextStoryChatId ? s_lines.Get(line->m_NextStoryChatId) : nullptr)
         lines.push_back(line);
