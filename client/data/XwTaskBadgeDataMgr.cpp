@@ -6,9 +6,9 @@
 
 namespace {
 
-constexpr int FROM_A_BELL_KEEPER = 11;  // kind of condition; these badges are celebrated
+constexpr int FROM_A_BELL_KEEPER = 11;  // condition type; earning these badges plays an animation
 
-// The badge with what the tables say of it; none for one that they don't know.
+// Returns the badge with its rows of the config tables, or nothing if it is unknown.
 std::optional<XwTaskBadgeItemInfo> Describe(const BadgeInfo& badge) {
     XwTaskBadgeItemInfo item{.m_BadgeInfo = XwPersonalityDataMgr::GetBadgeInfoById(badge.badgeId)};
     if (!item.m_BadgeInfo) {

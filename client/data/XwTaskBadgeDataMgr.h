@@ -1,7 +1,7 @@
-// The player's badges: how far he is with each, which one he wears. The server counts and tells.
+// The player's badges: the progress of each, and the one that the player wears. The server does the counting.
 //
-//     if (XwTaskBadgeDataMgr::GetPrepositionBadge(1)) ...           // the Ferry button is earned
-//     const auto* worn = XwTaskBadgeDataMgr::GetWornBadge();        // none: he wears none
+//     if (XwTaskBadgeDataMgr::GetPrepositionBadge(1)) ...           // the Ferry badge is earned
+//     const auto* worn = XwTaskBadgeDataMgr::GetWornBadge();        // null if none is worn
 //     Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &XwTaskBadgePanel::Show);
 #pragma once
 #include <vector>
@@ -13,8 +13,8 @@
 
 struct XwTaskBadgeItemInfo {
     RowPtr<XwBadgeInfo> m_BadgeInfo;                   // its row
-    RowPtr<XwBadgeAdditionInfo> m_BadgePerpetualInfo;  // what it gives for ever; these may be none
-    RowPtr<XwBadgeAdditionInfo> m_BadgeWearAddInfo;    // while it is worn
+    RowPtr<XwBadgeAdditionInfo> m_BadgePerpetualInfo;  // permanent bonus; this and the next ones may be null
+    RowPtr<XwBadgeAdditionInfo> m_BadgeWearAddInfo;    // bonus while it is worn
     RowPtr<XwBadgeConditionInfo> m_BadgeConditionInfo;
     int m_progress = 0, m_needCount = 1;
     bool m_unlock = false;
@@ -22,8 +22,8 @@ struct XwTaskBadgeItemInfo {
 
 class XwTaskBadgeDataMgr : public XwSingleton<XwTaskBadgeDataMgr> {
 public:
-    static void GetBadgeDataInfo(const BadgeInfoSyncS& badges);  // as the server told it
-    static bool GetPrepositionBadge(int badgeId);                // it is earned, or there is none with that id
+    static void GetBadgeDataInfo(const BadgeInfoSyncS& badges);  // applies a message of the server
+    static bool GetPrepositionBadge(int badgeId);                // true if earned, or if there is no such badge
 
     static const std::vector<XwTaskBadgeItemInfo>& GetBadges() { return Instance->m_badges; }  // in the server's order
     static const XwTaskBadgeItemInfo* GetWornBadge() { return Find(Instance->m_wornId); }

@@ -1,4 +1,5 @@
-// The table of tasks, and what goes with it: the day's tasks together, the steps of achievement, scripted dialogues.
+// The config tables of tasks, and of what belongs to them: the rules for daily tasks, achievement steps, scripted
+// dialogues.
 #pragma once
 #include "XwConfig.h"
 #include "quest_table.h"
@@ -7,15 +8,15 @@ class XwTaskDataMgr {
 public:
     static const XwConfig<XwLocalQuestCntx> m_questCntx;
 
-    // None: there is no such row.
+    // These return null if there is no such row.
     static const XwLocalTaskInfo* GetTaskItemInfo(int taskId);
     static bool HasDialogue(int id);
     static const XwLocalDialogueInfo* GetDialogueInfoById(int id);
-    static const XwLocalDailyQuestInfo& GetDailyInfo();                     // neutral without a row
-    static const XwLocalAchievementInfo* GetAchievementInfo(int achIndex);  // past the last step that one
+    static const XwLocalDailyQuestInfo& GetDailyInfo();                     // default values if there is no row
+    static const XwLocalAchievementInfo* GetAchievementInfo(int achIndex);  // the last step if the index is too high
 
-    static int GetRewardFinishCount();                         // notices a day
-    static int GetTaskNpcIdByGatherId(int gatherId);           // who wants what lies there; 0: nobody
-    static int GetConditionType(const XwLocalTaskInfo& task);  // 23 of "QuestType_23"; 0: none
+    static int GetRewardFinishCount();                         // notices per day
+    static int GetTaskNpcIdByGatherId(int gatherId);           // NPC who wants what can be gathered there; 0 if none
+    static int GetConditionType(const XwLocalTaskInfo& task);  // 23 for "QuestType_23"; 0 if none
     static bool IsMythicalAnimalTask(const XwLocalTaskInfo& task);
 };

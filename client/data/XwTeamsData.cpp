@@ -15,7 +15,7 @@ namespace {
 
 using TeamInfo = XwTeamsData::TeamInfo;
 using Cards = XwTeamsData::Cards;
-constexpr size_t PLACES = 6, MOST_PLACES = 9;  // some fights take more than a team
+constexpr size_t PLACES = 6, MOST_PLACES = 9;  // some fights have more creatures than a team
 
 std::string Write(const std::vector<int64_t>& ids) {
     std::string info;
@@ -70,7 +70,7 @@ Formation XwTeamsData::TeamInfo::PackData() const { return {.type = m_teamType, 
 Formation XwTeamsData::TeamInfo::PackData(const Cards& cards) const {
     std::vector<int64_t> ids(PLACES);
     for (size_t i = 0; i < std::min(PLACES, cards.size()); ++i) ids[i] = cards[i]->id;
-    return {.type = m_teamType, .info = Write(ids) + ","};  // the champion's fights want a comma behind each
+    return {.type = m_teamType, .info = Write(ids) + ","};  // the champion's fights require a trailing comma
 }
 
 void XwTeamsData::TeamInfo::UpdateCacheData(int pos, int64_t serId) {
@@ -83,7 +83,7 @@ void XwTeamsData::TeamInfo::UpdateRealData() {
     if (m_teamType == E_TYPE_PVE) Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }
 
-// ---- As replies tell them
+// ---- Replies
 
 void XwTeamsData::ParseFormationInfo(TeamInfo& to, const std::string& info) {
     std::vector<std::string> words = SplitText(info, ",");
@@ -109,7 +109,7 @@ void XwTeamsData::UpdateAllRealData() {
         GetTeam(type)->UpdateRealData();
 }
 
-// The server wanted none of it: the teams are what they were.
+// Restores the teams after the server has refused the changes.
 void XwTeamsData::ForgetCacheData() {
     for (const int type : {E_TYPE_PVE, E_TYPE_PVP, E_TYPE_CHAMPION, E_TYPE_SAFARI_TYPE, E_TYPE_ROAD_MUSEUM_PVP})
         GetTeam(type)->m_cacheList = GetTeam(type)->m_heroList;

@@ -1,11 +1,11 @@
-// The player's teams, one for each kind of fight: six places with the serial ids of creatures, 0 for an empty one.
-// Every team exists twice: as the server knows it, and as windows are arranging it.
+// The player's teams, one for each kind of fight: six positions with the serial ids of creatures, 0 if empty. Each team
+// exists in two versions: the one stored on the server, and the one that windows are editing.
 //
-//     XwTeamsData::Instance->UpdateCacheData(XwTeamsData::E_TYPE_PVE, 2, card->id);     // into the second place
+//     XwTeamsData::Instance->UpdateCacheData(XwTeamsData::E_TYPE_PVE, 2, card->id);     // to the second position
 //     XwTeamsData::CheckAndSendUpdateFormationReq();
 //
-// Teams travel as texts: "1001,1002,0,0,0,0". Creatures that the player no longer has are left out of all lists and
-// sums. Modes that only keep a text have theirs in GetFormation.
+// In messages, teams are strings: "1001,1002,0,0,0,0". Lists and sums ignore creatures that the player no longer has.
+// Some modes only have such a string: see GetFormation.
 #pragma once
 #include <map>
 #include <string>
@@ -24,38 +24,38 @@ public:
 
     struct TeamInfo {
         int m_teamType;
-        std::vector<int64_t> m_heroList{0, 0, 0, 0, 0, 0};   // as the server knows it; place 1 comes first
-        std::vector<int64_t> m_cacheList{0, 0, 0, 0, 0, 0};  // as it is being arranged
+        std::vector<int64_t> m_heroList{0, 0, 0, 0, 0, 0};   // as stored on the server, starting with position 1
+        std::vector<int64_t> m_cacheList{0, 0, 0, 0, 0, 0};  // as edited
 
         Cards GetCardList() const;
         bool Contains(int64_t serId) const;
-        int GetCombatPower() const;  // as it is being arranged
+        int GetCombatPower() const;  // as edited
         bool IsChanged() const;
-        Formation PackData() const;                    // as it is being arranged
-        Formation PackData(const Cards& cards) const;  // of these creatures
-        void UpdateCacheData(int pos, int64_t serId);  // from 1
-        void UpdateRealData();                         // the server has taken it
+        Formation PackData() const;                    // as edited
+        Formation PackData(const Cards& cards) const;  // with these creatures
+        void UpdateCacheData(int pos, int64_t serId);  // `pos` starts at 1
+        void UpdateRealData();                         // when the server has accepted the changes
     };
 
-    // ---- Line-ups as texts, one of each kind
+    // ---- Line-ups as strings, one for each type
     static Formationinfo& GetFormation(Formationtype type);
     static void SetFormation(Formationtype type, const std::string& info) { GetFormation(type).m_FormationInfo = info; }
-    static Cards GetCardsPVEWar();  // of the story team, from level 10
+    static Cards GetCardsPVEWar();  // creatures of the story team with level 10 or higher
 
-    // ---- As replies tell them
+    // ---- Apply replies
     static void SetTeams(const GetFormationsSC& reply);
-    static void UpdateAllRealData();                                          // the server has taken what was arranged
-    static void ForgetCacheData();                                            // or not
-    static void ParseFormationInfo(TeamInfo& team, const std::string& info);  // both copies
+    static void UpdateAllRealData();  // when the server has accepted the changes
+    static void ForgetCacheData();    // when it has refused them
+    static void ParseFormationInfo(TeamInfo& team, const std::string& info);  // sets both versions
 
     // ---- Changing a team
     static void UpdateCacheData(int teamType, int pos, int64_t heroSerId);
-    static bool CheckAndSendUpdateFormationReq();              // false: nothing has changed
-    static void Save(TeamType type, const std::string& info);  // the server is to keep it so
-    static void SavePveTeam(const Cards& cards);               // these are the main team, in this order
+    static bool CheckAndSendUpdateFormationReq();              // returns false if nothing has changed
+    static void Save(TeamType type, const std::string& info);  // stores a team on the server
+    static void SavePveTeam(const Cards& cards);               // makes these the main team, in this order
     enum TakenOff { LAST_ONES = -1, NOBODY = 0, SENT = 1 };
-    static TakenOff TakeOffPveTeam(const Cards& cards);  // off the main team, unless nobody would be left
-    static bool CheckIfCanModifyPvpFormation();          // tells the player why not
+    static TakenOff TakeOffPveTeam(const Cards& cards);  // removes them from the main team, unless it would be empty
+    static bool CheckIfCanModifyPvpFormation();          // if not, shows why
 
     // ---- Questions
     static Cards GetPveTeamCardList() { return Instance->m_pveTeamInfo.GetCardList(); }
@@ -67,21 +67,21 @@ public:
     static Cards GetMineTeamCardList() { return Instance->m_Team_Mine.GetCardList(); }
     static Cards GetHomelandBossTeamCardList() { return Instance->m_homelandBossTeamInfo.GetCardList(); }
     static Cards GetCardList(const Formation& formation);
-    static int GetTeamsCombatPower(int teamType);  // as it is being arranged
-    static bool IsPveFormationUsable();            // somebody can still fight
-    static bool IsPveTeamDown();                   // there are some, and nobody can
-    static bool IsPveFormationDataLegal();         // nobody has more experience than its level takes
+    static int GetTeamsCombatPower(int teamType);  // as edited
+    static bool IsPveFormationUsable();            // whether any creature can still fight
+    static bool IsPveTeamDown();                   // whether there are creatures, but none can fight
+    static bool IsPveFormationDataLegal();         // whether no creature has more experience than its level allows
     static bool IsPveExistSkill(int skillId);
-    static TeamInfo* GetTeam(int teamType);  // none for those that only have a text
+    static TeamInfo* GetTeam(int teamType);  // null for types that only have a string
 
     TeamInfo m_pveTeamInfo{E_TYPE_PVE}, m_pvpTeamInfo{E_TYPE_PVP}, m_realPvpTeamInfo{E_TYPE_REAL_PVP},
         m_roadMuseumPvpTeamInfo{E_TYPE_ROAD_MUSEUM_PVP}, m_championTeamInfo{E_TYPE_CHAMPION},
         m_safariTeamInfo{E_TYPE_SAFARI_TYPE}, m_TeamPVE_1{E_TYPE_TEAM_PVE}, m_Team_Mine{E_TYPE_MINE},
         m_homelandBossTeamInfo{E_TYPE_HOMELAND_BOSS};
-    bool m_isUsePveFormation = true;  // the arena team follows the main team
-    bool m_isFirstInit = true;        // the server hasn't told them yet
+    bool m_isUsePveFormation = true;  // the arena team is the same as the main team
+    bool m_isFirstInit = true;        // not yet received from the server
 
-    // ---- The team before a battle, to show what it gains: id, species, level and experience alone
+    // ---- The team before a battle, for showing what it has gained. Only id, species, level and experience are set.
     std::vector<Card> m_oldCardList;
     static void SetOldTeamCardList(const Cards& cards);
     static void ClearOldCardList() { Instance->m_oldCardList.clear(); }

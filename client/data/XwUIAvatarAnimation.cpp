@@ -7,7 +7,7 @@
 XW_COMPONENT(XwUIAvatarAnimation)
 XW_COMPONENT(XwUIOpenAni)
 
-static RandomStream& Dice() {  // for the eye alone
+static RandomStream& Dice() {  // only for the looks
     static RandomStream dice(int(Time::Real() * 1000));
     return dice;
 }

@@ -1,4 +1,4 @@
-// Keeps a figure in a window alive: every few seconds it hops.
+// Makes a figure in a window hop every few seconds.
 #pragma once
 #include <string>
 
@@ -13,7 +13,7 @@ private:
     XW_TEMPLATE(XwUIAvatarAnimation, Component)
 };
 
-// Plays a clip once when it appears, then breathes.
+// Plays a clip once when it appears, then the idle animation.
 class XwUIOpenAni : public Component {
 protected:
     void Started() override;

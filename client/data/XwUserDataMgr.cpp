@@ -11,7 +11,7 @@ const XwConfig<XwLocalUserData> XwUserDataMgr::m_data("/Xml/RC2/userData.pb");
 
 namespace {
 
-// The row of a level; none when there is no such level.
+// Returns the row of a level, or null if there is none.
 template <class Row>
 const Row* GetLevel(const rec::List<Row>& rows, int lv) {
     const bool isLevel = lv >= 1 && lv <= XwUserDataMgr::CST_MAX_USER_ACCOUNT_LV;

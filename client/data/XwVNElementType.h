@@ -1,4 +1,5 @@
-// The elements of creatures and moves. 0 to 17 are places in the element chart; E_NOT_ELEMENT hits everything alike.
+// The elements of creatures and moves. 0 to 17 are indices into the element chart; E_NOT_ELEMENT is equally effective
+// against all elements.
 #pragma once
 #include "Enum.h"
 

@@ -17,7 +17,7 @@ using Price = XwLocalVipTimeToPriceData;
 
 constexpr int NO_ROW = -1;
 
-// Which columns a kind reads. Kinds without a count of their own share another one's.
+// The columns that a kind uses. Some kinds use the count of another one.
 struct Kind {
     int32_t Privilege::*count = nullptr;
     int32_t Price::*price = nullptr;

@@ -1,9 +1,9 @@
-// What each VIP level allows more of, and what doing things once more costs.
+// The privileges of each VIP level, and the prices for doing something once more.
 //
 //     const int left = XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_BUYGOLD) - done;   // today
 //     const int price = XwVipLocalDataMgr::VipExpendPrice(done + 1, XwVipLocalDataMgr::E_ARENASHOP);
 //
-// The lists of the table are read from m_data, in the order of the file.
+// Lists are read directly from m_data.
 #pragma once
 #include "XwConfig.h"
 
@@ -15,27 +15,28 @@ public:
     static const XwConfig<XwlocalVipdataInfo> m_data;
 
     // ---- By VIP level
-    static int GetMaxVipLv();                                              // how many levels there are; the first is 0
-    static int VipPrivilegeId(int vipLv);                                  // -1: there is no such level
-    static const XwLocalVipPrivilegeData* GetVipPrivilegeInfo(int vipLv);  // or none
+    static int GetMaxVipLv();                                              // number of levels; the first one is 0
+    static int VipPrivilegeId(int vipLv);                                  // -1 if there is no such level
+    static const XwLocalVipPrivilegeData* GetVipPrivilegeInfo(int vipLv);  // or null
     static int GetVipChamResetTime(int vipLv);
-    static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures a day
-    static int GetVnResetTimes(int vipLv);     // of the arena
-    static int GetChamFastSkillVipNeed();      // from which level on champion sweeps are allowed
-    static int GetHomeLandWaterTime();         // for the player
+    static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures per day
+    static int GetVnResetTimes(int vipLv);     // arena resets per day
+    static int GetChamFastSkillVipNeed();      // VIP level that allows champion sweeps
+    static int GetHomeLandWaterTime();         // at the player's VIP level
 
-    // ---- By VipTypePermission; -1: no such row, or nothing of that kind in it
-    static int RefreshNum(int privilegeId, int vipType);  // how often
-    static int GetLimit(int vipType);                     // how often the player may
-    static int VipExpendPrice(int num, int vipType);      // of the num-th time, from 1
-    static int VipExpendId(int num, int vipType);         // what it is paid with; of tasks the price itself
+    // ---- `vipType` is a VipTypePermission. Functions return -1 if there is no such row or column.
+    static int RefreshNum(int privilegeId, int vipType);  // allowed number of times
+    static int GetLimit(int vipType);                     // the same for the player
+    static int VipExpendPrice(int num, int vipType);      // price of the num-th time, starting at 1
+    static int VipExpendId(int num, int vipType);         // item that pays for it; for tasks, the price itself
 
-    // ---- By column: what the num-th time of a day costs, from 1; the last price stays
+    // ---- By column: price of the num-th time on a day, starting at 1. After the last row, the price doesn't change.
     static int GetPrice(int num, int32_t XwLocalVipTimeToPriceData::*price);
-    static int GetFreeTimes(int32_t XwLocalVipTimeToPriceData::*price);  // a day
+    static int GetFreeTimes(int32_t XwLocalVipTimeToPriceData::*price);  // per day
 
-    static int GetFreeCount();  // new offers of reward tasks that cost nothing
-    // The n-th purchase of gold in a day: diamonds, and what they buy. 0: there is no such.
+    static int GetFreeCount();  // number of new reward tasks that are free
+    // The price in diamonds of the n-th purchase of gold on a day, and the gold that it brings. 0 if there is no such
+    // purchase.
     static int GetCostCryStalCount(int buyTimes);
     static int GetBuyGoldNum(int buyTimes);
 };

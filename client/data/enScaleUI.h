@@ -1,4 +1,4 @@
-// The screens that show a creature at a size of their own.
+// Places in the interface where creatures have a size of their own.
 #pragma once
 #include "Enum.h"
 

@@ -45,7 +45,7 @@ void MakeLasting() {
 
 int DefaultPlayerAmount() { return Device::MemoryMb() <= 2048 ? 5 : Device::MemoryMb() <= 3096 ? 10 : 20; }
 
-// A phone whose data package pays for what the game downloads.
+// For phones with a data package that pays for the game's downloads.
 void SaveFreeDataPackageAndShowTip(const std::string& mobileNum) {
     if (mobileNum == Settings::GetText(PHONE)) return;
     Settings::SetText(PHONE, mobileNum);
@@ -75,7 +75,7 @@ void XwGame::Created() {
     Replies::AddFeatures(GetObject());
     XwAppManager::ReadSettings();
     XwSceneDataMgr::playerDisplayCount = std::max(
-        Settings::GetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, DefaultPlayerAmount()), 0);  // -1 was nobody
+        Settings::GetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, DefaultPlayerAmount()), 0);  // -1 used to mean none
 }
 
 // ---- From the start to the login scene
@@ -93,7 +93,7 @@ void XwGame::ListenStart() {
 
 void XwGame::Begin() {
     Device::KeepAwake();
-    XwSystemInfo::GetInfo();  // into the log
+    XwSystemInfo::GetInfo();  // writes it to the log
     const std::string phone = Settings::GetText(PHONE);
     if (XwUtils::ParseLong(phone) > 0) XwAndroidSdkMgr::SdkInitICG(phone);
     m_self->StartRoutine(&XwGame::CheckIfCanStart);
@@ -117,7 +117,7 @@ Routine XwGame::CheckIfCanStart() {
             co_await NextFrame();
             XwAppManager::m_isCheckingFunctionSwitch = true;
             DoCheckingFuncSwitchReq();
-            co_return;  // OnFunctionSwitches goes on
+            co_return;  // continues in OnFunctionSwitches
         }
         InvokeReal(&XwGame::SendDeviceActiveMsg, SOON);
     }
@@ -136,7 +136,7 @@ void XwGame::ActiveRetryCheckingFuncSwitchBtn() {
 }
 
 void XwGame::OnFunctionSwitches(const RspMsgCntx& reply) {
-    if (!XwAppManager::m_isCheckingFunctionSwitch) return;  // an answer to a retry; the game has gone on
+    if (!XwAppManager::m_isCheckingFunctionSwitch) return;  // late reply to a retry; the login scene is already open
     XwAppManager::m_isCheckingFunctionSwitch = false;
     if (reply.code == 0) SetClosedFunctions(reply.Read<CheckShieldSysWSC>().shieldSys);
     InvokeReal(&XwGame::SendDeviceActiveMsg, SOON);
@@ -151,7 +151,7 @@ void XwGame::SetClosedFunctions(const rec::List<int32_t>& types) {
             !XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_NOT_APPLE_REVIEW);
 }
 
-// Once for each installation.
+// Registers the device, once per installation.
 void XwGame::SendDeviceActiveMsg() {
     if (Settings::GetInt(REGISTERED) != 0) return;
     const int64_t now = Clock::Now().Ticks();

@@ -1,5 +1,5 @@
-// The game from the start of the program to its end: what outlives all scenes, the way to the login scene, the session
-// from the login to the way back. It knows the features; they ask it to go back to the login.
+// Controls the game from start to end: creates the objects that survive all scenes, opens the login scene, and runs the
+// session until the player returns there. Features call it to return to the login scene.
 #pragma once
 #include <string>
 
@@ -10,16 +10,17 @@ struct RspMsgCntx;
 
 class XwGame : public Component {
 public:
-    // The objects that outlive all scenes: this one, network, sound, interface. Begin then leads to the login scene.
+    // Create() makes the objects that survive all scenes: this one, network, sound, interface. Begin() then opens the
+    // login scene.
     static void Create();
     static void Begin();
-    static void BeginSession();  // forgets the last player, and listens for the next one
+    static void BeginSession();  // discards the state of the previous player
 
-    // The ways back to the login scene. Whoever goes there stops the heartbeat first.
+    // These return to the login scene. Call CancelHeartBeat() first.
     static void GobackToLoginWindow();
-    static void GobackToLoginWindowAndLogoutSDK();  // the login scene then logs in again by itself
-    static void CancelHeartBeat();                  // the player is no longer in the game
-    static inline bool m_needAutoRelogin = false;   // the login scene logs in again at once
+    static void GobackToLoginWindowAndLogoutSDK();  // the login scene then logs in again
+    static void CancelHeartBeat();                  // when the player has left the game
+    static inline bool m_needAutoRelogin = false;   // whether the login scene logs in again immediately
 
     static int GetPlayGameTime();  // seconds since the player entered the game
 
@@ -47,11 +48,11 @@ private:
     void OnServerStop(const RspMsgCntx& reply);
 
     static inline Ref<XwGame> m_self;
-    static inline double PlayerLoginTime = 0;  // real seconds since the start
-    Ref<Object> m_coverUIRoot;                 // covers the question before the login scene
-    bool m_isShutDownStart = false;            // the server's last seconds are counted
-    int64_t m_lastServerTimeTicks = 0;         // the server's time at its last word; 0 before
-    double m_lastRealTimeSinceStartUp = 0;
+    static inline double PlayerLoginTime = 0;  // when the player entered the game, in Time::Real()
+    Ref<Object> m_coverUIRoot;                 // shown while waiting for the reply before the login scene
+    bool m_isShutDownStart = false;            // the countdown to the server's shutdown is running
+    int64_t m_lastServerTimeTicks = 0;         // the server's time as last received, in ms; 0 if never
+    double m_lastRealTimeSinceStartUp = 0;     // when it was received, in Time::Real()
 
     XW_TEMPLATE(XwGame, Component)
 };

@@ -1,4 +1,5 @@
-// From the login to the way back: heartbeat, the poll of the world chat, sessions that end.
+// The session from the login until the return to the login scene: heartbeat, polling the world chat, the end of a
+// session.
 #include "AsyncLoadingScene.h"
 #include "Engine.h"
 #include "HttpMgr.h"
@@ -30,11 +31,12 @@ constexpr float HEART_BEAT = 10, HEART_BEAT_HOME_LAND = 3;  // seconds
 
 }  // namespace
 
-// The mall is the last thing that a player must know on entering. What only lights dots follows, and nobody waits for
-// it: one after the other, since the main screen asks much at the same time, and what is too much isn't sent.
+// Runs after the reply with the mall's catalogue, the last data that the player needs on entering. In the background,
+// it requests the data for red dots. HttpMgr drops background requests if there are too many, and the main screen sends
+// many at the same time. Therefore each one waits until only a few are in progress.
 Routine XwGame::AskForTheRest() {
     using enum ProtocolId;
-    constexpr int MANY = 10;  // requests under way
+    constexpr int MANY = 10;  // in progress
     XwActivityMgr::InitDateHttp();
     for (const ProtocolId id : {E_EGG_FRIEND_251028, E_GULID_WAR_251110, E_JDLS_PVP_251124, E_SEND_TASK_251144,
                                 E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601}) {
@@ -57,7 +59,7 @@ void XwGame::ListenSession() {
     OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwGame::OnServerStop, OWN_WORDS);
     OnReplyFirst(
         ProtocolId::E_READ_PLAYER_ALL_DATA_1005,
-        [] {  // all that the player has is there
+        [] {  // the player's data is complete
             PlayerLoginTime = Time::Real();
             HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
         },
@@ -85,7 +87,8 @@ void XwGame::EnterGame(const PlayerSC& player) {
 }
 
 void XwGame::OnServerTime(const SyncServerTimeSC& time) {
-    m_lastServerTimeTicks = std::min(time.serverSyncTimestamp, INT64_MAX / 2);  // the time since then is added
+    // Leaves room for the time since then, which is added later.
+    m_lastServerTimeTicks = std::min(time.serverSyncTimestamp, INT64_MAX / 2);
     m_lastRealTimeSinceStartUp = Time::Real();
 }
 
@@ -118,12 +121,12 @@ void XwGame::CancelHeartBeat() {
 
 void XwGame::SessionEnds(const char* reason) {
     CancelHeartBeat();
-    if (XwQueryWindow::IsAsking(&GobackToLoginWindowAndLogoutSDK)) return;  // each request that still goes out says so
+    if (XwQueryWindow::IsAsking(&GobackToLoginWindowAndLogoutSDK)) return;  // every further request gets the same reply
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(reason), Text("CONFIRM"), "", &GobackToLoginWindowAndLogoutSDK, {},
                                    true);
 }
 
-// The announcement counts whatever its result code says.
+// The announcement is valid regardless of its result code.
 void XwGame::OnServerStop(const RspMsgCntx& reply) {
     if (m_isShutDownStart) return;
     const ServerStopSC stop = reply.Read<ServerStopSC>();

@@ -27,44 +27,45 @@ HomelandServerAddressSC HttpMgr::m_homaLandServerInfo;
 
 namespace {
 
-constexpr size_t MAX_SILENT = 17;         // from so many requests on, those without waiting window are not sent
-constexpr float WAIT_OTHER_SERVERS = 10;  // seconds that the ring and the home land may cover the screen
+constexpr size_t MAX_SILENT = 17;  // while there are this many requests, those without waiting window aren't sent
+constexpr float WAIT_OTHER_SERVERS = 10;  // maximum seconds that the ring and home land cover the screen
 
 }  // namespace
 
-// Requests have numbers, so that none is done twice when it is sent again, and none of what an answer brings gets lost:
-// each tells the server whose answers never came. Replies to the last player's requests are nobody's.
+// The requests of one player. They are numbered, so that the server doesn't execute one twice when it is sent again.
+// Each request also tells the server which replies were lost, and the server sends these again. Replies to requests of
+// the previous player are ignored.
 struct Talk {
-    std::set<int64_t> open;  // the server may still be asked for these answers
-    std::set<int64_t> lost;  // those that the next request has to ask for
-    int waits = 0;           // requests that cover the screen
+    std::set<int64_t> open;  // numbers of requests whose replies may still be asked for
+    std::set<int64_t> lost;  // numbers of lost replies that the next request asks for
+    int waits = 0;           // number of requests that cover the screen
 };
 static std::shared_ptr<Talk> s_talk;
-static double s_heard = 0;    // seconds of real time, when the last request began before some failed
-static bool s_fails = false;  // the latest has
+static double s_heard = 0;    // when the last request was sent before requests began to fail, in Time::Real()
+static bool s_fails = false;  // whether the latest request has failed
 static const Singletons::ResetAtLogin s_reset(s_talk);
 
 struct HttpMgr::Request {
     std::string url, bytes;
     int msgId = 0;
     std::string body = {};
-    HttpCallback callback;  // none: the reply is framed
+    HttpCallback callback;  // null if the reply consists of frames
     bool wait = false, tipOnly = false;
     float hideAfter = 0;
     Transfer::Handle transfer;
     std::weak_ptr<Talk> talk;
-    std::set<int64_t> unheard;  // its own number, and those that it asks for
-    RequestPtr garbled = {};    // whose answer it asks for
+    std::set<int64_t> unheard;  // its own number, and those of lost replies that it asks for
+    RequestPtr garbled = {};    // the request whose unreadable reply this one asks for
 
     ~Request() { Lose(); }
     void Number();
     void Heard();
-    void Lose();  // the next request asks for its answer
+    void Lose();  // lets the next request ask for its reply
     void CountWait(int change) const;
 };
 
 void HttpMgr::Request::Number() {
-    static int64_t s_last = Clock::UnixMs();  // others than in the last game
+    static int64_t s_last = Clock::UnixMs();  // different from the numbers of earlier runs
     const auto known = talk.lock();
     url += "?n=" + std::to_string(++s_last);
     unheard = std::exchange(known->lost, {});
@@ -77,7 +78,8 @@ void HttpMgr::Request::Heard() {
         for (const int64_t number : std::exchange(unheard, {})) known->open.erase(number);
 }
 void HttpMgr::Request::Lose() {
-    constexpr size_t MOST = 50;  // that fit into an address; while nobody answers, the later ones never arrived
+    // More wouldn't fit into a URL. If the server hasn't answered this many, the later ones never arrived.
+    constexpr size_t MOST = 50;
     const auto known = talk.lock();
     while (known && !unheard.empty() && known->lost.size() < MOST) known->lost.insert(unheard.extract(unheard.begin()));
     Heard();
@@ -127,7 +129,7 @@ void HttpMgr::HttpRequest(const std::string& url, HttpCallback callback, std::st
     Issue({.url = url, .bytes = std::move(postData), .callback = std::move(callback), .wait = needNetWait});
 }
 
-int HttpMgr::CountRequests() {  // the last player's go on for nobody
+int HttpMgr::CountRequests() {  // requests of the previous player don't count
     return m_self ? int(std::ranges::count_if(m_self->m_httpsList, [](auto& one) { return !one->talk.expired(); })) : 0;
 }
 bool NetView::IsWaiting() { return s_talk && s_talk->waits > 0; }
@@ -167,7 +169,7 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
         else records.emplace();
         const Request& asked = request->garbled ? *request->garbled : *request;
         const auto own = std::find_if(records->rbegin(), records->rend(), [&](const RspMsgCntx& record) {
-            return record.msgType == asked.msgId;  // the last: lost answers come before it
+            return record.msgType == asked.msgId;  // the last one, since lost replies come first
         });
         if (own != records->rend()) own->asked = asked.body;
         else if (!isRead || request->garbled)
@@ -180,8 +182,8 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     }
 }
 
-// Nobody hears that an answer was garbled before it has been told again, nor does the player do something else
-// meanwhile: what it has told may count for that.
+// Requests an unreadable reply again, by a heartbeat. Until it arrives, listeners aren't called, and a waiting window
+// stays open, since what the player does next may depend on the reply.
 void HttpMgr::AskAgain(const RequestPtr& garbled) {
     garbled->Lose();
     Issue({.url = m_staCmdUrl,
@@ -195,22 +197,23 @@ void HttpMgr::AskAgain(const RequestPtr& garbled) {
 
 void HttpMgr::Failed(const RequestPtr& request) {
     Log::Info("Http.HttpState.E_HTTP_STATE_ERROR");
-    constexpr float PATIENCE = 15;  // seconds that nobody may answer before a player who asks for nothing hears of it
+    // Seconds without any reply after which the player is told, even if no request covers the screen.
+    constexpr float PATIENCE = 15;
     const bool isLost = XwAppManager::m_staHadLogined && !m_failed.lock() && Time::Real() - s_heard > PATIENCE;
     if (!request->wait && !isLost) return;
     const std::string content = Text("NETWORK_CONNECT_FAILED");
     if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch))
-        return NetView::shown.tell(content, "", Callback<>(this, [] {  // what it has told comes with the next request
+        return NetView::shown.tell(content, "", Callback<>(this, [] {  // the heartbeat gets the lost reply
                                        if (XwAppManager::m_staHadLogined) HttpCmdRequest(HeartBeatCS{});
                                    }));
-    // One dialog stands for all that failed meanwhile. It alone keeps the list: when another question takes its place,
-    // nothing old is sent again later.
+    // One dialog is shown for all requests that fail while it is open. Only the dialog owns their list: if another
+    // question replaces the dialog, they are never sent again.
     auto failed = m_failed.lock();
     if (!failed) m_failed = failed = std::make_shared<std::vector<RequestPtr>>();
     failed->push_back(request);
     NetView::shown.tell(content, Text("PLEASE_TRY_AGAIN"), Callback<>(this, [this, failed] {
-                            m_failed.reset();        // the next loss is told anew
-                            s_heard = Time::Real();  // the others have as long again
+                            m_failed.reset();        // the next failure opens a new dialog
+                            s_heard = Time::Real();  // restarts the timeout
                             for (const RequestPtr& again : std::exchange(*failed, {})) {
                                 again->hideAfter = 0;
                                 Start(again);

@@ -1,12 +1,13 @@
-// Requests to the servers. Replies come record by record on the event bus: first event 1, which updates what all
-// windows read, then event 0, which OnReply.h hands to the features. One request is completed a frame.
+// Sends requests to the servers. Each record of a reply is broadcast twice: first as event 1, which updates the data
+// that all windows read, then as event 0, which OnReply.h passes on to the features. At most one request is completed
+// per frame.
 //
-//     HttpMgr::HttpCmdWaitingRequest(GetMailCS{});                    // the schema tells the number
-//     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_BACKPACK_7001, 0);    // where it doesn't
+//     HttpMgr::HttpCmdWaitingRequest(GetMailCS{});                    // the schema contains the message id
+//     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_BACKPACK_7001, 0);    // the schema doesn't
 //
-// A waiting request covers the screen until its reply comes. The player reads why it is refused, whoever listens, and
-// when it fails, in the game with a button that sends the same bytes again. Others fail in silence, and are not sent at
-// all while 17 or more are under way.
+// A waiting request covers the screen until its reply arrives. If the server refuses, the player is shown why,
+// regardless of listeners. If the request fails, the player is told, in the game with a button to retry. Other requests
+// fail silently, and aren't sent at all while there are 17 or more.
 #pragma once
 #include <functional>
 #include <memory>
@@ -22,18 +23,18 @@ struct RspMsgCntx;
 
 class HttpMgr : public Component {
 public:
-    // To the game server. With `waitingAppearTime` above 0 the waiting window hides itself after so many seconds.
+    // To the game server. If `waitingAppearTime` isn't 0, the waiting window closes after that many seconds.
     static void HttpCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait = false);
     static void HttpCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd, float waitingAppearTime = 0);
     // To the world-chat server.
     static void HttpAllServeCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait = false);
-    // To the PvP-ring server and the home-land server, once the game server has told their addresses. With
-    // `netWorkTips` a failure is told without the offer to send it again.
+    // To the PvP ring server and the home land server, once the game server has sent their addresses. With
+    // `netWorkTips`, the message about a failure has no button to retry.
     static void HttpComabatPlatformWaitingRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips = false);
     static void HttpCombatPlatformNoWaitRequest(ProtocolId msgId, const RequestBody& cmd);
     static void HttpHomaLandWaitRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips = false);
     static void HttpHomaLandNoWaitRequest(ProtocolId msgId, const RequestBody& cmd);
-    // Records that know their number.
+    // For records whose message id is in the schema.
     template <rec::Message T>
     static void HttpCmdRequest(const T& cmd, bool needNetWait = false) {
         HttpCmdRequest(ProtocolId(T::MESSAGE), cmd, needNetWait);
@@ -50,21 +51,21 @@ public:
     static void HttpHomaLandWaitRequest(const T& cmd, bool netWorkTips = false) {
         HttpHomaLandWaitRequest(ProtocolId(T::MESSAGE), cmd, netWorkTips);
     }
-    // To any other address, as the login server's.
+    // To any other address, such as that of the login server.
     static void HttpCmdRequest(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool needNetWait,
                                bool netWorkTips = false, float waitingAppearTime = 0);
 
-    // Bytes without a frame; without `postData` it is a GET. The callback reads the transfer; nothing is broadcast.
+    // Sends plain bytes; a GET if `postData` is empty. The callback reads the transfer, and nothing is broadcast.
     using HttpCallback = std::function<void(const Transfer&)>;
     static void HttpRequest(const std::string& url, HttpCallback callback, std::string postData, bool needNetWait);
 
-    static int CountRequests();  // under way
+    static int CountRequests();  // in progress
 
     static std::string m_staCmdUrl;                     // the game server's base address
     static std::string m_allServeCmdUrl;                // the world-chat server's
-    static PVPRingServerAddressSC m_pvpRingServerInfo;  // its url is empty until the game server has told it
+    static PVPRingServerAddressSC m_pvpRingServerInfo;  // url is empty until the game server has sent it
     static HomelandServerAddressSC m_homaLandServerInfo;
-    static std::string m_staSessionId;  // in every frame; each login reply of a game server brings a new one
+    static std::string m_staSessionId;  // part of every request; each login reply of a game server contains a new one
     static inline Ref<HttpMgr> m_self;
 
 protected:
@@ -84,8 +85,8 @@ private:
     void TellFirst(const RspMsgCntx& record);
     void TellListeners(const RspMsgCntx& record);
 
-    std::vector<RequestPtr> m_httpsList;              // under way, the oldest first
-    std::weak_ptr<std::vector<RequestPtr>> m_failed;  // what the retry button sends again
+    std::vector<RequestPtr> m_httpsList;              // in progress, oldest first
+    std::weak_ptr<std::vector<RequestPtr>> m_failed;  // requests that the retry button sends again
 
     XW_TEMPLATE(HttpMgr, Component)
 };

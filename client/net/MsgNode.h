@@ -1,4 +1,4 @@
-// One message of the long connection, as the events 288 and 289 of the bus carry it.
+// A message of the persistent connection for live fights, as passed on by the events 288 and 289.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -6,8 +6,8 @@
 #include "rec.h"
 
 struct MsgNode {
-    int msgType = 0;      // ProtocolId; E_TCL_LC_ERROR_444444 says that the connection is lost
-    uint8_t retCode = 0;  // 0 is success; with any other the body is an ErrSC
+    int msgType = 0;      // ProtocolId; E_TCL_LC_ERROR_444444 means that the connection is lost
+    uint8_t retCode = 0;  // 0 means success; otherwise the body is an ErrSC
     std::string msg;      // the body, unscrambled
 
     template <rec::Record T>

@@ -10,7 +10,7 @@
 
 namespace Replies {
 
-constinit const int NEXT_DAY = ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100;  // what the mall has
+constinit const int NEXT_DAY = ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100;  // the mall's catalogue
 
 namespace {
 
@@ -20,20 +20,21 @@ struct Subscription {
     Handler good, refused;
     Words words = Words::SHOWN;
 
-    bool IsGone() const { return (!good.object && !refused.object) || (owned && !owner); }  // some want refusals alone
+    // Some subscriptions only have a handler for refusals.
+    bool IsGone() const { return (!good.object && !refused.object) || (owned && !owner); }
 };
 struct List {
     std::vector<Subscription> all;
-    int running = 0;  // meanwhile nobody changes place
+    int running = 0;  // calls in progress; until they end, subscriptions keep their positions
 };
 
 std::unordered_map<int, List>& Lists(Channel channel) {
     static auto* const lists =
-        new std::unordered_map<int, List>[3];  // never destroyed: statics of the game forget late
+        new std::unordered_map<int, List>[3];  // never destroyed, since static objects unsubscribe late
     return lists[channel];
 }
 
-// False when it can't be read as what the handler wants.
+// Returns false if the body can't be decoded as the record that the handler expects.
 bool Call(const Handler& handler, int id, const std::string& body, void* raw) {
     if (!handler.call) return true;
     const auto log = [&] {
@@ -65,8 +66,8 @@ void ShowError(const M& refusal) {
     });
 }
 
-// The message is const for everybody; handlers take it as they declare it. What can't be read counts as refused:
-// whoever waits for it goes on.
+// All handlers get the same message, so those that take it undecoded must declare it const. A message that can't be
+// decoded counts as refused: otherwise its listeners would wait forever.
 template <class M>
 void TellAll(Channel channel, const M& message) {
     const int id = message.msgType;
@@ -79,7 +80,7 @@ void TellAll(Channel channel, const M& message) {
     };
     ++list.running;
     for (size_t i = 0, end = list.all.size(); i < end; ++i) {
-        const Subscription listener = list.all[i];  // a copy: whoever comes during the call may move the list
+        const Subscription listener = list.all[i];  // a copy: the call may add subscriptions and reallocate the list
         if (listener.IsGone()) continue;
         const bool isRefused = GetCode(message) != 0;
         if (!isRefused && call(listener.good, message)) continue;
@@ -97,7 +98,7 @@ void TellAll(Channel channel, const M& message) {
 void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler& refused, Words words) {
     List& list = Lists(channel)[id];
     if (list.running == 0) std::erase_if(list.all, [](const Subscription& s) { return s.IsGone(); });
-    // Some numbers have two names; a method that listens to both hears the message once.
+    // Some message ids have two names. A method that listens to both is called only once.
     for (const Subscription& s : list.all)
         if (!s.IsGone() && s.owner == owner && s.good.object == good.object && s.good.method == good.method) return;
     list.all.push_back({owner, owner != nullptr, good, refused, words});

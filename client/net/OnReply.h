@@ -1,23 +1,27 @@
-// How windows and managers hear the servers. In a component's Created hook, or a manager's constructor:
+// Subscribes to messages of the servers. To be called in a component's Created hook, or in the constructor of a store:
 //
 //     OnReply(&XwMailbox::OnMailList);                                            // void OnMailList(const GetMailSC&)
-//     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);  // void RequestList(): "ask again"
+//     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);  // void RequestList()
 //
-// The handler's argument says what to hear and decode; taken by value, the record is the handler's own. The id has to
-// be named where the schema has none or several for the record.
+// The type of the handler's parameter decides which record is expected. The id is only needed if the schema has none
+// for the record, or several. If the record is passed by value, the handler may keep or modify it.
 //
-// When the server refuses, the player reads its words, and the second handler is called, if there is one. The last
-// argument says when he doesn't read them:
+// If the server refuses, the player is shown its message, and the second handler is called, if there is one. The last
+// argument can suppress the message:
 //
 //     OnReply(&XwMailbox::OnTaken, &XwMailbox::OnRefused);         // void OnRefused(), or with const ErrSC&
-//     OnReply(&XwChat::OnLines, QUIET);                            // only if a request waits
-//     OnReply(&XwLogin::OnLogin, &XwLogin::OnRefused, OWN_WORDS);  // never: OnRefused speaks for itself
+//     OnReply(&XwChat::OnLines, QUIET);                            // shown only for waiting requests
+//     OnReply(&XwLogin::OnLogin, &XwLogin::OnRefused, OWN_WORDS);  // never shown: OnRefused shows something itself
 //
-// A handler that takes `const RspMsgCntx&` hears everything, refusals too. It may also be a function without captures:
-// OnReply(id, [](const GetMailSC& reply) { ... }); OnFightMessage does the same for the long connection of real-time
-// fights; its raw argument is `const MsgNode&`. OnReplyFirst hears a reply before all others, so that they find the
-// player's data up to date. OnNextDay(&XwGuildTaskRun::Request) is for what stays open over midnight. Subscriptions end
-// with their component. Other classes call Replies::Forget(this) if they die before the program.
+// A handler that takes `const RspMsgCntx&` gets all replies undecoded, including refusals. Functions without captures
+// are possible, too: OnReply(id, [](const GetMailSC& reply) { ... });
+//
+// - OnReplyFirst handlers are called before all others, to update the player's data.
+// - OnNextDay(&XwGuildTaskRun::Request) is for windows that may be open at midnight.
+// - OnFightMessage is for the persistent connection of live fights. Its undecoded messages are `const MsgNode&`.
+//
+// A component's subscriptions end when it is destroyed. Other objects must call Replies::Forget(this), unless they live
+// until the program ends.
 #pragma once
 #include <string_view>
 
@@ -32,30 +36,30 @@
 struct MsgNode;
 struct RspMsgCntx;
 
-enum class Words { SHOWN, QUIET, OWN_WORDS };  // of a server that refuses
+enum class Words { SHOWN, QUIET, OWN_WORDS };  // what the player sees when a server refuses
 using Words::QUIET, Words::OWN_WORDS;
 
 namespace Replies {
 
 enum Channel { HTTP, HTTP_FIRST, FIGHT };
-extern const int NEXT_DAY;  // what the server sends each player as a new day begins
+extern const int NEXT_DAY;  // sent by the server to each player when a new day begins
 
-// A method or function, and what it wants to be called with.
+// A method or function, and the type of its argument.
 struct Handler {
     void* object = nullptr;                 // or the function
     const std::type_info* owner = nullptr;  // for the log
     MethodKey method;
-    void (*call)(const Handler&, void* argument) = nullptr;  // none: nothing happens
+    void (*call)(const Handler&, void* argument) = nullptr;  // null: no-op
     const rec::Type* type = nullptr;                         // the record to decode
-    bool raw = false;                                        // wants the message itself
+    bool raw = false;                                        // takes the undecoded message
 };
 
 void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler& refused, Words words);
 void Forget(const void* object);
 void Tell(Channel channel, const RspMsgCntx& reply);
 void Tell(const MsgNode& message);
-void ShowRefusal(const RspMsgCntx& reply);  // once, however many want it shown
-// What somebody listens to just now, and the records he expects; none where he reads for himself.
+void ShowRefusal(const RspMsgCntx& reply);  // at most once per message
+// Returns all ids that currently have listeners, with the record that each listener expects, or null.
 std::vector<std::pair<int, const rec::Type*>> GetHeard(Channel channel);
 
 template <class P>
@@ -109,7 +113,7 @@ void Listen(Channel channel, S* self, int id, M method, E onRefused, Words words
     Add(channel, id, GetOwner(self), Bind(self, method), Bind(self, onRefused), words);
 }
 
-// The id of what a handler wants.
+// The message id of the record that a handler takes.
 template <class C, class R, class P>
 constexpr int MessageOf(R (C::*)(P)) {
     return std::remove_cvref_t<P>::MESSAGE;

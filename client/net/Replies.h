@@ -1,10 +1,10 @@
-// What a feature does with replies though none of its windows is open. It stands in the replies.cpp of the feature,
-// where OnReply and OnReplyFirst mean the same as in a window; the build finds it.
+// Handles replies even if no window of the feature is open. To be used in the feature's replies.cpp, which the build
+// finds. OnReply and OnReplyFirst work as in a window.
 //
 //     REPLIES(social) {
 //         OnReplyFirst(&XwChattingDataMgr::UpdateChattingMsgList);
 //     }
-//     REPLIES_OF(RingEntry)      // the same for a component of one's own, which lives as long as the game
+//     REPLIES_OF(RingEntry)      // the same with a component of your own, which lives as long as the game
 #pragma once
 #include "Component.h"
 #include "OnReply.h"
@@ -14,7 +14,7 @@ namespace Replies {
 struct Feature {
     Feature(const char* name, void (*add)(Object& game));
 };
-void AddFeatures(Object& game);  // in the order of their names
+void AddFeatures(Object& game);  // in alphabetical order
 
 }  // namespace Replies
 

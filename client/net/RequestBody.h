@@ -1,4 +1,4 @@
-// What a request carries: a record, or a bare number or flag; most requests that only ask for data carry the number 0.
+// The body of a request: a record, a number or a flag. Most requests that only ask for data send the number 0.
 #pragma once
 #include <concepts>
 #include <string>
