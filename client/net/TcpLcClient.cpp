@@ -5,8 +5,8 @@
 #include "Scramble.h"
 
 namespace {
-constexpr size_t MAX_MSG_POOL_LEN = 2 << 20;  // a longer body is no message of a fight
-constexpr int64_t MAX_TRAFFIC = 8 << 20;      // of a whole fight, which has some kilobytes; all of it may be kept
+constexpr size_t MAX_MSG_POOL_LEN = 2 << 20;  // maximum size of a message, in bytes
+constexpr int64_t MAX_TRAFFIC = 8 << 20;      // for a whole fight, which has some kilobytes; limits the memory used
 }  // namespace
 
 void TcpLcClient::Connect(const std::string& host, int port) {
@@ -42,7 +42,7 @@ std::optional<MsgNode> TcpLcClient::Receive() {
             m_received.erase(0, m_received.size() - rest.size());
             Scramble(record.body, Frames::channelWord);
             return MsgNode{record.msgId, record.code, std::move(record.body)};
-        case Frames::BAD_LENGTH:  // what came with it can't be told apart any more
+        case Frames::BAD_LENGTH:  // the rest can't be split into messages any more
             Log::Warning("long connection: a message with a wrong length");
             m_received.clear();
             return {};

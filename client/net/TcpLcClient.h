@@ -1,4 +1,5 @@
-// The connection below TcpLcMgr: frames and scrambling over a TcpSocket. One object serves one connection.
+// The connection that TcpLcMgr uses: sends and receives scrambled messages over a TcpSocket. One object handles one
+// connection at a time.
 #pragma once
 #include <optional>
 #include <string>
@@ -10,13 +11,15 @@ class TcpLcClient {
 public:
     void Connect(const std::string& host, int port);
     void Close();
-    void Send(int msgType, std::string body);  // also while it is still connecting; dropped when too much is waiting
-    std::optional<MsgNode> Receive();          // the next whole message, if there is one
+    void Send(int msgType, std::string body);  // works while connecting; dropped if too much is waiting
+    std::optional<MsgNode> Receive();          // the next complete message, if there is one
     const TcpSocket& GetSocket() const { return m_socket; }
-    bool IsLost() const;  // refused, broken or nonsense; what came before can still be received
+    // Whether the connection was refused or closed, or received invalid data. Messages from before a loss can still be
+    // received.
+    bool IsLost() const;
 
 private:
     TcpSocket m_socket;
-    std::string m_received;  // not yet cut into messages
+    std::string m_received;  // not yet split into messages
     bool m_broken = false;
 };

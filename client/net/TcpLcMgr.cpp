@@ -9,7 +9,7 @@ XW_COMPONENT(TcpLcMgr)
 namespace {
 
 constexpr int MESSAGES_A_FRAME = 3;
-constexpr float HEARTBEAT = 3;  // seconds, of real time: a paused game is still there
+constexpr float HEARTBEAT = 3;  // seconds of real time, so that a paused game stays connected
 
 void Tell(const MsgNode& message) { Messenger::Broadcast(XwMacro::TCPLC_NETWORK_CMD, message); }
 
@@ -47,7 +47,8 @@ void TcpLcMgr::Created() {
 void TcpLcMgr::TellListeners(const MsgNode& message) { Replies::Tell(message); }
 
 void TcpLcMgr::Update() {
-    // A listener may close the connection or open another; what came with the loss is still heard before it.
+    // Listeners may close the connection or open another one. Messages that arrived before a loss are passed on before
+    // it.
     for (int i = 0; i < MESSAGES_A_FRAME && m_open; ++i) {
         const bool lost = m_tcpLcClient.IsLost();
         if (const auto message = m_tcpLcClient.Receive()) Tell(*message);

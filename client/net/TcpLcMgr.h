@@ -1,4 +1,4 @@
-// The long connection of real-time fights. A match reply brings host, port and token:
+// The persistent connection for live fights. The reply to a match request contains host, port and token:
 //
 //     TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
 //     OnFightMessage(&XwMatchWindow::OnTeams);                                             // see OnReply.h
@@ -13,10 +13,11 @@
 
 class TcpLcMgr : public Component {
 public:
-    // Opens a new connection in place of the old and logs in with the token: as 10001, with another style as 252031.
+    // Replaces the current connection and logs in with the token: by message 10001 if `style` is 0, otherwise by
+    // 252031.
     static void LuanchTcpLC(const std::string& ip, int port, const std::string& token, int style = 0);
     static void CloseNetwork();
-    // Shows no waiting window, despite its name. Without a connection nothing happens.
+    // Shows no waiting window, despite its name. No-op without a connection.
     static void SendCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd);
     static const TcpSocket* GetSocket() { return m_self ? &m_self->m_tcpLcClient.GetSocket() : nullptr; }
 
@@ -24,7 +25,7 @@ public:
 
 protected:
     void Created() override;
-    void Update() override;  // hands over at most three messages
+    void Update() override;  // passes on at most three messages
     void Destroyed() override;
 
 private:
@@ -32,7 +33,7 @@ private:
     void TellListeners(const MsgNode& message);
 
     TcpLcClient m_tcpLcClient;
-    bool m_open = false;  // since the launch, until it is lost or closed
+    bool m_open = false;  // from LuanchTcpLC() until the connection is lost or closed
 
     XW_TEMPLATE(TcpLcMgr, Component)
 };

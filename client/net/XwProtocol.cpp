@@ -25,7 +25,7 @@ void TakeSession(const std::string& sessionId) {
     XwProtocol::SetEncryptKey(sessionId);
 }
 
-// What a reply of the two logins does before anybody hears of it.
+// Applies a login reply before listeners are called.
 void LogIn(const Frames::Record& reply) {
     if (reply.code != 0) NetView::shown.tell(XwProtocol::GetErrorMsg(reply.body).msg, "", {});
     else if (reply.msgId == ProtocolId::E_RELOGIN_1004) TakeSession(rec::Decode<ReloginSC>(reply.body).sessionId);
@@ -40,7 +40,7 @@ std::string XwProtocol::PackMsg(int msgId, std::string_view session, std::string
 }
 
 std::optional<std::vector<RspMsgCntx>> XwProtocol::ParseRspCmd(std::string_view data) {
-    constexpr size_t MOST = 100'000;  // others can have ten thousand wait for somebody while he fights
+    constexpr size_t MOST = 100'000;  // other players can cause tens of thousands of records while a player fights
     std::vector<RspMsgCntx> records;
     const size_t length = data.size();
     while (!data.empty()) {

@@ -1,4 +1,4 @@
-// The byte layer between records and the HTTP channel. Features see its replies through OnReply.h.
+// Converts records to the bytes of HTTP requests, and replies to records. Features receive replies through OnReply.h.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -8,10 +8,10 @@
 
 #include "rec.h"
 
-// One record of a reply, as the events 1 and 0 of the bus carry it.
+// One record of a reply, as passed on by the events 1 and 0.
 struct RspMsgCntx {
     int msgType = 0;   // ProtocolId
-    uint8_t code = 0;  // 0 is success; with any other the body is an ErrSC
+    uint8_t code = 0;  // 0 means success; otherwise the body is an ErrSC
     std::string cmd;   // the body, unscrambled
 
     template <rec::Record T>
@@ -19,23 +19,24 @@ struct RspMsgCntx {
         return rec::Decode<T>(cmd);
     }
 
-    mutable bool errorShown = false;  // the player has read why it is refused, or never will
-    std::string asked = {};  // the body of the request that this answers; none when the answer has come by another one
+    mutable bool errorShown = false;  // the player has been shown the refusal, or won't be
+    std::string asked = {};           // the body of the request; empty if this came with the reply to another one
 };
 
-// Records themselves are encoded and decoded by rec::Encode and rec::Decode.
+// To encode and decode single records, use rec::Encode and rec::Decode.
 class XwProtocol {
 public:
-    // The frame of a request: session, message id and the encoded body, scrambled unless the id travels plain.
+    // Builds a request from session, message id and encoded body. The body is scrambled, except for some ids.
     static std::string PackMsg(int msgId, std::string_view session, std::string body);
-    // Cuts a reply into its records. None, with a line in the log, when any of it is malformed. A login reply changes
-    // the channel's session at once, for the records behind it too; a refused login is told to the player.
+    // Splits a reply into its records. If any of it is malformed, logs an error and returns nothing. A login reply
+    // changes the session immediately, since the records after it depend on that. A refused login is shown to the
+    // player.
     static std::optional<std::vector<RspMsgCntx>> ParseRspCmd(std::string_view data);
 
-    static void SetEncryptKey(std::string_view sessionId);  // an empty one leaves the key
-    static void EncryptData(std::string& data);             // scrambles, and a second time undoes it
+    static void SetEncryptKey(std::string_view sessionId);  // no-op if empty
+    static void EncryptData(std::string& data);             // scrambles the data, or restores scrambled data
     static ErrSC GetErrorMsg(std::string_view cmd);
-    // An ErrSC in place of an answer that nobody can read. No server sends its code.
+    // An ErrSC for a reply that can't be decoded. Servers don't use its code.
     static constexpr int UNREADABLE = -1000000;
     static std::string GetUnreadError();
 

@@ -1,8 +1,8 @@
-// Small components for templates, in game time. They begin whenever their object is shown.
+// Small components for templates. Times are in seconds of game time.
 #pragma once
 #include "Engine.h"
 
-// Hides another object and shows it after some seconds.
+// Hides another object, and shows it `delay` seconds after its own object was shown.
 class ActiveAfterTime : public Component {
 protected:
     void Enabled() override;
@@ -15,7 +15,7 @@ private:
     XW_TEMPLATE(ActiveAfterTime, Component, m_whichOne, delay)
 };
 
-// Hides another object after some seconds.
+// Hides another object `lifetime` seconds after its own object was shown.
 class UnactiveAfterTime : public Component {
 protected:
     void Enabled() override { Invoke(&UnactiveAfterTime::Hide, lifetime); }
@@ -28,7 +28,7 @@ private:
     XW_TEMPLATE(UnactiveAfterTime, Component, m_whichOne, lifetime)
 };
 
-// Hides its own object after a second.
+// Hides its own object one second after it was shown.
 class XwTeXiaoOver : public Component {
 protected:
     void Enabled() override { Invoke(&XwTeXiaoOver::Hide, 1); }
@@ -39,7 +39,7 @@ private:
     XW_TEMPLATE(XwTeXiaoOver, Component)
 };
 
-// Plays a clip after some seconds.
+// Plays a clip `m_delay` seconds after its object was first shown.
 class DelayToPlayAnimEx : public Component {
 protected:
     void Started() override;
@@ -52,28 +52,28 @@ private:
     XW_TEMPLATE(DelayToPlayAnimEx, Component, m_animName, m_delay, m_isLoop)
 };
 
-// Pops in each time that its object is shown, where a tween would do so once.
+// Makes its object pop in each time it is shown. A tween would do so only once.
 class XwTweenScaleInOut : public Component {
 protected:
     void Enabled() override;
 
 private:
-    float m_zoomInSpeed = 8, m_zoomOutSpeed = 1;  // of its size, a second
+    float m_zoomInSpeed = 8, m_zoomOutSpeed = 1;  // change of scale per second
     XW_TEMPLATE(XwTweenScaleInOut, Component, m_zoomInSpeed, m_zoomOutSpeed)
 };
 
-// Flies from one place to another, and begins anew.
+// Moves from one position to another, again and again.
 class XwLoopFlying : public Component {
 protected:
     void Update() override;
 
 private:
     Vec3 m_starPos, m_endPos;
-    float m_speed = 20;  // units a second
+    float m_speed = 20;  // units per second
     XW_TEMPLATE(XwLoopFlying, Component, m_starPos, m_endPos, m_speed)
 };
 
-// A button that each touch turns by 45 degrees, and back.
+// A button that turns by 45 degrees with each tap, back and forth.
 class XwUIButtonFold : public Component {
 public:
     void OnClick();

@@ -8,11 +8,11 @@
 XW_COMPONENT(JoystickCross)
 
 constexpr float FADE_TIME = 0.5f, THUMB_SHARE = 0.55f;
-constexpr int KEYS = 4;  // the last finger
+constexpr int KEYS = 4;  // number of the finger that stands for the keys
 
 void JoystickCross::Listeners::Tell(JoystickCross& joystick) {
     std::erase_if(m_listeners, [](auto& listener) { return listener.IsGone(); });
-    const auto listeners = m_listeners;  // they may come and go meanwhile
+    const auto listeners = m_listeners;  // a copy, since listeners may be added or removed during the calls
     for (const auto& listener : listeners) Guard(joystick, "listener", [&] { listener(joystick); });
 }
 
@@ -43,7 +43,7 @@ void JoystickCross::ComputeAxis() {
 }
 
 void JoystickCross::Pressed(bool down) {
-    if (!down && m_holding) StopHolding();  // also while it is locked, else the player would walk on after the lock
+    if (!down && m_holding) StopHolding();  // even while locked, otherwise the player would walk on after the lock
     if (!down || m_forbidden) return;
     m_finger = Touch::GetFinger();
     m_holding = true;
@@ -65,7 +65,7 @@ void JoystickCross::StopHolding() {
     On_JoystickMoveEnd.Tell(*this);
 }
 
-// The keys that steer are a finger on the edge of the stick, where nothing lies over it.
+// Translates the direction keys into a finger near the edge of the stick, unless something covers that point.
 static void FollowKeys(JoystickCross& stick, float radius, bool isSteering) {
     const Vec2 way = Keys::GetWay();
     const Ref<KitCamera> camera = stick.GetObject().GetAbove<KitCamera>();
@@ -83,7 +83,7 @@ void JoystickCross::Update() {
     else if (!m_forbidden) On_JoystickHolding.Tell(*this);
 }
 
-// A battle may hide the main screen under the finger.
+// A battle may hide the main screen while the stick is held.
 void JoystickCross::Disabled() {
     if (m_holding) StopHolding();
 }

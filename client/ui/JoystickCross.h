@@ -1,5 +1,5 @@
-// The stick on the screen that walks the player: <Joystick at="-480 -190"/> in a window's template. Features lock it
-// with keys; it is free when all have been given back.
+// The on-screen joystick that moves the player: <Joystick at="-480 -190"/> in a template. A feature that locks it gets
+// a key, and the joystick is unlocked once all keys have been returned.
 //
 //     JoystickCross::On_JoystickHolding.Add(Callback(this, &XwMainPlayerController::Joystick_On_JoystickHolding));
 //     const std::string key = JoystickCross::SharedInstance()->ForbidJosystick();
@@ -14,7 +14,7 @@ class KitPanel;
 
 class JoystickCross : public KitTouched {
 public:
-    // Those of a component end with it.
+    // Listeners of a component are removed when it is destroyed.
     class Listeners {
     public:
         void Add(Callback<JoystickCross&> listener) { m_listeners.push_back(std::move(listener)); }
@@ -24,23 +24,23 @@ public:
     private:
         std::vector<Callback<JoystickCross&>> m_listeners;
     };
-    static inline Listeners On_JoystickMoveStart;  // touched, and each time the finger moves
-    static inline Listeners On_JoystickHolding;    // each frame while held
-    static inline Listeners On_JoystickMoveEnd;    // let go
+    static inline Listeners On_JoystickMoveStart;  // on touch, and each time the finger moves
+    static inline Listeners On_JoystickHolding;    // every frame while held
+    static inline Listeners On_JoystickMoveEnd;    // on release
 
     static inline Ref<JoystickCross> m_self;
     static Ref<JoystickCross> SharedInstance() { return m_self; }
 
-    Vec2 GetJoystickAxis() const { return m_axis; }  // of length 1 at the edge, longer beyond it when that is allowed
+    Vec2 GetJoystickAxis() const { return m_axis; }  // length 1 at the edge; longer outside it, unless isLimitInCircle
     float Axis2Angle(bool inDegree) const { return Axis2Angle(m_axis, inDegree); }
-    static float Axis2Angle(Vec2 axis, bool inDegree);  // 0 is up, 90 degrees are to the right
+    static float Axis2Angle(Vec2 axis, bool inDegree);  // 0 is up, 90 degrees is right
     bool IsHolding() const { return m_holding; }
     bool IsForBid() const { return m_forbidden; }
 
     void StopHolding();             // as if the finger had been lifted
-    std::string ForbidJosystick();  // locks it and gives the key
+    std::string ForbidJosystick();  // locks it and returns the key
     void ActivizeJosystick(const std::string& key);
-    void ReleasePressState(bool forbid);  // locks or frees it, whatever keys are out
+    void ReleasePressState(bool forbid);  // locks or unlocks it, regardless of keys
     void SetJoystickSize(int newRadius);
 
 protected:
@@ -56,7 +56,7 @@ private:
 
     int radius = 100;  // units
     bool isLimitInCircle = true;
-    float minAlpha = 0.3f;  // while nobody holds it
+    float minAlpha = 0.3f;  // while not held
     Ref<KitPanel> root;
     Ref<Object> area, thumb;
     Vec2 m_axis;

@@ -7,11 +7,11 @@
 #include "XwWaitingWindow.h"
 
 static void Tell(const std::string& text, const std::string& button, Callback<> pressed) {
-    XwLockScreenWindow::Hide();  // what it waits for doesn't come
+    XwLockScreenWindow::Hide();  // the reply that it waits for won't come
     XwQueryWindow::ShowNews(text, button, std::move(pressed));
 }
 
-// One by one: a feature fills in the rest.
+// Sets the members one by one, since a feature sets `lack`.
 [[maybe_unused]] static const bool s_shown = [] {
     NetView::shown.popup = &XwPopupWindow::ShowPopupWindow;
     NetView::shown.tell = &Tell;

@@ -1,4 +1,4 @@
-// Fades a panel with all below it from what it is, in game time. Nothing happens without a panel.
+// Fades a panel with everything below it from its current alpha, in game time. No-op if the object has no panel.
 #pragma once
 #include "Callback.h"
 #include "KitPanel.h"
@@ -12,7 +12,7 @@ struct PanelTweenAlpha {
         tween->realTime = false;
         tween->onFinished = finished;
     }
-    static void DestroyTweenAlpha(const Ref<Object>& object) {  // the alpha stays as it is
+    static void DestroyTweenAlpha(const Ref<Object>& object) {  // keeps the current alpha
         for (const auto& tween : object ? object->GetAll<KitTweenAlpha>() : Refs<KitTweenAlpha>())
             Object::Remove(tween);
     }

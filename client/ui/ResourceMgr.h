@@ -1,5 +1,5 @@
-// Loads by name what features show. Everything is there on the next line, so nothing calls back; a missing template
-// gives none and a line in the log.
+// Loads templates and pictures by name. Loading is synchronous. Functions log an error and return null if a template is
+// missing.
 #pragma once
 #include <string>
 
@@ -17,16 +17,18 @@ public:
     }
     static Ref<Object> CreateRes(const std::string& resPath, const Ref<Object>& parent, Vec3 localPos = {},
                                  Vec3 localScale = {1, 1, 1});
-    static Ref<Object> CreateEffectPrefab(const std::string& effectName);  // Effects/ and the last part of the name
+    // Uses only the last part of the name, below Effects/.
+    static Ref<Object> CreateEffectPrefab(const std::string& effectName);
     static Ref<Object> LoadCommonEffect(const std::string& effectId) { return Make("Effects/Common/" + effectId); }
 
-    // The sheet or picture of a creature, person or mount; a missing one is the stranger that stands for all of them.
+    // The picture or sprite sheet of a creature, person or mount. If it is missing, a placeholder.
     static ImagePtr CreateCharacterAvatarTexture(const std::string& avatarName);
-    // A picture file, "world_map.jpg": what follows the first dot counts for nothing. A missing one leaves it empty.
+    // Shows a picture file such as "world_map.jpg"; the name after the first dot is ignored. If it is missing, the
+    // widget becomes empty.
     static void CreateTextureFormFile(const std::string& fileName, const Ref<KitTexture>& widget,
                                       bool isMultyLang = false, bool isMakePerfect = false);
     static void CreateTextureFormFile(const std::string& fileName, const Ref<KitQuad>& quad, bool isMultyLang = false);
 
-    static void FindOutSideTemplates();  // downloaded ones take the place of the package's
-    static void DeleteOutSideBundle();   // the downloaded bundles and templates
+    static void FindOutSideTemplates();  // uses downloaded templates instead of the package's, if there are any
+    static void DeleteOutSideBundle();   // deletes downloaded bundles and templates
 };

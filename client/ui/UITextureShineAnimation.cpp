@@ -5,7 +5,7 @@
 
 XW_COMPONENT(UITextureShineAnimation)
 
-constexpr int HUES = 12;  // each is a picture of its own
+constexpr int HUES = 12;  // each one needs a picture of its own
 
 void UITextureShineAnimation::Update() {
     const auto quad = Get<KitQuad>();

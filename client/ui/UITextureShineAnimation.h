@@ -1,4 +1,4 @@
-// The look of a shining creature: a gleam runs over its picture, and its colours turn.
+// The effect of shining creatures: a gleam moves over the picture, and its colours change.
 #pragma once
 #include "Component.h"
 

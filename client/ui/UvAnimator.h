@@ -1,4 +1,4 @@
-// A flip-book in the world: a quad shows the cells of its sheet one after the other, from the top left.
+// Frame animation in the world: a quad shows the cells of its sprite sheet one after another, from the top left.
 //     <Quad texture="World/windmill_sails" size="5 5"><UvAnimator fps="3" tileX="3"/></Quad>
 #pragma once
 #include "Component.h"

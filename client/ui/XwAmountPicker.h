@@ -1,4 +1,5 @@
-// How many: a bar between minus and plus. Holding one of them goes on counting.
+// Lets the player choose an amount: a slider between minus and plus buttons. Holding a button keeps changing the
+// amount.
 //
 //     <AmountPicker ref="m_amount" at="0 -40"/>
 //     m_amount->onChange = [this](int amount) { m_price->SetText(std::to_string(amount * m_unitPrice)); };
@@ -13,7 +14,7 @@ class KitSlider;
 
 class XwAmountPicker : public Component {
 public:
-    void SetLimit(int most, int amount = 1);  // from 1 on; tells onChange
+    void SetLimit(int most, int amount = 1);  // amounts start at 1; calls onChange
     int GetAmount() const { return m_amount; }
     std::function<void(int amount)> onChange;
 

@@ -14,7 +14,7 @@ constexpr const char *PORTRAITS = "CharacterPortrait_01_Atlas", *OTHER_PORTRAITS
 bool HasOtherPictures() { return XwAppManager::IsApCheck() || XwPlatformDataMgr::IsFakeModel(); }
 bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + BUNDLE); }
 
-// Sprites show the picture with the affix of the mode where their atlas has one.
+// If an atlas has a variant of a picture for the current mode, sprites show that.
 [[maybe_unused]] const bool s_registered = (
     KitSprite::nameRule =
         [](const KitAtlas& atlas, const std::string& name) {
@@ -22,7 +22,7 @@ bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + B
             return atlas.Has(other) ? other : name;
         },
     KitSprite::grayRule =
-        [](const std::string& name) {  // buttons that can't be used look alike
+        [](const std::string& name) {  // all disabled buttons look the same
             constexpr std::string_view BUTTONS[] = {"btn_blue", "btn_green",  "btn_gold",
                                                     "btn_red",  "btn_bg_red", "btn_bg_blue"};
             return std::ranges::count(BUTTONS, name) ? "btn_gray" : "";

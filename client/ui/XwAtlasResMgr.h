@@ -1,5 +1,5 @@
-// Which atlas has the picture of an item or a creature: names for KitSprite::SetSprite. In store-review mode and with
-// replacement models some portraits come from another one.
+// Returns the atlases with the pictures of items and creatures, for KitSprite::SetSprite. In store-review mode and with
+// replacement models, some portraits are in another atlas.
 #pragma once
 #include <string>
 
@@ -7,8 +7,8 @@ class XwAtlasResMgr {
 public:
     static std::string GetItemAtlas() { return "ItemAtlas_01"; }                  // entries are icon numbers
     static std::string GetCharacterPortraitAtlas(const std::string& spriteName);  // entries are model names
-    // The atlas with words in the player's language, when there is one.
+    // The version of an atlas with words in the player's language; `atlas` itself if there is none.
     static std::string GetMultiLangTextAtlas(const std::string& atlas);
-    static void LoadAllAtlasRes();           // anew, after files have come
-    static void DeleteAllExternalAtlases();  // the downloaded ones
+    static void LoadAllAtlasRes();           // reloads them after files have been updated
+    static void DeleteAllExternalAtlases();  // deletes downloaded atlases
 };

@@ -1,9 +1,9 @@
-// Base of the feature managers: each drives one named UI, and lives as long as the session. What a window knows stands
-// in the window; a manager is for what outlives it, and many UIs need none.
+// Base class for managers of named UIs. Managers live as long as the session. Many UIs need none: use one only for what
+// must outlive the window.
 //
 //     class XwGuildMgr : public XwBaseUIMgr { public: XwGuildMgr() : XwBaseUIMgr("XwGuild") {} ... };
-//     XW_UI_MANAGER(XwGuildMgr)             // in the source: then it hears when its UI is opened
-//     XwUISystem::Mgr<XwGuildMgr>()         // the one
+//     XW_UI_MANAGER(XwGuildMgr)             // in the source; creates it, so that it is notified when its UI opens
+//     XwUISystem::Mgr<XwGuildMgr>()         // returns the manager
 #pragma once
 #include <string>
 #include <typeindex>

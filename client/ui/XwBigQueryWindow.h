@@ -1,4 +1,4 @@
-// The question with room for a long text.
+// A question window for long texts.
 #pragma once
 #include "XwQueryWindow.h"
 
@@ -8,7 +8,7 @@ public:
                                 const std::string& cancelBtnText, Callback<> confirmCallback, Callback<> cancelCallback,
                                 bool isOneBtn = false);
     static void HideWindowProc();
-    // Right after the call that shows a text; the next question starts as the last one ended.
+    // To be called after ShowQueryWindow(). The alignment remains for later questions.
     static void SetContentCenterAlign();
     static void SetContentLeftAlign();
 

@@ -1,4 +1,5 @@
-// Looks on where a window has room to spare. Below a list it stands next to, it makes way once that grows.
+// A figure as decoration for the empty corner of a window. If the object before it contains a list, the figure is only
+// visible while the rows end above it.
 #pragma once
 #include "Component.h"
 

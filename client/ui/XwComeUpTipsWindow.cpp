@@ -24,7 +24,7 @@ void XwComeUpTipsWindow::AddTipContent(int time, Callback<> callheart, Callback<
 void XwComeUpTipsWindow::Hide() { SetActive(m_self, false); }
 
 Routine XwComeUpTipsWindow::ComeUpTips(int seconds, Callback<> callheart, Callback<> callToLogin) {
-    co_await RealSeconds(0.1f);  // never calls back within the call
+    co_await RealSeconds(0.1f);  // never calls back before AddTipContent() returns
     for (; seconds > 0; --seconds) {
         m_comeUpText->SetText(Text("SERVER_SHUT_DOWN_TIP", seconds));
         callheart();

@@ -1,4 +1,4 @@
-// Counts the seconds down to the stop of the server.
+// Countdown to the shutdown of the server.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -7,7 +7,7 @@ class KitLabel;
 
 class XwComeUpTipsWindow : public Component {
 public:
-    // `callheart` each second, `callToLogin` at the end. A second call starts anew.
+    // Calls `callheart` every second and `callToLogin` at the end. Another call restarts the countdown.
     static void AddTipContent(int time, Callback<> callheart, Callback<> callToLogin);
     static void Hide();
 

@@ -24,7 +24,7 @@ void XwCountdown::Enabled() {
 }
 
 Routine XwCountdown::Count() {
-    do {  // never over at once: whoever hears that may set it again
+    do {  // never ends immediately, since the listener may set it again
         co_await RealSeconds(0.25f);
         Show();
     } while (!IsOver());

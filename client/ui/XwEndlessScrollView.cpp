@@ -23,7 +23,7 @@ void XwEndlessScrollView::Init(Info info) {
     KitPanel& panel = m_scroll->GetPanel();
     panel.SetClip(clip);
     panel.SetDepth(m_info.m_uiPanelDepth);
-    // The first cell stands in the upper left corner.
+    // The first cell is in the top left corner.
     m_wrapContent->GetObject().SetLocalPosition(
         {clip.x + (float(m_info.m_subItemWidth) - clip.width) / 2, clip.y + (clip.height - height) / 2});
     m_wrapContent->SetItemSize(int(height));
@@ -40,7 +40,7 @@ int XwEndlessScrollView::GetLineCount() const {
 
 void XwEndlessScrollView::Refresh(int subItemMount, int startLine) {
     m_info.m_maxSubItem = subItemMount;
-    m_wrapContent->SetRange(std::min(1 - GetLineCount(), -1), 0);  // equal ones would be no limit
+    m_wrapContent->SetRange(std::min(1 - GetLineCount(), -1), 0);  // equal limits would mean no limit
     if (startLine >= 0) {
         m_scroll->ResetPosition();
         m_scroll->MoveView({0, -float(startLine * m_wrapContent->GetItemSize())});

@@ -1,4 +1,5 @@
-// Fades the whole screen to or from white or black, in real time. It is gone at the end, whatever its last alpha.
+// Fades the whole screen to or from white or black, in real time. The cover disappears at the end, whatever its last
+// alpha.
 #pragma once
 #include "Component.h"
 

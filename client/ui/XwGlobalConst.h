@@ -1,4 +1,4 @@
-// Names and numbers that several features share. Items known by id stand in XwItem.h.
+// Names and numbers that several features share. Other item ids are in XwItem.h.
 #pragma once
 #include "Named.h"
 
@@ -6,7 +6,7 @@
 struct XwGlobalConst {
     using Name = const char*;
 
-    // Templates of Windows/; the named UIs among them are opened by XwUISystem.
+    // Templates in Windows/. Some of them are named UIs, which XwUISystem opens.
     static constexpr Name
         UI_DIR_PREFABS = "Windows/",
         UI_NAME_TIP = "XwTip", UI_NAME_TIPNEW = "XwTipNew", UI_NAME_UISYSTEM = "XwUISystem", UI_NAME_CARDITEM = "XwCardItem",
@@ -50,9 +50,9 @@ struct XwGlobalConst {
         // Items
         UI_ITEM_ID_GOLD = Named::GOLD, UI_ITEM_ID_DIAMOND = Named::DEW, UI_ITEM_ID_SHUIJING = Named::CRYSTAL_GRAIN,
         E_GOLD_NUM = UI_ITEM_ID_GOLD, E_DIAMOND_NUM = UI_ITEM_ID_DIAMOND, E_TF_NUM = Named::KNACK, E_PET_PACK_NUM = Named::STABLE_PLACE,
-        ITEM_GUILA_MU = Named::TIMBER, ITEM_GUILA_FEI, ITEM_GUILA_SHI, ITEM_GUILA_GUO,  // the last is the guilds' money
+        ITEM_GUILA_MU = Named::TIMBER, ITEM_GUILA_FEI, ITEM_GUILA_SHI, ITEM_GUILA_GUO,  // the last: guild currency
         E_ITEMSTYLE_ANIMAT = 33, E_ITEMSTYLE_TRAFFIC = 36,
-        // Creatures, people, buildings and scenes
+        // Creatures, NPCs, buildings and scenes
         E_PET_OPENANIMATION_CARDID = 170100002,
         ACTIVITY_SLC_NPC_ID = Named::SPRING_EQUINOX, ACTIVITY_LMDS_NPC_ID, ACTIVITY_DZZX_NPC_ID, ACTIVITY_SDTW_NPC_ID,
         GULID_FRUITTREE_ID = Named::FRUIT_TREE, GULID_GXRANK_ID = Named::RED_BOARD, GULID_SHELF_ID, GULID_TASK_ID,
@@ -73,19 +73,19 @@ struct XwGlobalConst {
         LIGHTTEMLE_PETCHOSE = "LightTemple_PetChoose", LIGHTTEMLE_PETDISAPPEAR = "LightTemple_PetDisappear",
         LIGHTTOWER_YELLOW = "TowerYellow", LIGHTTOWER_RED = "TowerRed", LIGHTTOWER_GREEN = "TowerGreen", LIGHTTOWER_BLUE = "TowerBlue",
         LIGHTTOWER_PURPLE = "TowerPurple", LIGHTTOWER_SELECT = "TowerSelect",
-        // each name carries the other currency's picture
+        // the pictures of the two currencies are swapped
         SHOP_DIAMOND_1 = "Gold_01", SHOP_DIAMOND_2 = "Gold_02", SHOP_DIAMOND_3 = "Gold_03", SHOP_DIAMOND_4 = "Gold_04",
         SHOP_DIAMOND_5 = "Gold_05", SHOP_DIAMOND_6 = "Gold_06", SHOP_GolD_1 = "Diamond_01", SHOP_GolD_2 = "Diamond_02",
         SHOP_GolD_3 = "Diamond_03", SHOP_GolD_4 = "Diamond_04", SHOP_GolD_5 = "Diamond_05", SHOP_GolD_6 = "Diamond_06";
 
     // Settings on the device
     static constexpr Name
-        CST_CARDS_SORT_TYPE = "CardsSortType",        // int: the order last chosen in lists of creatures
+        CST_CARDS_SORT_TYPE = "CardsSortType",        // int: the last chosen order of creature lists
         MOBA_PLYER_PHONENUMBER = "plyerPhoneNumber";  // text
 };
 
 struct XwPerferKeys {
-    static constexpr const char* SocalKeyRedPoint = "scoalkey";  // int: not 0 lights the red dot of the friends
-    static constexpr const char* IsCheckNo = "Isheck";           // int: 1 exchanges points without a question
+    static constexpr const char* SocalKeyRedPoint = "scoalkey";  // int: if not 0, the friends button has a red dot
+    static constexpr const char* IsCheckNo = "Isheck";           // int: 1 exchanges points without asking
 };
 // clang-format on

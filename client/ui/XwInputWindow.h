@@ -1,4 +1,4 @@
-// Asks the player for some words. It stays until its owner closes it: a refused answer can be changed.
+// Asks the player for a text. The caller must close the window, so that the player can change a refused text.
 //
 //     m_input = XwInputWindow::Create({.title = Text("RING_NUMBER"), .limit = 9}, [](const auto& number) { ... });
 //     if (m_input) m_input->CloseWindow();
@@ -17,7 +17,7 @@ public:
         std::string title, text, note;
         int limit = 0;
         bool isLong = false;                   // several lines
-        std::function<std::string()> suggest;  // with it there is a button for those who can't decide
+        std::function<std::string()> suggest;  // optional: adds a button that fills in a suggestion
     };
     static Ref<XwInputWindow> Create(const Question& question, Callback<const std::string&> onConfirm);
     void SetNote(const std::string& note);

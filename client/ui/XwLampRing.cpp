@@ -23,7 +23,7 @@ void XwLampRing::Run(int target, Callback<> stopped) {
     int open = 0, way = 0;
     for (size_t i = 0; i < lamps.size(); ++i) open += !m_isClosed || !m_isClosed(int(i));
     for (int at = m_place; at != target && way <= int(lamps.size()); ++way) at = Next(at);
-    if (way > int(lamps.size())) way = 0;  // it is closed
+    if (way > int(lamps.size())) way = 0;  // the target is closed
     StopRoutine(&XwLampRing::Go);
     StartRoutine(&XwLampRing::Go, rounds * open + way);
 }

@@ -45,7 +45,7 @@ void XwLoadResWaitingWindow::Update() {
 }
 
 void XwLoadResWaitingWindow::OnCancel() {
-    const Callback<> cancelled = m_onCancelCB;  // it may show the window again
+    const Callback<> cancelled = m_onCancelCB;  // a copy, since it may show the window again
     HideWaitingWindow();
     cancelled();
 }

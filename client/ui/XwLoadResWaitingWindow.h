@@ -1,5 +1,5 @@
-// Covers the screen while resources load, from half a second on. Shows add up their times; it hides itself when they
-// are over.
+// Covers the screen while resources load; visible after half a second. The durations of several calls add up. The
+// window closes when they are over.
 #pragma once
 #include "Callback.h"
 #include "Engine.h"
@@ -8,8 +8,9 @@ class KitPanel;
 
 class XwLoadResWaitingWindow : public Component {
 public:
-    static void ShowWaitingWindow(float duration, Callback<> onCancel = {});  // in real seconds, one more for the first
-    static void DecDuration(float decDuration);  // hides it when a second or less would be left of all
+    // `duration` is in seconds of real time. The first call adds one second.
+    static void ShowWaitingWindow(float duration, Callback<> onCancel = {});
+    static void DecDuration(float decDuration);  // closes the window if no more than a second is left
     static void HideWaitingWindow() { SetActive(m_self, false); }
     void OnCancel();
 
@@ -26,6 +27,6 @@ private:
     float m_duration = 0, m_elapsedTime = 0;
     Callback<> m_onCancelCB;
     Ref<KitPanel> m_uiPanel;
-    Ref<Object> m_cancelBtn;  // for those who can be cancelled
+    Ref<Object> m_cancelBtn;  // visible if `onCancel` is set
     XW_TEMPLATE(XwLoadResWaitingWindow, Component, m_uiPanel, m_cancelBtn, OnCancel)
 };

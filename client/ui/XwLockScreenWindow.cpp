@@ -40,7 +40,7 @@ void XwLockScreenWindow::Hide() {
 }
 
 void XwLockScreenWindow::OnTap() {
-    m_tapper = Touch::GetFinger();  // another one may hold the stick
+    m_tapper = Touch::GetFinger();  // another finger may hold the joystick
     m_tappedAt = Touch::GetPosition(m_tapper);
     m_tapped = Time::Real();
 }
@@ -52,7 +52,7 @@ void XwLockScreenWindow::UnactiveWindow() {
     const double tapped = std::exchange(m_tapped, -1);
     const int finger = std::exchange(m_finger, NONE);
     if (!m_isListening) return;
-    if (finger != NONE) return Touch::Down(Touch::GetPosition(finger), finger);  // it is still there
+    if (finger != NONE) return Touch::Down(Touch::GetPosition(finger), finger);  // the finger is still down
     if (tapped < std::max(0., Time::Real() - JUST_NOW)) return;
     Touch::Tap(m_tappedAt, m_tapper);
 }

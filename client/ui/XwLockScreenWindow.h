@@ -1,7 +1,9 @@
-// Blocks all input for some seconds of game time, but not while that stands still: an answer may come after the player
-// has paused a battle. A later lock replaces the deadline. What stands there afterwards is new, so nothing that was
-// touched meanwhile is meant for it. On the way through the world it is: a listening one hears
-// who taps just before it ends, and who still presses.
+// Blocks all input for some seconds of game time. It doesn't block while game time stands still, since a reply may lock
+// the screen after the player has paused a battle. A later lock replaces the remaining time.
+//
+// Touches during a lock are normally ignored: when it ends, the screen shows something else. While the player walks
+// through the world, they should count. For this, CreateListening() passes on a tap shortly before the end, and a
+// finger that is still down.
 #pragma once
 #include "Component.h"
 
@@ -20,10 +22,10 @@ private:
     void UnactiveWindow();
     static inline Ref<XwLockScreenWindow> m_self;
     Vec2 m_tappedAt;
-    double m_tapped = -1;  // real seconds
+    double m_tapped = -1;  // time of the last tap in Time::Real(); -1 if none
     bool m_isListening = false;
     static constexpr int NONE = -1;
-    int m_finger = NONE;  // that still presses
+    int m_finger = NONE;  // the finger that is down
     int m_tapper = 0;
     XW_TEMPLATE(XwLockScreenWindow, Component, OnTap)
 };

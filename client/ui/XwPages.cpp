@@ -56,7 +56,7 @@ void XwPages::Mark(int page) {
     m_page = page;
     SetActive(m_left, m_count > 1 && (wraps || page > 0));
     SetActive(m_right, m_count > 1 && (wraps || page < m_count - 1));
-    int dot = -1;  // the first one is the pattern
+    int dot = -1;  // the first object is the pattern
     for (Object* object : m_dot->GetParent()->GetChildren())
         object->Get<KitSprite>()->SetSpriteName(dot++ == page ? "risker_white_bg3" : "risker_white_bg4");
     if (onTurn && m_count) onTurn(page);

@@ -1,4 +1,4 @@
-// Things side by side, so many to a page. A drag or an arrow turns the page, the dots tell which one it is.
+// Pages with a grid of entries each. The player turns them by dragging or with arrows; dots mark the current page.
 //
 //     <Pages ref="m_goods" size="800 400" columns="3" rows="2" cell="262 196"/>
 //     m_goods->Fill<XwGoods>("Shop/Goods", items, [](XwGoods& goods, const ShopItem& item) { goods.Show(item); });
@@ -13,7 +13,7 @@ class KitScroll;
 
 class XwPages : public Component {
 public:
-    // As KitGrid::Fill; the index goes on from page to page. It stays at its page, as lists do.
+    // Like KitGrid::Fill; the index counts through all pages. The current page stays the same.
     template <class Row, class Records, class F>
     void Fill(const KitGrid::Pattern& pattern, Records&& records, F&& fill) {
         const int count = int(std::size(records)), most = GetPlaces();
@@ -32,9 +32,9 @@ public:
     }
     int GetCount() const { return m_count; }
     int GetPage() const { return m_page; }
-    int GetPlaces() const { return columns * rows; }  // on a page
-    void Turn(int page);                              // glides there
-    void ShowFirst(int page);                         // stands there at once
+    int GetPlaces() const { return columns * rows; }  // per page
+    void Turn(int page);                              // scrolls to the page
+    void ShowFirst(int page);                         // jumps to the page
     std::function<void(int page)> onTurn;
 
 protected:
@@ -43,7 +43,7 @@ protected:
 
 private:
     void Begin(int pages);
-    void Center(int count);  // the lines of an only page
+    void Center(int count);  // centres the lines if there is only one page
     KitGrid& GetGrid(int page) const;
     Object& GetPageObject(int page) const;
     void Mark(int page);
@@ -55,8 +55,8 @@ private:
     Size size{800, 400};
     int columns = 3, rows = 2;
     Vec2 cell{262, 196};
-    bool wraps = false;  // from the last page to the first
-    float every = 0;     // seconds, after which it turns by itself; 0: never
+    bool wraps = false;  // whether the first page follows the last
+    float every = 0;     // seconds until the page turns by itself; 0: never
     Ref<KitScroll> m_view;
     Ref<KitGrid> m_pages;
     Ref<Object> m_pattern, m_dot, m_left, m_right;

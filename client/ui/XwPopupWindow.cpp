@@ -10,7 +10,7 @@
 
 XW_COMPONENT(XwPopupWindow)
 
-constexpr float POP_TIME = 0.5f, FADE_TIME = 1, END = 1.1f;  // the latter two once it can have been read
+constexpr float POP_TIME = 0.5f, FADE_TIME = 1, END = 1.1f;  // the last two count from the end of the reading time
 
 static float TimeToRead(const std::string& content) {
     constexpr float SHORTEST = 1.3f, A_LETTER = 0.15f;
@@ -38,13 +38,13 @@ void XwPopupWindow::ShowPopupWindow(const std::string& content) {
 void XwPopupWindow::HidePopupWindow() { SetActive(m_self, false); }
 
 void XwPopupWindow::Show() {
-    const float pop = Clamp01(m_age / POP_TIME) - 1;  // springs a little past its size
+    const float pop = Clamp01(m_age / POP_TIME) - 1;  // overshoots a little
     m_camera->SetLocalScale(0.2f + 0.8f * (1 + 2.7f * pop * pop * pop + 1.7f * pop * pop));
     m_panelRootCS->SetAlpha(1 - Clamp01((m_age - TimeToRead(m_contentLabel->GetText())) / FADE_TIME));
 }
 
 void XwPopupWindow::Update() {
-    m_age += Time::UnscaledDelta();  // a paused battle has something to say, too
+    m_age += Time::UnscaledDelta();  // messages also appear while a battle is paused
     Show();
     if (m_age >= TimeToRead(m_contentLabel->GetText()) + END) HidePopupWindow();
 }

@@ -1,4 +1,4 @@
-// A one-line message that pops up, stays for a moment and fades. The newest message replaces the one before.
+// A one-line message that pops up, stays for a moment and fades. A new message replaces the current one.
 #pragma once
 #include "Component.h"
 
@@ -20,8 +20,8 @@ private:
     static inline Ref<XwPopupWindow> m_self;
     Ref<KitLabel> m_contentLabel;
     Ref<KitPanel> m_panelRootCS;
-    Ref<Object> m_camera;  // what the pop scales
-    float m_age = 0;       // seconds of game time since the message came
+    Ref<Object> m_camera;  // scaled by the pop
+    float m_age = 0;       // seconds of real time since the message appeared
 
     XW_TEMPLATE(XwPopupWindow, Component, m_contentLabel, m_panelRootCS, m_camera)
 };
