@@ -1,5 +1,7 @@
-// bellwild [--login URL | --server PROGRAM | --host PROGRAM]: the game. It plays on the login server of its
-// configuration, on another one, or on a server of its own, which ends with it; with --host friends find that one, too.
+// The game: bellwild [--login URL | --server PROGRAM | --host PROGRAM]
+//
+// By default it connects to the login server of its configuration, with --login to another one. With --server it starts
+// a server of its own, which ends with the game; with --host, friends can connect to that server, too.
 #include <sys/stat.h>
 
 #include "Canvas.h"
@@ -21,7 +23,7 @@ int main(int argc, char** argv) {
     const std::string own = argv[0], package = own.substr(0, own.rfind('/') + 1) + "package";
     Files::SetRoots(Files::UserFolder(), package);
     Files::MakeFolder("/");
-    chmod(Files::UserFolder().c_str(), S_IRWXU);  // what lies there is for no other account of this machine
+    chmod(Files::UserFolder().c_str(), S_IRWXU);  // no access for other users of this machine
     Templates::SetFolder(package + "/Templates");
     ResourceMgr::FindOutSideTemplates();
     XwLocalization::UpdateLanguage();
@@ -32,9 +34,9 @@ int main(int argc, char** argv) {
     const bool isHost = option == "--host", hasOwnServer = isHost || option == "--server";
     const int server = hasOwnServer ? KeepServer(argv[2], isHost) : -1;
 
-    if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // it has said what to do
+    if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // Open() has told the user what to do
     Sound::Open();
-    if (hasOwnServer && (loginServer = HearAddress(server)).empty()) {  // which takes no longer than the window
+    if (hasOwnServer && (loginServer = HearAddress(server)).empty()) {  // the server has been starting meanwhile
         Log::Error("The game server doesn't start: " + std::string(argv[2]));
         return 1;
     }

@@ -14,14 +14,15 @@
 XW_COMPONENT(XwQueryWindow)
 XW_COMPONENT(XwBigQueryWindow)
 
-constexpr float START_SCALE = 0.2f, TOP_SCALE = 1.05f;               // it grows past its size and settles
-constexpr float GROW_SPEED = 8, SETTLE_SPEED = 1, CLOSE_SPEED = 10;  // a second
+constexpr float START_SCALE = 0.2f, TOP_SCALE = 1.05f;               // it grows beyond its size, then settles
+constexpr float GROW_SPEED = 8, SETTLE_SPEED = 1, CLOSE_SPEED = 10;  // per second
 
 static void SetButtonText(const Ref<Object>& button, const std::string& text) {
     button->GetBelow<KitLabel>(true)->SetText(text);
 }
 
-// Whoever goes on and on agrees to nothing, and whoever wants out has chosen nothing.
+// Enter doesn't confirm a question that needs a touch, and Escape doesn't decline it if that has an effect: players may
+// press these keys repeatedly to get on or out.
 static void SetKeys(const Ref<Object>& yes, const Ref<Object>& no, const XwQueryWindow::UserData& question) {
     yes->SetTag(question.m_needsTouch ? "NoKey" : "");
     no->SetTag(question.m_needsTouch && question.m_cancelCallback ? "NoKey" : "Escape");
@@ -59,7 +60,7 @@ void XwQueryWindow::ShowQueryWindow(const std::string& title, const std::string&
                                     Callback<bool> checkCallback, bool isCheck, bool isOneBtn) {
     UserData question{title,           content,        confirmBtnText, cancelBtnText, checkText,
                       confirmCallback, cancelCallback, checkCallback,  isOneBtn,      isCheck};
-    if (m_self && IsActive(m_self)) {  // news that nobody has read yet, also below the question before this one
+    if (m_self && IsActive(m_self)) {  // keeps unread news, even if the previous question already covered them
         const UserData& now = m_self->m_userData;
         if (!now.m_isNews) question.m_covered = now.m_covered;
         else if (m_self->m_state != CLOSING) {
@@ -78,8 +79,8 @@ void XwQueryWindow::ShowNews(const std::string& content, const std::string& butt
                   .m_isNews = true};
     if (m_self && IsActive(m_self) && m_self->m_state != CLOSING) {
         const UserData& now = m_self->m_userData;
-        const bool isSame = now.m_isNews && now.m_content == content;  // told again
-        constexpr int MOST = 100;                                      // that anybody will read
+        const bool isSame = now.m_isNews && now.m_content == content;  // the same news again
+        constexpr int MOST = 100;                                      // more wouldn't be read
         const bool takesPlace = isSame || now.m_depth == MOST;
         news.m_covered = takesPlace ? now.m_covered : std::make_shared<UserData>(now);
         news.m_depth = now.m_depth + !takesPlace;
@@ -88,7 +89,7 @@ void XwQueryWindow::ShowNews(const std::string& content, const std::string& butt
 }
 
 void XwQueryWindow::SetInfo(UserData request) {
-    m_userData = {};  // nobody hears that the box is empty again
+    m_userData = {};  // so that resetting the check box calls no listener
     m_Toggle->SetValue(false);
     m_userData = std::move(request);
     const UserData& r = m_userData;
@@ -131,7 +132,7 @@ void XwQueryWindow::Update() {
     }
 }
 
-// A callback may ask the next question: that one then opens instead of closing.
+// The callback may ask another question. Then the window shows that instead of closing.
 void XwQueryWindow::Answer(const Callback<>& callback) {
     if (m_state != OPEN) return;
     m_state = CLOSING;
@@ -152,7 +153,9 @@ void XwQueryWindow::NeedsTouch() {
 }
 
 void XwQueryWindow::HideWindowProc() {
-    if (m_self) m_self->m_userData = {};  // requests that were to be sent again at a tap are asked for otherwise
+    // Also releases failed requests that the retry button would send again. The next request then asks for their
+    // replies.
+    if (m_self) m_self->m_userData = {};
     SetActive(m_self, false);
 }
 void XwQueryWindow::TakeBack(const Callback<>& confirmCallback) {

@@ -1,5 +1,5 @@
-// The question with one or two buttons. The newest question replaces the one before; the choice comes through
-// callbacks. It moves in real time, so it opens while the game stands still.
+// A question with one or two buttons. A new question replaces the current one. Callbacks report the player's choice.
+// The animation uses real time, so the window also opens while game time stands still.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -15,25 +15,26 @@ public:
         Callback<> m_confirmCallback, m_cancelCallback;
         Callback<bool> m_checkCallback;
         bool m_isOneBtn = false, m_isCheck = false, m_needsTouch = false, m_isNews = false;
-        std::shared_ptr<UserData> m_covered;  // what it asked before the news
-        int m_depth = 0;                      // how much those cover
+        std::shared_ptr<UserData> m_covered;  // the question below these news
+        int m_depth = 0;                      // number of questions and news below it
     };
     // Empty button texts become "CONFIRM" and "CANCEL".
     static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
                                 const std::string& cancelBtnText, Callback<> confirmCallback, Callback<> cancelCallback,
                                 bool isOneBtn = false);
-    // With a check box. Note the order of the last two.
+    // With a check box. Note the order of the last two parameters.
     static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
                                 const std::string& cancelBtnText, const std::string& checkText,
                                 Callback<> confirmCallback, Callback<> cancelCallback, Callback<bool> checkCallback,
                                 bool isCheck, bool isOneBtn);
-    // News over whatever it asks now, which is asked again once they have been read.
+    // Shows news above the current question, which is asked again once the player has read them.
     static void ShowNews(const std::string& content, const std::string& button, Callback<> pressed);
-    static void HideWindowProc();                             // at once, without a callback
-    static void TakeBack(const Callback<>& confirmCallback);  // the same, if that is still what it asks
-    static bool IsAsking(const Callback<>& confirmCallback);  // or will once the news have been read
+    static void HideWindowProc();                             // closes it immediately, without a callback
+    static void TakeBack(const Callback<>& confirmCallback);  // the same, but only for this question
+    static bool IsAsking(const Callback<>& confirmCallback);  // also if news cover the question
     static void ResetContentPos();
-    static void NeedsTouch();  // Enter doesn't say yes to this question, nor Escape no where that does something, too
+    // Enter doesn't confirm the current question, and Escape doesn't decline it if that has an effect.
+    static void NeedsTouch();
 
     void OnConfirm();
     void OnCancel();
@@ -44,7 +45,7 @@ protected:
     void Destroyed() override;
     void Enabled() override;
     void Update() override;
-    // The ordinary and the large dialog are the same, each with one living instance.
+    // The normal and the large window share this code. There is one instance of each.
     static void Create(Ref<XwQueryWindow>& self, const char* path, UserData request);
     static inline Ref<XwQueryWindow> m_self;
     Ref<KitLabel> m_content;

@@ -15,7 +15,7 @@ Vec2 XwRibbon::GetMiddle() const {
 }
 
 void XwRibbon::Update() {
-    constexpr float HEIGHT = 110;  // a little below it is too near as well
+    constexpr float HEIGHT = 110;  // includes some space below
     const int width = Get<KitWidget>()->GetWidth();
     const Vec2 middle = GetMiddle();
     const auto self = std::ranges::find(s_shown, Ref<XwRibbon>(this));

@@ -1,4 +1,4 @@
-// The title of a window or a popup, or what stands beside it: it hides while a newer title lies across it.
+// The title of a window or popup, or an object next to a title. It is hidden while a newer title overlaps it.
 #pragma once
 #include "Component.h"
 
@@ -8,13 +8,13 @@ protected:
     void Disabled() override;
     void Update() override;
 
-    bool beside = false;  // is no title itself
+    bool beside = false;  // an object next to the title
 
 private:
     Vec2 GetMiddle() const;  // in interface units
     void Show(bool on);
 
-    static inline Refs<XwRibbon> s_shown;  // the newest last
+    static inline Refs<XwRibbon> s_shown;  // newest last
     bool m_isHidden = false;
     XW_TEMPLATE(XwRibbon, Component, beside)
 };

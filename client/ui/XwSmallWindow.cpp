@@ -6,12 +6,13 @@
 
 XW_COMPONENT(XwSmallWindow)
 
-// The interface hides its windows for the length of a battle.
+// The interface is hidden during battles.
 static bool IsInBattle() { return XwUIWindowMgr::m_self && !XwUIWindowMgr::m_self->GetObject().IsActive(); }
 
 void XwSmallWindow::Created() {
     m_place = XwUIWindowMgr::m_staCurrWindowId, m_isInBattle = IsInBattle();
-    // Below it he would arrive, and what he went for would lock the screen or bring a fight.
+    // Stops the player from walking on. On arrival, the screen would be locked or a fight would start below this
+    // window.
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, m_place);
 }
 void XwSmallWindow::LateUpdate() {

@@ -1,5 +1,5 @@
-// A small window belongs to the place that it lies over, a window of the stack or the world: it goes when another place
-// comes up, or a battle.
+// A small window above a window of the stack or above the world. It closes when something else is shown there, or when
+// a battle starts or ends.
 #pragma once
 #include "Component.h"
 #include "XwWindowID.h"

@@ -1,4 +1,4 @@
-// Turns a ring of eight beads bead by bead, in real time: <Spinner at="0 40"/>.
+// Turns a ring of eight beads step by step, in real time: <Spinner at="0 40"/>.
 #pragma once
 #include "Engine.h"
 

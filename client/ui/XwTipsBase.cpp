@@ -19,7 +19,7 @@ void XwTipsBase::Done() {
     if (std::exchange(m_isWaiting, false)) --m_showCount;
 }
 
-// The main screen is put away: what was in sight doesn't come back with it.
+// When the main screen is hidden, a visible tip is dropped. It doesn't reappear with the screen.
 void XwTipsBase::Disabled() {
     Done();
     m_posTween->Reset();

@@ -1,5 +1,5 @@
-// Base of the tips that slide into the main screen one after another. The panels of other features stay away until
-// there are none left.
+// Base class of the tips that slide into the main screen one after another. Panels of other features stay hidden until
+// no tips are left.
 #pragma once
 #include "Engine.h"
 #include "KitTween.h"
@@ -7,14 +7,14 @@
 class XwTipsBase : public Component {
 public:
     bool IsDisPlay() const { return m_isShow; }
-    bool IsWaiting() const { return m_isWaiting; }  // or on the screen
+    bool IsWaiting() const { return m_isWaiting; }  // also true while visible
     static inline int m_showCount = 0;              // kinds of tips that are waiting or on the screen
 
 protected:
     void Disabled() override;
-    void Wait();  // something is to be shown
+    void Wait();  // when there is something to show
     void Slide(bool in);
-    void Done();  // nothing is left
+    void Done();  // when there is nothing left to show
 
 private:
     bool m_isShow = false, m_isWaiting = false;

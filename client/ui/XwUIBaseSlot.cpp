@@ -50,7 +50,7 @@ void XwUIBaseSlot::DoubleClicked() {
 }
 
 void XwUIBaseSlot::Dropped(Object& dragged) {
-    // A list that was scrolled under the finger is no gift.
+    // Without a long press, the finger has only scrolled a list.
     if (!s_isLongPress || m_lock || mCannotReplace) return;
     if (const Ref<XwUIBaseSlot> slot = dragged.Get<XwUIBaseSlot>()) Replace(*slot);
 }

@@ -1,33 +1,34 @@
-// Base of all squares that show an item or a creature: what a touch of them means.
+// Base class of all slots that show an item or a creature. Interprets touches.
 //
-// A press that lasts becomes a long press, unless a drag comes first, which scrolls the list around. A long press holds
-// the list still, and the touch that ends it is no click. One finger counts at a time, whatever the slots are.
+// Holding a slot becomes a long press, unless the finger moves first, which scrolls the surrounding list. A long press
+// disables scrolling, and its release doesn't count as a click. Only one finger counts at a time, even on different
+// slots.
 #pragma once
 #include "KitBox.h"
 
 class XwUIBaseSlot : public KitTouched {
 public:
     virtual bool IsEmpty() const = 0;
-    void Lock() { m_lock = true; }  // a locked one only clicks
+    void Lock() { m_lock = true; }  // a locked slot can only be clicked
     void Unlock() { m_lock = false; }
     bool isLock() const { return m_lock; }
     void SetLongPressable(bool enable) { m_longPressable = enable; }
     bool GetLongPressable() const { return m_longPressable; }
 
-    bool isInvisible = false;        // hears no touches
+    bool isInvisible = false;        // ignores touches
     bool mCannotReplace = false;     // nothing can be dropped on it
-    bool m_isEmptyCanClick = false;  // it clicks without anything in it, unless locked
-    int m_slotIndex = 0;             // its place in the list of its owner
+    bool m_isEmptyCanClick = false;  // can be clicked while empty, unless locked
+    int m_slotIndex = 0;             // index in the list of its owner
 
 protected:
-    virtual void Init() {}    // once, before it first shows something
-    virtual void Deinit() {}  // the end
+    virtual void Init() {}    // called once, before the slot shows anything
+    virtual void Deinit() {}  // called when the slot is destroyed
     virtual void ClickHandler() {}
     virtual void DoubleClickHandler() {}
-    virtual void LongPressed(bool /*begins*/) {}  // or ends
+    virtual void LongPressed(bool /*begins*/) {}  // false when it ends
     virtual void Replace(XwUIBaseSlot& /*dropped*/) {}
     virtual float GetLongPressTime() const { return 0.25f; }
-    static bool IsLongPress();  // of the touch under way
+    static bool IsLongPress();  // whether the current touch is one
 
     void Created() override;
     void Destroyed() override;

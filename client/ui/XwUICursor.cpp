@@ -23,7 +23,7 @@ void XwUICursor::Set(const Ref<Object>& slot) {
     const Ref<Object> copy = Copy(slot, instance->m_place);
     if (!copy) return;
     copy->SetLocalScale(LARGER);
-    // A picture alone: nothing in it acts or takes touches.
+    // Removes all components that act or take touches: only the picture is needed.
     for (const Ref<Component>& component : copy->GetAllBelow<Component>(true))
         if (!(component->GetType().hooks & (IS_WIDGET | IS_PANEL))) Object::Remove(component);
     instance->Follow();

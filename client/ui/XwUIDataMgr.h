@@ -1,17 +1,17 @@
-// The routes from anywhere to a feature: buttons, tasks and item sources name a place, and the feature says in its own
-// source what is there. The build finds it.
+// Routes to features. Buttons, tasks and item sources name a destination, and the feature defines in its source what
+// opens there. The build finds the routes.
 //
 //     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
 //     UI_ROUTE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
 //
-// Nothing on the way asks whether the player may go there yet. Unless all who lead there do, the route has to:
+// OpenUI() doesn't check whether the player may use the feature yet. Unless all callers do, the route has to:
 //     UI_ROUTE(OPENUI_FOURKINGS) { if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) ... }
 #pragma once
 #include "OpenUIStyle.h"
 
 class XwUIDataMgr {
 public:
-    // Places that nobody has registered lead nowhere.
+    // No-op if there is no route.
     static void OpenUI(OpenUIStyle style);
 
     struct Route {

@@ -1,5 +1,5 @@
-// Lets a window pop in: given the object of its camera. A template says the same with
-// <KitTweenScale from="0.2 0.2 1" time="0.35" ease="back"/>.
+// Makes a window pop in; takes the object of the window's camera. In a template, use this instead:
+//     <KitTweenScale from="0.2 0.2 1" time="0.35" ease="back"/>
 #pragma once
 #include "Callback.h"
 #include "KitTween.h"

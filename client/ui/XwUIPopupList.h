@@ -1,5 +1,5 @@
-// A button that opens a list of orders. Choosing the present one again turns it around: the callback gets the number of
-// the entry, and for one that runs downwards the number of entries on top.
+// A button that opens a list of sort orders. Choosing the current entry again reverses the order. The callback gets the
+// index of the entry, plus the number of entries if the order is reversed.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,7 +15,8 @@ class XwUIPopupList : public Component {
 public:
     static Ref<XwUIPopupList> Create(const std::vector<std::string>& btnTexts, Callback<int> cb,
                                      const Ref<Object>& parent, Vec3 localPos, int uiPanelDepth, int currIndex);
-    // The orders of creature lists, with the one last chosen on this device; whoever sorts stores the new one.
+    // The sort orders of creature lists, starting with the last one chosen on this device. The caller has to store a
+    // new choice.
     static Ref<XwUIPopupList> CreateCardListSort(Callback<int> cb, const Ref<Object>& parent, Vec3 localPos,
                                                  int uiPanelDepth);
 

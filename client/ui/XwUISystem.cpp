@@ -15,7 +15,7 @@ using enum XwWindowID;
 
 namespace {
 
-// The places of the named UIs on the window stack. Those without one lie above it.
+// The named UIs that are part of the window stack, with their ids. All others are above the stack.
 const std::map<std::string, XwWindowID> WINDOWS = {
     {"XwArena", E_WINDOW_ID_ARENA},
     {"XwStarLv", E_WINDOW_ID_STAR_LEVEL},
@@ -40,7 +40,7 @@ const std::map<std::string, XwWindowID> WINDOWS = {
     {"XwluckWheel", E_WINDOW_ID_LUCKWHEEL},
     {"XwShowElf", E_WINDOW_ID_SHOWELF},
     {"XwGuildFruittree", E_WINDOW_ID_GUILD_FRUITTER},
-    {"XwGuildGxRank", E_WINDOW_ID_GUILD_FRUITTER},  // so that either closes the other
+    {"XwGuildGxRank", E_WINDOW_ID_GUILD_FRUITTER},  // the same id, so that each closes the other
     {"XwGuildPutPet", E_WINDOW_ID_GUILD_PUTPET},
     {"XwGuildTask", E_WINDOW_ID_GUILD_TASK},
     {"XwFetters", E_WINDOW_ID_ROAD_FETTERS},
@@ -52,7 +52,7 @@ const std::map<std::string, XwWindowID> WINDOWS = {
     {"XwResearch", E_WINDOW_ID_RESEARCH},
     {"XwRechargeShop", E_WINDOW_ID_RECHARGESHOP},
 };
-// What the main screen opens, in the order in which it is closed.
+// UIs that the main screen opens, in the order in which they are closed.
 constexpr const char* FROM_MAIN_SCREEN[] = {"XwShop",        "XwLotteryResult", "XwLightTemple", "XwMailbox",
                                             "XwActivityIng", "XwRegn",          "XwEnterWinPVE", "XwArena"};
 
@@ -113,7 +113,7 @@ void XwUISystem::ShowUI(const std::string& uiName) {
         DelUI(uiName);  // another window covers it
     }
     if (GetUI(uiName)) return OpenUI(uiName);
-    if (uiObjs.contains(uiName)) DelUI(uiName);  // somebody has destroyed its window
+    if (uiObjs.contains(uiName)) DelUI(uiName);  // its window was destroyed without closing it
     const Ref<Object> ui = Make("Windows/" + uiName, parentTran);
     if (!ui) return;
     if (ui->Get<KitRoot>())
@@ -161,7 +161,7 @@ void XwUISystem::BackStart() {
     }
 }
 
-// The window stack has destroyed its windows; their managers are told here.
+// The window stack has destroyed its windows. Their managers are notified here.
 void XwUISystem::CloseAllUI() {
     BackStart();
     for (const auto& [uiName, ui] : std::map(uiObjs))
@@ -186,11 +186,11 @@ Ref<Object> XwUISystem::GetPopUpObj(const std::string& name) const {
 }
 
 Ref<Object> XwUISystem::ShowPopUpWindow(const std::string& name, const Ref<Object>& parent) {
-    std::erase_if(m_popups, [](const PopUp& popup) { return !popup.object; });  // gone with their parents
+    std::erase_if(m_popups, [](const PopUp& popup) { return !popup.object; });  // destroyed with their parents
     if (const Ref<Object> open = GetPopUpObj(name)) return open;
     const Ref<Object> made = Make("Windows/" + name, parent);
     if (!made) return {};
-    made->SetName(name);  // by which it closes
+    made->SetName(name);  // needed for closing it
     made->SetLocalPosition({0, 0, -1000});
     if (!m_popups.empty()) m_popups.back().object->SetActive(false);
     m_popups.push_back({name, made});

@@ -1,11 +1,11 @@
-// Base of every window on the window stack. A window closes itself with Close().
+// Base class of all windows on the window stack. Close() closes the window.
 #pragma once
 #include "Component.h"
 #include "XwWindowID.h"
 
 class XwUIWindow : public Component {
 public:
-    // What a window hears of its life on the stack. Covered ones are switched off.
+    // Notifications from the window stack. Covered windows are inactive.
     enum Msg : int { CREATED = 1, SHOWN = 3, COVERED = 4, REMOVED = 5 };
     virtual void MsgProc(int /*msgID*/) {}
     void Close();

@@ -61,7 +61,7 @@ void XwUIWindowMgr::Create() {
 }
 
 void XwUIWindowMgr::Created() {
-    m_staCurrWindowId = E_WINDOW_ID_START;  // whatever was open when the last game ended
+    m_staCurrWindowId = E_WINDOW_ID_START;  // regardless of what was open when the last game ended
     m_self = this;
     GetObject().SurviveSceneLoads();
     const auto listen = [](const auto& event, auto... how) {
@@ -125,7 +125,7 @@ void XwUIWindowMgr::Close(XwWindowID wndID) {
         m_wndStack.erase(found);
         Remove(window);
     }
-    std::erase_if(m_wndStack, [](const auto& w) { return !w; });  // destroyed by somebody without closing it
+    std::erase_if(m_wndStack, [](const auto& w) { return !w; });  // destroyed without being closed
     if (IsEmpty() && !wasEmpty) {
         m_staCurrWindowId = E_WINDOW_ID_MAX;
         Invoke(&XwUIWindowMgr::DelayToSendTutorialMsg, 0.001f);
@@ -138,7 +138,7 @@ void XwUIWindowMgr::Close(XwWindowID wndID) {
     XwTimerMgr::StartTimer(XwTimerID::E_RELEASE_UNUSED_MEM, 0.1f, &XwAppManager::ReleaseUnusedMem);
 }
 
-// What lay below a window that somebody has destroyed without closing it comes back.
+// Shows the window below one that was destroyed without being closed.
 void XwUIWindowMgr::LateUpdate() {
     if (!IsEmpty() && !m_wndStack.back()) Close(E_WINDOW_ID_START);
 }

@@ -1,5 +1,5 @@
-// The window stack: full-screen feature windows one above the other, of which only the top one is visible. Dialogs,
-// tips and popups stand beside it. The interface's own root, /UIWindowRoot, carries it from the start to the end.
+// The window stack: full-screen windows above each other, of which only the top one is visible. Dialogs, tips and
+// popups aren't part of it. It is below /UIWindowRoot, the root of the interface, which always exists.
 //
 //     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow"));
 #pragma once
@@ -11,31 +11,30 @@ class KitCamera;
 
 class XwUIWindowMgr : public Component {
 public:
-    static void Create();  // makes the root, once
+    static void Create();  // creates the root, if there is none
 
-    // Puts a window on top; one of the same id is closed first. False when there is nothing to show.
+    // Puts a window on top. A window with the same id is closed first. Returns false if `window` is null.
     static bool CreateWindow(XwWindowID wndID, const Ref<Object>& window);
     static void CloseWindow(XwWindowID wndID);
-    static void DestroyWindowOnly(XwWindowID wndID);  // without showing what lies below and without events
+    static void DestroyWindowOnly(XwWindowID wndID);  // doesn't show the window below, and sends no events
     static Ref<XwUIWindowMgr> SharedInstance() { return m_self; }
 
     bool IsEmpty() const { return m_wndStack.empty(); }
     bool IsExist(XwWindowID wndID) const;
     void CloseAll();
-    void SetVisable(bool visable);  // all of the interface below the root
+    void SetVisable(bool visable);  // the whole interface below the root
     void HideTopWindow(bool hide);
-    void OnClickCloseButton(Object& button);  // of windows without such a handler of their own
-    // Under this top window:
+    void OnClickCloseButton(Object& button);  // for windows without a handler of their own
+    // Whether these are hidden while this window is on top.
     static bool IsHideCurrencyBar(XwWindowID wndID);
     static bool IsHideSceneCamera(XwWindowID wndID);
     static inline bool (*isBarKept)() = [] {
         return false;
-    };  // the place where the player is wants it above all windows
+    };  // whether the current place always needs the currency bar
 
-    Ref<Object> m_wndRoot;  // for what features place beside the windows
+    Ref<Object> m_wndRoot;  // parent for objects that features show next to the windows
     static inline Ref<XwUIWindowMgr> m_self;
-    static inline XwWindowID m_staCurrWindowId =
-        XwWindowID::E_WINDOW_ID_START;  // the top one; E_WINDOW_ID_MAX for none
+    static inline XwWindowID m_staCurrWindowId = XwWindowID::E_WINDOW_ID_START;  // the top one; E_WINDOW_ID_MAX if none
 
 protected:
     void Created() override;
@@ -46,10 +45,10 @@ private:
     using Stack = std::vector<Ref<XwUIWindow>>;
     Stack::iterator Find(XwWindowID wndID);
     void Close(XwWindowID wndID);
-    void Announce();  // whether currency bar and scene camera are wanted now
+    void Announce();  // broadcasts whether currency bar and scene camera are needed now
     void DelayToSendTutorialMsg();
 
     Ref<KitCamera> m_camera;
-    Stack m_wndStack;  // the last is on top
+    Stack m_wndStack;  // the last one is on top
     XW_TEMPLATE(XwUIWindowMgr, Component, m_wndRoot, m_camera, OnClickCloseButton)
 };

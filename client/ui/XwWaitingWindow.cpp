@@ -25,7 +25,7 @@ void XwWaitingWindow::ShowWaitingWindow(float btnAppearTime) {
         made->SetLocalPosition({0, 0, -1001});
     }
     SetActive(m_self, true);
-    // Each show has its own end: the earliest hides the window.
+    // Each call has its own end; the earliest one closes the window.
     if (btnAppearTime > 0) m_self->Invoke(&XwWaitingWindow::HideByItself, btnAppearTime);
 }
 

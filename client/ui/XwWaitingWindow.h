@@ -1,5 +1,5 @@
-// Covers the screen while a request is under way. Its content appears after a moment, so that quick replies don't
-// flicker.
+// Covers the screen during a request. Its content appears after a moment, so that it doesn't flicker with quick
+// replies.
 #pragma once
 #include "Component.h"
 
@@ -7,7 +7,8 @@ class KitPanel;
 
 class XwWaitingWindow : public Component {
 public:
-    // Above 0, it hides itself after so many seconds of game time. There is no counting: one hide ends all shows.
+    // If `btnAppearTime` isn't 0, the window closes after that many seconds of game time. Calls aren't counted: one
+    // HideWaitingWindow() ends them all.
     static void ShowWaitingWindow(float btnAppearTime = 0);
     static void HideWaitingWindow();
     void OnCancel() { HideWaitingWindow(); }
