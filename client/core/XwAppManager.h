@@ -28,7 +28,7 @@ public:
     static inline bool m_staIsApCheck = false;
     static inline bool m_staHadLogined = false;             // whether the player is in the game
     static inline bool m_staIsFirstBattle = false;          // whether this is the prologue battle of a new account
-    static inline bool m_isCheckingFunctionSwitch = false;  // the request before the login scene is unanswered
+    static inline bool m_isCheckingFunctionSwitch = false;  // waits for the reply that opens the login scene
     static inline int m_staResVersion = 0;
 
     // The player's settings, read when the game starts. Call StoreSettings() after changing one.

@@ -109,7 +109,7 @@ EVENT(82, CST_DO_COMBINATION_SKILL)
 EVENT(83, CST_COMBINATION_SKILL_ADD_ENTITY, XwCharacterEntity&)
 EVENT(84, CST_COMBINATION_SKILL_REMOVE_ENTITY) EVENT(85, CST_COMBINATION_SKILL_CG_START)
 EVENT(86, CST_COMBINATION_SKILL_CG_END)
-EVENT(87, CST_HIDE_BATTLE_UI, bool, bool)  // hide the interface, hide what was dropped
+EVENT(87, CST_HIDE_BATTLE_UI, bool, bool)  // hide the interface, hide dropped items
 EVENT(88, CST_HIDE_BATTLE_UI_AND_MAP, bool, bool)  // the same
 EVENT(89, CST_HIDE_UNSELECTED_ENTITY, const Refs<XwCharacterEntity>&, bool)
 EVENT(90, CST_SHOW_SUPER_SKILL_ILLUSTRATION, XwCharacterEntity&, bool)
@@ -215,7 +215,7 @@ EVENT(202, CST_CLOSE_TASKAVATAR_BACK, bool)  // true shows the model again
 EVENT(203, CST_CLICK_SENDTASK_BTN)
 EVENT(204, CST_MIRACLE_BUY, const ShopItem&, XwUIItemBaseSlot&, const Callback<>&)  // the callback buys
 
-// The player, his currencies and titles
+// The player, currencies and titles
 EVENT(205, CST_UPDATE_CURRENCY, int, int)  // XwItem::ID; don't use the amount: it may be the old or the new one
 EVENT(206, CST_SHOW_HONOR_CURRENCY, bool)  // true shows this currency in the bar
 EVENT(207, CST_SHOW_STAR_CLASTIC_CURRENCY, bool)
@@ -269,7 +269,7 @@ EVENT(266, CST_LOGIN_NEXT_DIALOG)
 EVENT(267, CST_LOGIN_NEXT_INDEX, int)  // step
 EVENT(268, CST_PLAYER_ON_TOUCH_SCREEN, Vec3, bool)  // place on the screen, long press
 
-// The world and its people
+// The world and its NPCs
 EVENT(269, CST_ACTIVITYMGR_DATA, int)
 EVENT(270, CST_BACKATTACK_DATA, int)
 EVENT(271, ATB_QUEUE_PAUSE) EVENT(272, CST_UPDATE_SWEEP_MORE_NUM)
@@ -318,7 +318,7 @@ EVENT(313, E_REAL_PVP_EXIT_MATCH)
 EVENT(314, E_REAL_PVP_CLICK_LEVEL, int)  // page
 EVENT(315, E_CLOSE_MATCH_TIMEOUT)
 
-// Activities, teams, guild, and what came later
+// Activities, teams, guild, and others
 EVENT(316, E_ACTIVE_SELECT_BIG_TYPE, bool)  // the first tab
 EVENT(317, E_HIDE_CITY_LAST_CHAT, bool)  // true hides it
 EVENT(318, E_ACTIVE_UPDATE_STATE, int)  // activity type

@@ -32,7 +32,7 @@ constexpr Music PIECES[] = {
 
 std::string FileOf(const std::string& path) { return "/AssetBundles/" + path + ".assetbundle"; }
 
-// Returns the name of an existing clip. Not every clip has a version for the night, and until the first download is
+// Replaces clips that don't exist. Not every clip has a version for the night, and until the first download is
 // complete, some pieces of music replace others.
 std::string Present(const std::string& name) {
     if (Files::Exists(FileOf(UI + name))) return name;

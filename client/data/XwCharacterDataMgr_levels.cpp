@@ -119,7 +119,7 @@ Mgr::ExpContext Mgr::SimuImproveLvUp(const Card& card, int exp) {
     return ImproveLvUp(copy, exp);
 }
 
-// ---- Made-up creatures
+// ---- Creatures that aren't the player's
 
 Card Mgr::CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy) {
     Card card;

@@ -68,7 +68,7 @@ public:
     static std::vector<ItemPtr> GetPbSerIdDic();          // items with a serial id that no creature wears
     static std::vector<ItemPtr> GetStudyMachine();        // complete ones, no fragments
     static std::vector<ItemPtr> GetEffortValueItemMsg();  // all items that pay for training, including those not owned
-    static bool IsBackpackItem(int itemId);               // false for what XwPlayer counts
+    static bool IsBackpackItem(int itemId);               // false for currencies that XwPlayer counts
     static const Chest2* GetDynamicChestInfo(int chestId);  // a chest that the server has defined
 
     // ---- Forging equipment, by item id

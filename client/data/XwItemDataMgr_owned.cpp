@@ -49,7 +49,7 @@ bool TrainsStats(int itemId) {
 
 }  // namespace
 
-// ---- Questions
+// ---- Queries
 
 const std::vector<ItemPtr>& XwItemDataMgr::GetPbItemList() { return Instance->m_pbItemList; }
 ItemPtr XwItemDataMgr::GetPbItemInfo(int itemId) {

@@ -117,7 +117,7 @@ void XwPlayer::SetVipInfo(const PrepaidSC& recharge) {
 }
 void XwPlayer::SetGuildInfo(const AllianceInfo& info) { m_guildName = info.allianceName; }
 
-// ---- Questions
+// ---- Queries
 
 std::string XwPlayer::GetPortrait() const {
     return XwAppManager::IsApCheck() ? XwAppManager::GetReviewPortrait() : m_portrait;

@@ -171,7 +171,7 @@ bool XwTeamsData::CheckIfCanModifyPvpFormation() {
     return false;
 }
 
-// ---- Questions
+// ---- Queries
 
 Cards XwTeamsData::GetCardList(const Formation& formation) {
     TeamInfo team{formation.type};

@@ -57,7 +57,7 @@ public:
     static TakenOff TakeOffPveTeam(const Cards& cards);  // removes them from the main team, unless it would be empty
     static bool CheckIfCanModifyPvpFormation();          // if not, shows why
 
-    // ---- Questions
+    // ---- Queries
     static Cards GetPveTeamCardList() { return Instance->m_pveTeamInfo.GetCardList(); }
     static Cards GetSimuPvpCardList() { return Instance->m_pvpTeamInfo.GetCardList(); }
     static Cards GetRealPvpTeamCardList() { return Instance->m_realPvpTeamInfo.GetCardList(); }

@@ -14,7 +14,7 @@ public:
     // login scene.
     static void Create();
     static void Begin();
-    static void BeginSession();  // discards the state of the previous player
+    static void BeginSession();  // discards the previous player's state, and listens for the next player
 
     // These return to the login scene. Call CancelHeartBeat() first.
     static void GobackToLoginWindow();

@@ -20,7 +20,8 @@ void XwRibbon::Update() {
     const Vec2 middle = GetMiddle();
     const auto self = std::ranges::find(s_shown, Ref<XwRibbon>(this));
     Show(std::none_of(self + 1, s_shown.end(), [&](const Ref<XwRibbon>& newer) {
-        if (newer->beside || GetObject().IsChildOf(*newer->GetObject().GetParent())) return false;  // its own title
+        // The title of its own window doesn't hide it.
+        if (newer->beside || GetObject().IsChildOf(*newer->GetObject().GetParent())) return false;
         const Vec2 way = newer->GetMiddle() - middle;
         const float apart = float(width + newer->Get<KitWidget>()->GetWidth()) / 2;
         return std::abs(way.x) < apart && std::abs(way.y) < HEIGHT;
