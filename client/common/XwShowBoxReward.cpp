@@ -12,7 +12,7 @@ XW_COMPONENT(XwShowBoxReward)
 namespace {
 
 constexpr int A_LINE = 5;
-constexpr float STEP = 0.08f, ALL = 1;  // seconds between two items; at most, for all of them together
+constexpr float STEP = 0.08f, ALL = 1;  // seconds between two items; maximum for all items together
 
 Ref<KitTween> PopIn(const Ref<Object>& object, float delay) {
     object->SetLocalScale(0);

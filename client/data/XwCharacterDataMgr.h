@@ -144,7 +144,8 @@ public:
     static int GetPbCardCopyAblity(const Card& card, int type);   // backup of the individual value
     static int GetPbCardHardAbility(const Card& card, int type);  // bonus from training
     static int GetAbilityByHardValue(int effortValue, int type);
-    static XwLocalAbilityInfo CombinBaseAbilityInfo(const Card& card, XwLocalAbilityInfo base);  // with its own values
+    // Some creatures have base values of their own, which replace those of `base`.
+    static XwLocalAbilityInfo CombinBaseAbilityInfo(const Card& card, XwLocalAbilityInfo base);
     static int GetLocalAbilityTotal(const Card& card);  // sum of the base values
     static XwLocalAbilityInfo GetNewAbilityInfo(const Card& card, bool isAwakenAgain);
     static int GetAwakenAgainAbilityTotal(const Card& card);

@@ -7,7 +7,7 @@
 //
 // A waiting request covers the screen until its reply arrives. If the server refuses, the player is shown why,
 // regardless of listeners. If the request fails, the player is told, in the game with a button to retry. Other requests
-// fail silently, and aren't sent at all while there are 17 or more.
+// fail silently, and aren't sent at all while 17 or more requests are in progress.
 #pragma once
 #include <functional>
 #include <memory>
