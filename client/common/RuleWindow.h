@@ -21,7 +21,7 @@ private:
     XW_TEMPLATE(RuleWindow, Component, m_title, ContentLabel, m_scroll, OnClickClose)
 };
 
-// Part of a HelpButton. `rule` is the key of the text that it shows.
+// A component of HelpButton. `rule` is the key of the text that it shows.
 class XwRule : public Component {
     void ShowRule();
     std::string rule;

@@ -23,7 +23,7 @@ private:
     XW_TEMPLATE(XwEyes, Component)
 };
 
-// Part of an effect below a creature in battle. The creature's eyes are closed while the effect is active.
+// For effects below a creature in battle: the creature's eyes are closed while the effect is active.
 class XwSleep : public Component {
 protected:
     void Enabled() override { Show(true); }
