@@ -19,8 +19,8 @@ struct Channel {
 
 namespace {
 Channel* Channels() {
-    static Channel* const channels =
-        new Channel[XwMacro::E_MAX];  // never destroyed, since static objects remove their listeners late
+    // Never destroyed, since static objects remove their listeners late.
+    static Channel* const channels = new Channel[XwMacro::E_MAX];
     return channels;
 }
 }  // namespace

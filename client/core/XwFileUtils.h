@@ -25,8 +25,8 @@ public:
 
     static std::string ReadXmlFile(std::string_view fileName, bool needDecrypt = true);  // false for plain texts
     static void DecryptTextData(std::string& bytes);                                     // for dialogue scripts
-    static std::vector<std::vector<std::string>> ReadCSVFile(
-        std::string_view fileName);  // without empty rows and fields
+    // Skips empty rows and empty fields.
+    static std::vector<std::vector<std::string>> ReadCSVFile(std::string_view fileName);
 
     // Finds a picture below /AssetBundles/Textures by its name up to the first dot. `isMultyLang`: prefers the picture
     // for the player's language. Returns null if there is none.

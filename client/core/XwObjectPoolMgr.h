@@ -7,8 +7,8 @@ class XwObjectPoolMgr {
 public:
     static void SaveObject(ObjectPoolType poolType, const Ref<Object>& object);
     static void SaveObject(ObjectPoolType poolType, const Refs<Object>& objects);
-    static Ref<Object> GetObject(ObjectPoolType poolType,
-                                 std::string_view resName = {});               // visible; null if there is none
+    // The object is active. Returns null if there is none.
+    static Ref<Object> GetObject(ObjectPoolType poolType, std::string_view resName = {});
     static Refs<Object> GetObjectList(ObjectPoolType poolType, int getCount);  // hidden; may be fewer than `getCount`
     static void ClearPool(ObjectPoolType poolType, int count = 0);             // keeps `count` objects
     static void ClearAllPool();

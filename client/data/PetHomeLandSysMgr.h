@@ -15,8 +15,8 @@ public:
     static void ClearHomeLandData();                 // when the player has left the home land
     static inline bool m_inHomeLandSys = false;
     static inline bool m_firstEnter = false;  // whether the server has let the player in
-    static inline int m_homeLandAreaId = 0,
-                      m_homeLandHouseId = 0;              // district; house that the player is in or at, 0 if none
+    // District; house that the player is in or at, 0 if none.
+    static inline int m_homeLandAreaId = 0, m_homeLandHouseId = 0;
     static inline std::string m_homeLandHousePortalName;  // name of that house's door
     static inline HomeLandPosState MHomeLandPosState = HomeLandPosState::E_Max;
     static inline int m_preSceneId = 0;  // where the player came from: scene, tile (x: column, y: row)

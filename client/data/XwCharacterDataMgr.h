@@ -182,8 +182,8 @@ public:
     static Card CloneCardInfo(const Card& card, bool isCloneAwakenExp);  // for previews: without serial id and moves
 
     // ---- Order of lists
-    static Cards SortCardListBySortType(int sortType,
-                                        const Cards& cards);  // 0 level, 1 rarity, 2 kind, 3 star; 4 to 7 reversed
+    // `sortType`: 0 level, 1 rarity, 2 kind, 3 stars; 4 to 7 are the same, reversed.
+    static Cards SortCardListBySortType(int sortType, const Cards& cards);
     static Cards SortCardListByLv(const Cards& cards, bool reverse = false);
     static Cards SortCardListByStar(const Cards& cards, bool reverse = false);
     static Cards SortCardListByRare(const Cards& cards, bool reverse = false);
@@ -216,8 +216,8 @@ public:
     static std::vector<int> F_GetAllPetModeNameList(int petId);
     // For a branch form, this includes the forms before the branch.
     static std::vector<int> F_GetAllPetModeNameListByBranchId(int petId);
-    static std::pair<int, int> IsHaveBranchId(
-        const std::vector<int>& line);  // the last branch form and the form before it
+    // Returns the last branch form and the form before it, or zeros.
+    static std::pair<int, int> IsHaveBranchId(const std::vector<int>& line);
     static std::pair<int, std::vector<int>> F_GetBranchList(int petId, const std::vector<int>& line);
     static bool F_IsBranchCard(int petId, const std::vector<int>& line);  // whether the player can choose the next form
 
@@ -232,8 +232,8 @@ public:
     static const XwLocalAwakenRankShowAbility* GetAwakeRankAbility(int petRank);
     // Crystals. `element` is a species' m_elementType1, `rarity` its m_rare.
     static std::vector<const XwLocalItemInfo*> GetExpendCryStalItemIdList(int element, int rarity);
-    static std::vector<const XwLocalItemInfo*> GetSameQualityCryStalItemIdList(int element,
-                                                                               int quality);  // of other elements
+    // Crystals of other elements.
+    static std::vector<const XwLocalItemInfo*> GetSameQualityCryStalItemIdList(int element, int quality);
     static int GetPropertyCrystalExpendExp(int itemId);
     static int GetReplaceCrystalCount(int itemId);
 
@@ -263,8 +263,8 @@ public:
     static const LocalStarContentInfo* GetLocalStarContentInfo(const Card& card, int star);
     static int GetCurrStarMaxNode(int star, bool awakenAgain);
     static bool IsNextStarNodeMax(const Card& card);  // whether the next node completes the star
-    static const XwLocalCharacterStarUpgradeAbility* GetStarUpgardeAbility(
-        int abilityId);  // the last row if the id is unknown
+    // Returns the last row if the id is unknown.
+    static const XwLocalCharacterStarUpgradeAbility* GetStarUpgardeAbility(int abilityId);
     static const LocalStarLevelCostInfo* GetUnlockSecondCharacteristicCostInfo(int unlockId);
 
     // ---- Z-crystal slots, which open with the player's level. Positions start at 1.

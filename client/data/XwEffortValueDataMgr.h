@@ -10,8 +10,8 @@ public:
 
     // The phases of a stat (XwCharacterDataMgr::PBCardAblityType) in their order.
     static std::vector<const XwEffortValue*> GetEffortValueInfoByType(int type, bool isBeforeAwakenAgain = false);
-    static const XwEffortValue* GetEffortValueIdByPhase(int type,
-                                                        int value);         // phase that contains it; null if above all
+    // The phase that contains `value`; null if it is above all.
+    static const XwEffortValue* GetEffortValueIdByPhase(int type, int value);
     static int GetMaxEffortValueIdByPhase(int type);                        // the highest value of a stat
     static int GetEffortValueMaxPhase(int type, bool isBeforeAwakenAgain);  // number of phases
     static const XwEffortValue* GetEffortValueInfoById(int id);

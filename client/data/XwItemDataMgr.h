@@ -31,8 +31,9 @@ public:
     static const XwLocalItemDrop* GetDropInfo(int dropId);
     static int GetCharacterPetId(int id);           // species that the item stands for; -1 if none
     static int GetLocalItemIdByCardId(int cardId);  // the inverse
+    // In the order of the table.
     static std::vector<const XwlocalZCrystalEffInfo*> GetlocalFeatherEffInfoList(
-        const XwLocalItemZCrystalEffect& effect);  // in the order of the table
+        const XwLocalItemZCrystalEffect& effect);
 
     // ---- Quality, XwItem::Quality
     // Names with markup in the colour of their quality, for light backgrounds; "" for unknown items.

@@ -17,8 +17,8 @@ public:
     static const XwConfig<XwLocalRoadMuseumInfo> m_data;
     static const XwLocalRoadMuseum* GetRoadMuseumInfoById(int yard);
     static std::vector<const XwLocalRoadMuseumReward*> GetRoadMuseumReward(int yard);
-    static std::vector<const XwLocalRoadMuseumSpecial*> GetRoadMuseumSpecialNpc(
-        int yard);                               // for free places on the list
+    // NPCs who fill free places on the list.
+    static std::vector<const XwLocalRoadMuseumSpecial*> GetRoadMuseumSpecialNpc(int yard);
     static std::vector<std::string> GetNames();  // in the order of the table
 
     static int GetRoadMuseumScore() { return Instance->m_GymInfo.score; }

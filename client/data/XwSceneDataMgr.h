@@ -55,8 +55,8 @@ public:
     static const rec::List<XwLocalVNAreaInfo>& GetAllCheckPointInfo();
     static std::vector<const XwLocalVNAreaInfo*> GetVnAreaList(int worldId);
     static std::vector<const XwLocalVNAreaInfo*> GetCurrentMapCheckPointList();
-    static std::vector<std::string> GetAllAreasByMainAreaId(
-        int mainAreaId);  // the area and its rooms, whose maps are loaded together
+    // The area and its rooms, whose maps are loaded together.
+    static std::vector<std::string> GetAllAreasByMainAreaId(int mainAreaId);
     static std::vector<std::string> GetMapResNameByMapIdList(const std::vector<std::string>& mapIds);
     static const XwLocalVNAreaInfo* GetSceneManCheckPoint(int sceneId);  // the area that represents it on the world map
     static int GetAtlasRewardId();

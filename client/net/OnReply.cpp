@@ -29,8 +29,8 @@ struct List {
 };
 
 std::unordered_map<int, List>& Lists(Channel channel) {
-    static auto* const lists =
-        new std::unordered_map<int, List>[3];  // never destroyed, since static objects unsubscribe late
+    // Never destroyed, since static objects unsubscribe late.
+    static auto* const lists = new std::unordered_map<int, List>[3];
     return lists[channel];
 }
 
