@@ -1,4 +1,4 @@
-// Asks for the code of a room.
+// Asks the player for the password of a room, and passes it to `onCode` together with `ringId`.
 #pragma once
 #include <string>
 

@@ -51,7 +51,7 @@ void Chat::OnSend() {
     m_said = m_input->GetText();
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = m_said, .type = m_shown});
 }
-void Chat::OnSaid() {  // he may have typed on
+void Chat::OnSaid() {  // keeps what the player has typed since sending
     const std::string text = m_input->GetText();
     m_input->SetText(text.starts_with(m_said) ? text.substr(m_said.size()) : text);
 }

@@ -1,4 +1,4 @@
-// What is said in the hall of the rings: to everybody there, or only in the own room.
+// The chat in the hall of the rings. Messages go to all players there, or only to those in the player's own room.
 #pragma once
 #include <deque>
 #include <string>
@@ -15,7 +15,7 @@ public:
     enum ChatContextType { E_Public = 1, E_Private };
     static void Create(bool isInRoom);
     static bool IsOpen() { return bool(m_self); }
-    static std::string GetServerName(int serverId);  // empty for an unknown one
+    static std::string GetServerName(int serverId);  // "" if unknown
 
 protected:
     void Created() override;
@@ -30,7 +30,7 @@ private:
     void OnClose();
 
     static inline Ref<CombatPlatformChat> m_self;
-    std::deque<std::string> m_lines[2];  // the newest last
+    std::deque<std::string> m_lines[2];  // public and private ones, oldest first
     int m_shown = E_Public;
     std::string m_said;
     Ref<KitLabel> m_text;

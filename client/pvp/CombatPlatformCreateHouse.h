@@ -1,6 +1,7 @@
-// How a room is to be: a new one, or that of the player. It stays until its owner closes it, for the server may refuse.
+// Asks for the settings of a room, to open a new one or to change the player's own. The caller closes the window, since
+// the server may refuse the settings.
 //
-//     CombatPlatformCreateHouse::Create({.name = ring.name, .last = 6}, {this, &Hall::Make});
+//     CombatPlatformCreateHouse::Create({.name = ring.name, .last = 6}, {this, &Hall::Build});
 #pragma once
 #include <string>
 
@@ -14,8 +15,8 @@ class CombatPlatformCreateHouse : public Component {
 public:
     struct Settings {
         std::string name, code;
-        int least = 0;  // level of a player
-        int last = 0;   // what the last line asks for
+        int least = 0;  // minimum player level
+        int last = 0;   // value of the last input field, which lastLabel describes
         const char* lastLabel = "RING_CREATURES";
     };
     static void Create(const Settings& present, Callback<const Settings&> confirmed);

@@ -19,7 +19,7 @@ static constexpr float HEARTBEAT = 2;  // seconds
 
 static void Ask(ProtocolId what, const RequestBody& with) { HttpMgr::HttpComabatPlatformWaitingRequest(what, with); }
 
-// One that is entered from the chat has no hall below it, which would keep the line to the server open.
+// isJoin: the player comes from a chat link. Then there is no hall below this window that sends heartbeats.
 void Room::Create(const PVPRing& ring, const std::string& code, bool isJoin) {
     const Ref<Object> made = Make("Windows/CombatPlatformRoomWindow");
     if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_RING_PVP, made)) return;
@@ -47,7 +47,7 @@ void Room::OnClickCloseButton() {
     Ask(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitCS{.op = ROOM});
 }
 
-// ---- Its owner
+// ---- Settings, invitations and chat
 
 bool Room::MayChange() const {
     const PVPRingPlayer* own = Find(true);
@@ -70,7 +70,7 @@ void Room::Rebuild(const CombatPlatformCreateHouse::Settings& room) {
 void Room::OnClickShare() {
     enum { TO_ALL = 1, TO_ONE };
     if (!MayChange()) return;
-    static Ref<XwInputWindow> s_window;  // no name: everybody is told
+    static Ref<XwInputWindow> s_window;  // an empty name invites everyone
     s_window = XwInputWindow::Create({.title = Text("RING_SHARE"), .note = Text("SHARE_FRIEND")}, [](const auto& name) {
         s_window->CloseWindow();
         Ask(E_COMBATPLATFORM_SHARE_PLATFORM_3000028,
@@ -78,14 +78,14 @@ void Room::OnClickShare() {
     });
 }
 void Room::OnClickChat() { CombatPlatformChat::Create(true); }
-void Room::OnSaid(const PVPRingGetChatListSC& said) {  // while nobody looks there
+void Room::OnSaid(const PVPRingGetChatListSC& said) {  // shows new messages while the chat is closed
     for (const PVPRingChatMsg& line : said.msgs)
         if (line.type == CombatPlatformChat::E_Private && !CombatPlatformChat::IsOpen())
             XwPopupWindow::ShowPopupWindow(Text("CHAT_CALLED", line.senderName, line.content));
 }
 void Room::OnClickKick() { Ask(E_COMBATPLATFORM_KICK_OUT_3000033, PVPRingKickoutCS{}); }
 
-// ---- Who is there
+// ---- The two players
 
 const PVPRingPlayer* Room::Find(bool isOwn) const {
     for (const PVPRingPlayer& player : m_ring.players)

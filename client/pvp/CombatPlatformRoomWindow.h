@@ -1,4 +1,5 @@
-// A room of the ring, where two players meet to fight. Once both are ready, its owner's client begins.
+// A room of the hall of the rings, where two players meet for a friendly fight. Once both are ready, the owner's client
+// starts the fight.
 #pragma once
 #include "CombatPlatformCreateHouse.h"
 #include "XwMatchRoom.h"
@@ -7,8 +8,9 @@
 class CombatPlatformRoomWindow : public XwMatchRoom {
 public:
     static void Create(const PVPRing& ring, const std::string& password, bool isJoin);
-    static std::string GetCombatPlatformFormation();  // the player's line-up for it, "12,0,34"; empty without a room
-    static int GetCombatPlatformFormationPetCount();  // how many fight there
+    // The player's line-up as creature IDs, such as "12,0,34", where 0 is a free place; "" without a room.
+    static std::string GetCombatPlatformFormation();
+    static int GetCombatPlatformFormationPetCount();  // creatures per player; 0 without a room
     void OnClickStartMatch() override;
     void OnClickCancelMatch() override;
     void OnClickTeam() override;
@@ -29,7 +31,7 @@ private:
     void OnShownOut() { m_isShownOut = true; }
     void OnClickChat();
     void OnSaid(const PVPRingGetChatListSC& said);
-    bool MayChange() const;  // else it says why not
+    bool MayChange() const;  // shows a message if not
     void ShowPlayers();
     void KeepAlive();
     const PVPRingPlayer* Find(bool isOwn) const;
@@ -37,8 +39,8 @@ private:
     static inline Ref<CombatPlatformRoomWindow> m_self;
     PVPRing m_ring;
     std::string m_code;
-    bool m_isShownOut = false;  // the guest, by the player
-    Ref<Object> m_owners;       // what only the owner can do
+    bool m_isShownOut = false;  // the player has removed the guest
+    Ref<Object> m_owners;       // buttons of the owner
     Ref<Object> m_kick;
     XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, m_owners, m_kick, OnClickSettings, OnClickShare, OnClickKick,
                 OnClickChat, OnClickCloseButton)

@@ -59,7 +59,7 @@ void Hall::OnUpdate(const PVPRingUpdateSC& update) {
         return std::ranges::count(update.deletes, ring.id) || isIn(changed, ring.id);
     });
     m_rings.insert(m_rings.end(), changed.begin(), changed.end());
-    std::ranges::sort(m_rings, std::greater(), &PVPRing::id);  // the newest first
+    std::ranges::sort(m_rings, std::greater(), &PVPRing::id);  // newest first
     ShowRooms();
 }
 void Hall::ShowRooms() {
@@ -68,7 +68,7 @@ void Hall::ShowRooms() {
                                      [this](CombatPlatformItem& row, const PVPRing& ring) {
                                          row.Show(ring);
                                          KitBox::On(row).onClick = [this, ring](Object&) {
-                                             if (ring.state != 0)  // a neighbour makes room
+                                             if (ring.state != 0)  // also 0 if the guest is a bot that would leave
                                                  XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_HOUSEFULL"));
                                              else if (ring.needPassword)
                                                  CodeInputWindow::CreateCodeInputWindow({this, &Hall::Join}, ring.id);
@@ -77,7 +77,7 @@ void Hall::ShowRooms() {
                                      });
 }
 
-// ---- Into one
+// ---- Opening, finding and joining a room
 
 void Hall::OnClickCreate() {
     constexpr int PLACES = 6;

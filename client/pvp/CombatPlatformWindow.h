@@ -1,4 +1,4 @@
-// The hall of the ring, with its rooms. Who opens one waits there for somebody.
+// The hall of the rings: the list of rooms in which players wait for an opponent.
 #pragma once
 #include "CombatPlatformCreateHouse.h"
 #include "XwUIWindow.h"
@@ -32,9 +32,9 @@ private:
     void KeepAlive();
 
     rec::List<PVPRing> m_rings;
-    bool m_isSearched = false;  // only what was found is shown, until he looks at all of them again
+    bool m_isSearched = false;  // only search results are shown, until the player refreshes the list
     int m_wanted = 0;
-    std::string m_code;  // of the room that is made
+    std::string m_code;  // password of the room that the player is opening
     Ref<KitGrid> m_rows;
     Ref<Object> m_empty;
     XW_TEMPLATE(CombatPlatformWindow, XwUIWindow, m_rows, m_empty, OnClickRefresh, OnClickCreate, OnClickSearch,

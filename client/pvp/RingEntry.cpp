@@ -1,5 +1,5 @@
-// The way into a room of the PvP ring: log in to its server, ask until it is ready, join. The entry window of the
-// fights against players does this itself while it is open.
+// Enters a room of the rings from a chat link: logs in to the rings' server, polls until it is ready, and joins. When
+// the player goes to the hall instead, XwUIEnterWinPVP handles the replies.
 #include "CodeInputWindow.h"
 #include "CombatPlatformRoomWindow.h"
 #include "HttpMgr.h"
@@ -15,7 +15,7 @@
 namespace {
 
 constexpr float ASK_AGAIN = 0.5f;  // seconds
-constexpr int MOST_TRIES = 6;      // after the first
+constexpr int MOST_TRIES = 6;      // retries
 
 class RingEntry : public Component {
     void Created() override;
@@ -26,7 +26,7 @@ class RingEntry : public Component {
     void JoinHouseCallBack(int ringId, const std::string& password);
     void ShowJoinHouseResult(const PVPRingJoinSC& data);
 
-    int m_combatPlatformCount = 0;  // how often the ring wasn't ready
+    int m_combatPlatformCount = 0;  // polls without success
     XW_TEMPLATE(RingEntry, Component)
 };
 REPLIES_OF(RingEntry)

@@ -31,7 +31,7 @@ void XwActivityMgr::LeaveEntry() {
 void XwActivityMgr::CloseUI() { XwUISystem::Instance->DelUI(ENTRY); }
 void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
 
-// ---- The raid
+// ---- Raids on the four masters
 
 void XwActivityMgr::InitDateHttp() { HttpMgr::HttpCmdRequest(GetQuadrelRaidInfoSC{}); }
 

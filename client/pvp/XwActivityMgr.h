@@ -1,6 +1,6 @@
-// The challenge hall: opens its modes, and knows how the raid on the four masters stands. What a raid costs, and how
-// often it may be tried, follows from the player's VIP level and is reckoned when asked. The masters and the statuses
-// they bring are in the table, XwPersonalityDataMgr::m_data.
+// The challenges against the game: opens their modes, and stores the state of the raids on the four masters. Prices and
+// daily limits of raids depend on the player's VIP level. The masters and the statuses that they cause are in a config
+// table, XwPersonalityDataMgr::m_data.
 #pragma once
 #include "XwBaseUIMgr.h"
 #include "story_levels_sweeps.h"
@@ -9,21 +9,22 @@ class XwActivityMgr : public XwBaseUIMgr {
 public:
     XwActivityMgr() : XwBaseUIMgr("XwActivity") {}
 
-    void Jump(int system, void (*open)());  // to one of its modes from elsewhere, through the entry window
-    void LeaveEntry();                      // which then closes behind the player
+    // Opens a mode from elsewhere, by way of the entry window. If the mode is still locked, that window stays open.
+    void Jump(int system, void (*open)());
+    void LeaveEntry();  // closes the entry window if Jump() has opened it
 
-    void CloseUI() override;  // the entry window of the challenges, "XwEnterWinPVE"
-    static void CloseBzUi();  // shows it again
+    void CloseUI() override;  // closes the entry window, "XwEnterWinPVE"
+    static void CloseBzUi();  // shows the entry window again
 
-    // ---- The raid
-    static void InitDateHttp();          // asks the server how it stands
-    GetQuadrelRaidInfoSC m_DragonDate1;  // as it was told last
-    static int GetRaidTimes();           // a day
-    static int GetRefreshTimes();        // a day
-    static int GetFreeRaids();           // of those, the first ones
+    // ---- Raids on the four masters
+    static void InitDateHttp();          // requests the current state
+    GetQuadrelRaidInfoSC m_DragonDate1;  // as last sent by the server
+    static int GetRaidTimes();           // raids per day
+    static int GetRefreshTimes();        // how often the player can change the master, per day
+    static int GetFreeRaids();           // the first raids of a day, which cost nothing
     int GetFreeRaidsLeft() const;        // today
-    int GetRaidPrice() const;            // of the next; 0: it is free
-    int GetRefreshPrice() const;
+    int GetRaidPrice() const;            // of the next raid, in dew; 0 if free
+    int GetRefreshPrice() const;         // of the next change, in dew
 
 private:
     bool m_isJump = false;

@@ -40,14 +40,14 @@ void XwArena::Created() {
     OnReply(E_RECHARGE_ARENAS_MSG_1604, &XwArena::OnFightOver);
     OnReply(E_RECHARGE_ARENAS_MSG_1611, &XwArena::OnReset);
     OnReply(&XwArena::OnFormations);
-    OnNextDay(&XwArena::RequestOwn);  // he may fight again
+    OnNextDay(&XwArena::RequestOwn);  // fights are limited per day
     SetActive(m_chartBtn, !XwAppManager::IsApCheck());
     SetActive(m_shopBtn, !XwAppManager::IsApCheck());
     SetCurFormation(GetStored());
     RequestInfo();
     InvokeReal(&XwArena::CountDown, 1, 1);
 }
-// The bar above shows the arena's money as long as no other window lies over it.
+// The currency bar shows the arena's currency while this window is on top.
 void XwArena::MsgProc(int msgID) {
     if (msgID != CREATED) Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, msgID == SHOWN);
 }
@@ -58,7 +58,7 @@ void XwArena::RequestInfo() {
     HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1602, 0, true);
 }
 
-// ---- How the player stands
+// ---- The player's rank and remaining fights
 
 void XwArena::OnInfo(const ArenaInfoSC& info) {
     m_info = info;
@@ -88,7 +88,7 @@ void XwArena::ShowTimes() {
     KitButton::SetUIButtonUsable(m_overTimeBtn, rest > 0);
 }
 
-// ---- Rivals
+// ---- Opponents
 
 void XwArena::OnRivals(const ChallengeTargetsSC& rivals) {
     constexpr size_t MOST = 3;
@@ -134,7 +134,7 @@ void XwArena::SetOverTime(const std::string& before) {
     const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
     if (left <= 0) return XwMoney::TellSoldOut("ARENA_HURRY_NO_MORE", before);
     const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
-    if (!before.empty() && XwPlayer::Instance->m_crystal < price)  // he wanted to fight, which costs none
+    if (!before.empty() && XwPlayer::Instance->m_crystal < price)  // don't offer dew: the player only wanted to fight
         return XwPopupWindow::ShowPopupWindow(Text("ARENA_OUT_OF_BREATH"));
     XwMoney::AskForDiamond(price, before + Text("ARENA_HURRY_ASK", price, left),
                            [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });
@@ -171,7 +171,7 @@ void XwArena::OnClickPvpChanges() {
                                 Formationtype::FORMATION_PVP);
 }
 
-// ---- What else there is
+// ---- Other buttons
 
 void XwArena::OnClickGetAwards() { XwPvpExplain::Create(XwPvpExplain::ARENA); }
 void XwArena::OnClickGetRule() { XwTeamRuleWin::CreateWin("ARENA_RULE"); }

@@ -1,5 +1,5 @@
-// The arena, the UI "XwArena": fights against the teams that others have left there. The team that defends the player's
-// own place is the one that he attacks with; it stands in a strip and changes its order when dragged.
+// The arena, the UI "XwArena": fights against the teams of players who needn't be online. The same team attacks and
+// defends. It is shown in a strip, where dragging changes its order.
 #pragma once
 #include "XwUIWindow.h"
 #include "arena_rankings_gyms.h"
@@ -11,15 +11,15 @@ class KitSprite;
 class XwArena : public XwUIWindow {
 public:
     static inline Ref<XwArena> m_self;
-    void ChangeFormationByHand();  // the strip has been touched
+    void ChangeFormationByHand();  // saves the order of the strip
 
 protected:
     void Created() override;
     void MsgProc(int msgID) override;
 
 private:
-    static void RequestOwn();   // how the player stands
-    static void RequestInfo();  // and his rivals
+    static void RequestOwn();   // the player's rank and remaining fights
+    static void RequestInfo();  // the same, and the opponents
     void OnInfo(const ArenaInfoSC& info);
     void OnRivals(const ChallengeTargetsSC& rivals);
     void OnFightOver();
@@ -34,7 +34,7 @@ private:
     void OnClickChallenge(size_t rival);
     void OnClickGoGame(const ChallengeTarget& rival);
     void OnClickOverTimeBtn();
-    void SetOverTime(const std::string& before);  // offers to end the wait
+    void SetOverTime(const std::string& before);  // offers to end the wait for dew; `before` precedes the question
     void OnClickGetAwards();
     void OnClickGetRule();
     void OnClickGetChart();

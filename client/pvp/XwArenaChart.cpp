@@ -24,7 +24,7 @@ constexpr struct {
 }  // namespace
 
 static const XwUISystem::Gate s_gate("XwArenaChart", [] {
-    constexpr int RANKINGS = 43;  // the function that opens them
+    constexpr int RANKINGS = 43;  // an XwFunctionOpen::SystemType
     const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(RANKINGS);
     return XwPlayer::Instance->m_lv < needed ? Text("FUNCTION_NOTOPEN", needed) : "";
 });

@@ -1,4 +1,4 @@
-// The rankings, the UI "XwArenaChart".
+// The window of all rankings, the UI "XwArenaChart".
 #pragma once
 #include "XwChoiceWindow.h"
 #include "arena_rankings_gyms.h"

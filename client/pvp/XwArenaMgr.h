@@ -1,15 +1,16 @@
-// The arena, the UI "XwArena": what outlives its window.
+// Data of the arena that outlives its window, the UI "XwArena".
 #pragma once
 #include "XwBaseUIMgr.h"
 
 class XwArenaMgr : public XwBaseUIMgr {
 public:
     XwArenaMgr();
+    // Fights don't change this, so that their results can show the difference. The arena window updates it.
     struct {
-        int m_ArenaIntegral = 0;   // score
-        int m_Dan = 0;             // rank, 1 to 8; 0 before the first reply
-    } m_ArenaData;                 // before a fight, until the window asks again
-    static void CloseHonorShop();  // a shop has closed that takes the arena's points: the window looks again
+        int m_ArenaIntegral = 0;  // score
+        int m_Dan = 0;            // rank, 1 to 8; 0 before the first reply
+    } m_ArenaData;
+    static void CloseHonorShop();  // updates the arena's data after one of its shops was closed
 
 private:
     void OnInfo(const ArenaInfoSC& info);

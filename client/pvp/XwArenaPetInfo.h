@@ -1,4 +1,4 @@
-// A creature of the arena's strip. It is dragged sidewards to another place.
+// A creature in the arena's strip, which can be dragged sideways to another place.
 #pragma once
 #include "CardPtr.h"
 #include "KitListItem.h"

@@ -22,7 +22,7 @@ void XwArenaPetInfo::Init(const CardPtr& card) {
     m_isAcross = true;
     m_petSlot->Create(card);
     m_petSlot->HideNameLabel(true);
-    KitBox::On(m_petSlot->GetObject());  // the slot makes one of its own only when it begins
+    KitBox::On(m_petSlot->GetObject());  // the slot itself adds one only when it is active, which may be later
     XwCommon::F_SetColliderState(m_petSlot->GetObject(), false);
 }
 void XwArenaPetInfo::OnDragDropEnd() {

@@ -1,4 +1,4 @@
-// A rival in the arena.
+// An opponent in the arena's list.
 #pragma once
 #include "Callback.h"
 #include "Component.h"

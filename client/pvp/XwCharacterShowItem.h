@@ -1,4 +1,5 @@
-// A place of honour: who stands on it, the creature that follows him, his name and title. A touch opens his card.
+// Shows a top player of a ranking, or an NPC in their place: the avatar, the creature that follows it, name and title.
+// A tap opens the player's info panel.
 #pragma once
 #include <string>
 

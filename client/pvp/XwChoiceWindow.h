@@ -1,4 +1,4 @@
-// A window with a column of choices on its left, one of which it shows: ranks, rankings, yards.
+// Base class of windows with a list of choices on the left, such as ranks or yards, that show the selected one.
 // In a template: <ChoiceWindow title="#PVP_RANKS"><XwPvpExplain/>...</ChoiceWindow>
 #pragma once
 #include <string>
@@ -15,8 +15,8 @@ public:
     void SetChoices(const std::vector<std::string>& names, int first);
 
 protected:
-    void Choose(int index);                  // others are ignored
-    virtual void ShowChoice(int index) = 0;  // it is marked by now
+    void Choose(int index);                  // no-op if out of range
+    virtual void ShowChoice(int index) = 0;  // its button is already marked
     int GetChosen() const { return m_currentIndex; }
     int CountChoices() const { return m_count; }
 

@@ -1,4 +1,4 @@
-// A mode in an entry window: a card with its picture, which opens it when touched.
+// The card of a mode in an entry window. A tap opens the mode.
 #pragma once
 #include <string>
 
@@ -11,13 +11,13 @@ class KitTexture;
 class XwEnterWinInfo : public Component {
 public:
     void Show(const std::string& name, const std::string& about, const std::string& picture, const std::string& ground);
-    void F_Init(bool isOpen, int level);  // and from which level on, where it isn't
-    void F_SetSurplusTime(int left);      // today
+    void F_Init(bool isOpen, int level);  // shows the required level if the mode isn't open
+    void F_SetSurplusTime(int left);      // tries left today
     void SetNote(const std::string& text);
-    void SetWaiting(const std::string& why);  // with a red dot, unless empty
+    void SetWaiting(const std::string& why);  // a note with a red dot; "" removes both
 
     enum Double { SINGLE, DROPS, EXPERIENCE, BOTH };
-    void F_SetDoubleDrop(Double what);  // what it brings twice of, these days
+    void F_SetDoubleDrop(Double what);  // what is doubled by a current activity
 
     Callback<> m_Callback;
 

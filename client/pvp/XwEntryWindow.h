@@ -1,4 +1,4 @@
-// What the two entry windows share: a strip of cards, one a mode. Each says who may enter and what to do about it.
+// Base class of the two entry windows: a row of cards, one for each mode. Locked cards show the required level.
 #pragma once
 #include <vector>
 
@@ -13,17 +13,17 @@ class XwEntryWindow : public Component {
 protected:
     struct Mode {
         enEnterWinStyle type;
-        int system;                    // whose level opens it; 0: open for everybody
-        const char* about;             // a text: what one does there
-        const char *picture, *ground;  // who waits there, and where, as battles have it
+        int system;                    // OpenUIStyle, which determines the required level; 0: always open
+        const char* about;             // text key of the description
+        const char *picture, *ground;  // images of the host, and of a battle background
         void (*open)();
-        const char* name = nullptr;  // a text; none: as the system is called
+        const char* name = nullptr;  // text key; null: the name of `system`
     };
-    void ShowModes(std::vector<Mode> modes, enEnterWinStyle& first);  // scrolls there, once
-    Ref<XwEnterWinInfo> GetEnterWin(enEnterWinStyle type) const;      // none where it isn't shown
+    void ShowModes(std::vector<Mode> modes, enEnterWinStyle& first);  // scrolls to `first`, and resets it
+    Ref<XwEnterWinInfo> GetEnterWin(enEnterWinStyle type) const;      // null if it isn't shown
     void SetSurplusTime(enEnterWinStyle type, int left);
 
-    void Enabled() override;  // the player may have grown
+    void Enabled() override;  // the player may have reached a new level
 
 private:
     void ShowLocks();

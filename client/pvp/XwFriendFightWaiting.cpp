@@ -25,7 +25,7 @@ void Waiting::TimeGo() {
     m_time->SetText(std::to_string(std::max(0, m_left)));
     if (m_left-- > 0) return;
     CancelInvoke(&Waiting::TimeGo);
-    XwInteractionDataMgr::Answer(m_fight, Reply::Busy);  // both hear that nobody has come
+    XwInteractionDataMgr::Answer(m_fight, Reply::Busy);  // the server tells both players that the invitation has ended
 }
 void Waiting::OnCancel() {
     XwInteractionDataMgr::Answer(m_fight, Reply::Cancel);

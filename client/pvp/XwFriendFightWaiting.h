@@ -1,4 +1,4 @@
-// The player has asked somebody to fight, and waits for his answer.
+// Shown while the player waits for the answer to an invitation to a friendly fight.
 #pragma once
 #include "Component.h"
 #include "friend_fights.h"
@@ -7,7 +7,7 @@ class KitLabel;
 
 class XwFriendFightWaiting : public Component {
 public:
-    static void Create(const FriendFightMsg& fight);  // in place of the one before
+    static void Create(const FriendFightMsg& fight);  // replaces the previous one
     static void CloseWindow();
 
 private:

@@ -43,7 +43,7 @@ void Window::Created() {
     OnReply([](const ChallengeRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
     OnReply([](const QuickJoinRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
     const auto showShield = [] { m_self->m_shield->SetValue(Mgr::IsShielded()); };
-    OnReply(E_SHIELD_INVITE_5233, showShield);  // which lasts for a day
+    OnReply(E_SHIELD_INVITE_5233, showShield);  // also sent by the server when the shield ends, after a day
     showShield();
     ShowInvitations();
     InvokeReal(&Window::CountDown, 1, 1);
@@ -52,7 +52,7 @@ void Window::MsgProc(int msgID) {
     if (msgID == SHOWN && m_ringTab->GetValue()) OnClickRefresh();
 }
 
-// ---- Who asks
+// ---- Invitations
 
 void Window::OnShield() {
     if (const bool on = m_shield->GetValue(); on != Mgr::IsShielded()) Mgr::SetShielded(on);
@@ -61,7 +61,7 @@ void Window::OnShield() {
 static std::string GetTimeLeft(const Mgr::Invitation& one) {
     return one.IsOpen() ? Text("FIGHT_WAITS", int(one.until - Time::Real())) : "";
 }
-// Rows stay while their time runs: a touch needs one that does.
+// Updates the texts only, unless an invitation has ended: replacing the rows every second would interrupt taps.
 void Window::CountDown() {
     const auto& all = Mgr::GetInvitations();
     if (std::ranges::count_if(all, &Mgr::Invitation::IsOpen) != m_openCount) return ShowInvitations();
@@ -109,7 +109,7 @@ void XwFriendFightItem::Show(const PlayerInfo& who, const std::string& what, con
     SetActive(m_lock, isLocked);
 }
 void XwFriendFightItem::SetMore(const std::string& more) { m_more->SetText(more); }
-// The answer may fill this row anew.
+// The handler is copied, since the call may replace this row.
 void XwFriendFightItem::OnYes() {
     const Press press = m_onYes;
     press();
@@ -174,7 +174,7 @@ void Window::Enter(int ringId, const std::string& password) {
         .ringId = ringId, .password = password, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void Window::OnEntered(const RingFightMsg& ring) {
-    if (XwRingPvpWindow::IsOpen()) return;  // somebody has come to the player
+    if (XwRingPvpWindow::IsOpen()) return;  // an opponent has entered the player's own ring
     XwWaitingWindow::HideWaitingWindow();
     XwRingPvpWindow::Create(ring.ringId, ring.ringName, ring.pvpInfo ? &*ring.pvpInfo : nullptr, ring.opStatus);
 }

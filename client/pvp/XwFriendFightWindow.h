@@ -1,4 +1,4 @@
-// Fights that count for nothing: who asks the player for one, and the rings where somebody waits.
+// The window of friendly fights, which don't count: invitations from other players, and the list of rings.
 #pragma once
 #include "XwPersonRow.h"
 #include "XwUIWindow.h"
@@ -11,7 +11,7 @@ class KitToggle;
 class XwFriendFightWindow : public XwUIWindow {
 public:
     static void Create();
-    static void CtrateRingWindow();  // with the rings
+    static void CtrateRingWindow();  // shows the list of rings
     static void CloseWindow();
 
 protected:
@@ -53,7 +53,7 @@ private:
                 OnClickSearch, OnClickAny)
 };
 
-// Somebody to fight, with one or two answers.
+// A possible opponent, with one or two buttons.
 class XwFriendFightItem : public XwPersonRow {
 public:
     void Show(const PlayerInfo& who, const std::string& what, const std::string& more, bool isLocked);

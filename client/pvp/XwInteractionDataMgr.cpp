@@ -35,7 +35,7 @@ void Mgr::SendFriendFightMessage(int playerId) {
 void Mgr::OnRefused() { m_isRequest = false; }
 void Mgr::Answer(const FriendFightMsg& fight, int reply) {
     const bool isOwn = fight.attackeId == XwPlayer::Instance->GetId();
-    if (reply == ReplyType::Cancel) Instance->m_isRequest = false;  // only the other one is told
+    if (reply == ReplyType::Cancel) Instance->m_isRequest = false;  // the server only tells the other player
     HttpMgr::HttpCmdWaitingRequest(FriendFightReplyCS{
         .targetId = isOwn ? fight.defendId : fight.attackeId, .indexId = fight.indexId, .replyType = reply});
 }
@@ -46,7 +46,7 @@ void Mgr::OnStates(const FriendFightStatusSC& states) {
         else OnAsked(fight);
         if (fight.status != ReplyType::EnterBattle || !fight.pvpInfo) continue;
         if (XwBattleManager::IsInBattleScene())
-            Answer(fight, ReplyType::QuitFight);  // he has been called to another fight
+            Answer(fight, ReplyType::QuitFight);  // the player has been called to another fight
         else XwPrivatePvpWindow::Create(fight);
     }
 }
@@ -58,7 +58,7 @@ void Mgr::OnOwn(const FriendFightMsg& fight) {
     if (fight.status == ReplyType::Busy) XwPopupWindow::ShowPopupWindow(Text("INVITE_BUSY_TIPS"));
 }
 
-// ---- Asked by others
+// ---- Invitations from other players
 
 bool Mgr::Invitation::IsOpen() const { return fight.status == ReplyType::WaittingReply && Time::Real() < until; }
 bool Mgr::IsAsked() { return std::ranges::any_of(Instance->m_invitations, &Invitation::IsOpen); }
@@ -75,7 +75,7 @@ void Mgr::OnAsked(const FriendFightMsg& fight) {
     if (isOver) Forget(fight.indexId);
     else Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
     if (!isNew || !IsAsked()) return;
-    XwPopupWindow::ShowPopupWindow(Text("FIGHT_CALLED", fight.name));  // the button may lie below a window
+    XwPopupWindow::ShowPopupWindow(Text("FIGHT_CALLED", fight.name));  // a window may cover the invitations button
 }
 void Mgr::Forget(int fightId) {
     std::erase_if(Instance->m_invitations, [=](const Invitation& one) { return one.fight.indexId == fightId; });

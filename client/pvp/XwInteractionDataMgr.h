@@ -1,7 +1,8 @@
-// What players do with each other: look at each other, ask each other to fight.
+// Interaction with other players: shows their info, and manages invitations to friendly fights.
 //
 //     XwInteractionDataMgr::SendFriendFightMessage(friend.friendId);
-//     CST_FRIEND_FIGHT_UPDATE: who asks the player has changed
+//
+// The event CST_FRIEND_FIGHT_UPDATE means that the invitations have changed.
 #pragma once
 #include "Enum.h"
 #include "XwSingleton.h"
@@ -9,29 +10,29 @@
 
 class XwInteractionDataMgr : public XwSingleton<XwInteractionDataMgr> {
 public:
-    // How a friend fight goes; also on the wire.
+    // States of a friendly fight, as sent over the network.
     // clang-format off
     XW_ENUM(ReplyType,
         WaittingReply, Refuse, Accept, Cancel = 4, Busy, EnterBattle, Ready, CancelReady, QuitFight);
     // clang-format on
 
-    static void SendSeeTargetInfoMessage(int playerId, int gymId, int serverId);  // server 0: the player's own
+    static void SendSeeTargetInfoMessage(int playerId, int gymId, int serverId);  // serverId 0: the player's own server
     static void SendFriendFightMessage(int playerId);
-    static void Answer(const FriendFightMsg& fight, int reply);   // to the other one
-    static bool GetIsRequest() { return Instance->m_isRequest; }  // one is asked already
+    static void Answer(const FriendFightMsg& fight, int reply);   // sends a ReplyType to the other player
+    static bool GetIsRequest() { return Instance->m_isRequest; }  // the player's own invitation is open
 
-    // Who asks the player, the latest last. An invitation stays in the list when its time is over.
+    // Invitations from other players, oldest first. They stay in the list after they have ended.
     struct Invitation {
         FriendFightMsg fight;
         double until = 0;  // Time::Real()
         bool IsOpen() const;
     };
     static const std::vector<Invitation>& GetInvitations() { return Instance->m_invitations; }
-    static bool IsAsked();  // somebody waits for an answer
+    static bool IsAsked();  // whether any of them is open
     static void Forget(int fightId);
-    static void ClearData();  // who still waits is refused
+    static void ClearData();  // declines those that are open
 
-    static bool IsShielded() { return Instance->m_isShielded; }  // nobody may ask
+    static bool IsShielded() { return Instance->m_isShielded; }  // the player accepts no invitations
     static void SetShielded(bool on);
 
 private:

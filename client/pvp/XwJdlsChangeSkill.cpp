@@ -16,7 +16,8 @@ using Window = XwJdlsChangeSkill;
 
 static constexpr size_t FIGHTING = 4;
 
-// What it grows into, and what suits its kind, but for what is forbidden among players.
+// Returns the moves that the creature has learned by its level and those recommended for its species, except for moves
+// that are forbidden in live fights.
 static std::vector<int> GetMoves(const Card& card, const XwLocalCharacterInfo& species) {
     std::vector<int> moves;
     for (const auto& row : XwCharacterDataMgr::m_data->m_characterGrowSkillList)

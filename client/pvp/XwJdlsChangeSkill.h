@@ -1,4 +1,4 @@
-// Which four moves a borrowed creature fights with.
+// Lets the player choose the four moves of a borrowed creature.
 #pragma once
 #include "Component.h"
 #include "creature.h"

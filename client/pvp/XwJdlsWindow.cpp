@@ -40,7 +40,7 @@ static int GetPrice(const std::string& prices, int time, bool lastStays) {
     return size_t(time) < all.size() ? XwUtils::ParseInt(all[size_t(time)]) : 0;
 }
 
-// ---- In and out
+// ---- The window
 
 void Window::CreatWindow() {
     if (GetRun().state != 0)
@@ -49,15 +49,15 @@ void Window::CreatWindow() {
     const int price = GetPrice(Rules().m_commodityCount, GetRun().buyNum, false);
     if (left < 1) XwPopupWindow::ShowPopupWindow(Text("JDLS_ENOUGH_TODAY"));
     else if (price > 0)
-        XwCommon::AskForGood(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay),
-                             [price] {  // nothing else tells what it buys
-                                 if (XwMoney::OpenRechargeDiamond(price)) Ask(E_JDLS_PVP_251125);
-                             });
+        // Asks before checking for enough dew, because only the question explains the offer.
+        XwCommon::AskForGood(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay), [price] {
+            if (XwMoney::OpenRechargeDiamond(price)) Ask(E_JDLS_PVP_251125);
+        });
 }
 
 void Window::Created() {
     XwMatchRoom::Created();
-    OnReply(E_JDLS_PVP_251124, &Window::ShowRun);  // the player's data are up to date by now
+    OnReply(E_JDLS_PVP_251124, &Window::ShowRun);  // replies.cpp has stored the data already
     OnReply(&Window::OnCandidates);
     OnReply(&Window::OnPicked);
     OnReply(&Window::OnMoves);
@@ -69,7 +69,7 @@ void Window::Created() {
     AskPlace();
 }
 
-// Among all who have borrowed; the own row comes first.
+// Requests the player's rank, which is in the first row of the board.
 void Window::AskPlace() { HttpMgr::HttpCmdRequest(RankInfoCS{.type = RankingBoard::BALANCE}); }
 void Window::OnBoard(const RankInfoSC& board) {
     if (!board.typeItems || board.typeItems->type != RankingBoard::BALANCE) return;
@@ -91,7 +91,7 @@ void Window::ShowRun() {
     if (isOver || isPicking) m_own->onPlace = {};
     else m_own->onPlace = {this, &Window::OnPlace};
     m_own->Show(own);
-    for (size_t i = 0; i < run.cards.size(); ++i)  // still has the moves with which it came
+    for (size_t i = 0; i < run.cards.size(); ++i)  // marks creatures that still have their original moves
         if (const auto slot = m_own->GetObject().FindDeep(Format("slot_{0:d2}", int(i))))
             SetActive(slot->FindDeep("NewSprite"), !run.cards[i].select);
     m_leftTimes->SetText(Text("JDLS_STANDS", run.winNum, Rules().m_maxVictory, run.defeatNum, Rules().m_maxDefeat));
@@ -106,7 +106,7 @@ void Window::ShowRun() {
 // ---- Picking
 
 void Window::OnCandidates(const GetRandomCardListInfoSC& list) {
-    GetRun().refreshNum += std::exchange(m_isRedrawing, false);  // what the next ones cost
+    GetRun().refreshNum += std::exchange(m_isRedrawing, false);  // determines the next price
     m_candidates = list.randomCard;
     ShowCandidates();
 }
@@ -176,7 +176,7 @@ void Window::FightOver() {
     AskPlace();
 }
 
-// ---- The end
+// ---- Reward, ranking and rules
 
 void Window::OnClickTeam() {
     XwCommon::Ask(Text("JDLS_STOP_ASK"), [] { Ask(E_JDLS_PVP_251132); });

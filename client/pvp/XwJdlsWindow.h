@@ -1,5 +1,5 @@
-// The balance battle: the player picks six out of creatures that others lend him, and fights with them until he has won
-// or lost often enough. Then the rewards are his.
+// The balance battle: the player chooses a team of six borrowed creatures and fights with it until the maximum number
+// of wins or defeats is reached. Then they get a reward.
 #pragma once
 #include "XwMatchRoom.h"
 #include "balance_battle.h"
@@ -8,10 +8,10 @@ class KitGrid;
 
 class XwJdlsWindow : public XwMatchRoom {
 public:
-    static inline bool m_iSJdlsBattle = false;  // one is under way
-    static void CreatWindow();                  // or the offer to buy an entry
+    static inline bool m_iSJdlsBattle = false;  // a balance battle is in progress
+    static void CreatWindow();                  // or offers to buy an entry
     void OnClickStartMatch() override;
-    void OnClickTeam() override;  // here: ends the run
+    void OnClickTeam() override;  // ends the run
     void OnClickRule() override;
 
 protected:
@@ -30,13 +30,13 @@ private:
     void OnClickRedraw();
     void OnClickReward();
     void Pick(int candidate);
-    void OnPlace(int place);  // of the team
+    void OnPlace(int place);  // index into the team
     void OnMoves(const SelectCardSkillSC& changed);
     void OnClickRanking();
 
     bool m_isRedrawing = false;
-    int m_place = 0;               // 0: none yet
-    rec::List<Card> m_candidates;  // three for each place
+    int m_place = 0;               // the player's rank; 0 if none
+    rec::List<Card> m_candidates;  // three for each place in the team
     Ref<Object> m_picking, m_rewardBtn;
     Ref<KitGrid> m_choices;
     XW_TEMPLATE(XwJdlsWindow, XwMatchRoom, m_picking, m_rewardBtn, m_choices, OnClickRedraw, OnClickReward,
