@@ -1,4 +1,5 @@
-// The room of a fight of one against one: the player with his team on the left, whom he meets on the right.
+// Base class of windows that lead to fights of one against one. The player's team is on the left, the opponent on the
+// right.
 // In a template: <MatchRoom title="#REAL_PVP_TITLE"><XwRealPvpWindow/></MatchRoom>
 #pragma once
 #include "XwMatchSide.h"
@@ -17,11 +18,11 @@ protected:
     void ShowSeconds(int seconds) override;
     void Present(const PVPGetBattleSC& fight) override;
     void FightOver() override;
-    void OnExit(const PVPRingExitSC& exit);  // by the player's own wish, or the owner's
+    void OnExit(const PVPRingExitSC& exit);  // the player has left, or the owner has removed them
 
     Ref<XwMatchSide> m_own, m_opponent;
     Ref<KitLabel> m_openTimes, m_leftTimes;
-    Ref<Object> m_idle;  // what one can do while nobody is sought
+    Ref<Object> m_idle;  // buttons that are hidden during a search
 
 private:
     Ref<Object> m_search, m_versus;

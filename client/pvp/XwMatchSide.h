@@ -1,4 +1,4 @@
-// One side of a match: who it is, how he stands, and his team. The player himself is shown the same way.
+// Shows a participant of a match: name, rank, score and team. Used for the opponent and for the player.
 //
 //     PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetRealPvpTeamCardList());
 //     own.score = info.score;
@@ -16,15 +16,15 @@ class KitSprite;
 class XwMatchSide : public Component {
 public:
     static PVPPlayer GetOwn(const std::vector<CardPtr>& team);
-    // The first who isn't the player; none when he is alone.
+    // The first participant who isn't the player; null if there is none.
     static const PVPPlayer* FindOpponent(const rec::List<PVPTeam>& teams);
 
     void Show(const PVPPlayer& player);
-    void ShowTeam(const rec::List<Card>& cards);  // places without a creature have id 0
-    void Clear();                                 // nobody yet
+    void ShowTeam(const rec::List<Card>& cards);  // cardId 0 is a free place
+    void Clear();                                 // shows that nobody is there yet
     void SetReady(bool on);
 
-    Callback<int> onPlace;  // a place of the team, touched; from 0
+    Callback<int> onPlace;  // a place of the team was tapped; from 0
 
 private:
     int m_places = 6;

@@ -28,7 +28,7 @@ void XwMatchWindow::Created() {
     OnReply(&XwMatchWindow::OnCancelled);
     OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin, OWN_WORDS);
     OnFightMessage(&XwMatchWindow::OnTeams, &XwMatchWindow::OnCalledOff);
-    OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // a refusal is told
+    OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // only subscribes, so that refusals are shown
     OnFightMessage(&XwMatchWindow::OnOffline);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMatchWindow::OnSceneClosed);
 }
@@ -41,7 +41,7 @@ void XwMatchWindow::Search(ProtocolId request, const RequestBody& body) {
 }
 void XwMatchWindow::SetState(State state) {
     m_state = state;
-    SetActive(GetObject().Find("CloseButton"), state == IDLE);  // first one says that one doesn't wait any more
+    SetActive(GetObject().Find("CloseButton"), state == IDLE);  // the player must cancel the search first
 }
 void XwMatchWindow::StartSearch() {
     SetState(SEARCHING);
@@ -59,7 +59,7 @@ void XwMatchWindow::EndSearch() {
 
 void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_CANCEL_MATCH_1903, 0); }
 
-// The server may have found somebody in the meantime: then the fight comes.
+// If the server has found an opponent in the meantime, the fight begins nevertheless.
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
     constexpr int CANCELLED = 1, PATIENCE = 10;
     if (m_state == IDLE) m_isOver = m_isLed;
@@ -79,14 +79,15 @@ void XwMatchWindow::TellUnlessCounted(bool isCounted) {
 
 // ---- Found
 
-// In a room the fight is certain with the second word: to take the own one back then comes too late. And of two who
-// search as one the other may hear of the fight before he hears of the search.
+// Whether this window should react to the messages that lead to a fight. This is also possible before or after a
+// search: in a room, the player may have cancelled when both were already ready, which is too late. And when two
+// players search as a team, the partner may learn of the fight before the search.
 bool XwMatchWindow::IsAwaited() {
     if (m_state == IDLE && (m_isRoom || m_isLed) && GetObject().IsActive()) StartSearch();
     return m_state == SEARCHING;
 }
 
-// A friend's server sends nobody to other machines.
+// A friend's server may not send the client to other machines.
 static bool IsThere(const std::string& host) {
     const std::string address = XwPlatformDataMgr::GetLoginUrl();
     return XwUserAccount::friendsServer.empty() || address.starts_with("https://" + host + ":") ||
@@ -125,7 +126,7 @@ void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {
 
 void XwMatchWindow::Begin() {
     XwLockScreenWindow::Hide();
-    if (m_state == FIGHTING) Fight(m_currBattleInfo);  // unless the connection was lost
+    if (m_state == FIGHTING) Fight(m_currBattleInfo);  // not if the connection was lost
 }
 void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, false); }
 

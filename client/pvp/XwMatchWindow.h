@@ -1,6 +1,6 @@
-// A window in which one waits for opponents. The way from its button to the fight is the same for all real-time fights:
-// the game server finds somebody and tells where the fight server is; that one tells who is there; the window shows
-// them for a moment, and the battle begins. Only the window that searches takes part, so several may be open.
+// Base class of windows that search for opponents. All live fights begin in the same way: the game server finds
+// opponents and sends the address of the fight server, which sends the participants. The window presents them, and the
+// battle begins. Several of these windows can be open: only the one that searches reacts.
 //
 //     Search(ProtocolId::E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = MatchType::PEAK});
 #pragma once
@@ -20,20 +20,20 @@ public:
 protected:
     void Created() override;
     void Search(ProtocolId request, const RequestBody& body);
-    void StartSearch();  // somebody else has asked for both
-    void EndSearch();    // nothing comes of it
+    void StartSearch();  // without sending a request
+    void EndSearch();    // no-op if there is none
     void OnRefused();
-    void TellUnlessCounted(bool isCounted);  // once
+    void TellUnlessCounted(bool isCounted);  // tells the player once if fights don't count now
 
     virtual void ShowSearch(bool /*isOn*/) {}
-    virtual void ShowSeconds(int /*seconds*/) {}              // of the search, each of them
-    virtual void Present(const PVPGetBattleSC& /*fight*/) {}  // who is there; the battle begins soon
+    virtual void ShowSeconds(int /*seconds*/) {}              // called every second of the search
+    virtual void Present(const PVPGetBattleSC& /*fight*/) {}  // shows the participants before the battle
     virtual void Fight(const PVPGetBattleSC& fight);
-    virtual void FightOver() {}  // the player is back, whatever came of it
+    virtual void FightOver() {}  // called in any case when the battle has been closed
     float m_presentTime = 3;     // seconds
-    bool m_isRoom = false;       // two wait there for each other's word, and the fight comes with the second one
-    bool m_isLed = false;        // somebody else searches for both
-    bool m_isOver = false;       // and has stopped, which was heard first
+    bool m_isRoom = false;       // the fight begins as soon as both players are ready
+    bool m_isLed = false;        // the partner searches for both players
+    bool m_isOver = false;       // that search has ended, which was received before its start
     const char* m_goneText = "OFFLINE_TIP";
 
 private:
@@ -42,7 +42,7 @@ private:
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
     void OnFightLogin(const MsgNode& reply);
     void OnTeams(const PVPGetBattleSC& fight);
-    void OnCalledOff();  // there is no such fight any more
+    void OnCalledOff();  // the fight doesn't exist any more
     void OnOffline(const PVPOfflineSC& gone);
     void OnSceneClosed();
     void CountSeconds() { ShowSeconds(++m_seconds); }

@@ -1,4 +1,4 @@
-// What the places on a yard's list bring.
+// The rewards for the ranks in each yard of the road museum.
 #pragma once
 #include "XwChoiceWindow.h"
 #include "road_museum.h"
@@ -8,7 +8,7 @@ class KitLabel;
 
 class XwPVPRewardWindow : public XwChoiceWindow {
 public:
-    static void Create(int yard);  // its place in the table
+    static void Create(int yard);  // index into the table of yards
 
 protected:
     void ShowChoice(int index) override;

@@ -19,7 +19,7 @@ XW_COMPONENT(XwPVPRoadMuseumWindow)
 using enum ProtocolId;
 using Mgr = XwPVPRoadMuseumDataMgr;
 
-static constexpr int RUNNING = 0, OVER = -1;  // in place of the seconds until it begins
+static constexpr int RUNNING = 0, OVER = -1;  // special values of the seconds until the contest begins
 
 void XwPVPRoadMuseumWindow::Open(int yard) {
     const Ref<Object> window = Make("Windows/PVPRoadMuseumWindow");
@@ -31,13 +31,13 @@ void XwPVPRoadMuseumWindow::Created() {
     m_Gyminfo = Mgr::Instance->m_GymInfo;
     OnReply(&XwPVPRoadMuseumWindow::OnInfo);
     OnReply(&XwPVPRoadMuseumWindow::OnRanking);
-    OnNextDay(&XwPVPRoadMuseumWindow::RequestInfo);  // another yard
+    OnNextDay(&XwPVPRoadMuseumWindow::RequestInfo);  // the yard changes every day
     Messenger::AddListener(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, this, &XwPVPRoadMuseumWindow::SaveTeam);
     InvokeReal(&XwPVPRoadMuseumWindow::CountDown, 1, 1);
 }
 void XwPVPRoadMuseumWindow::Enabled() {
     RequestInfo();
-    if (m_CurrentShowId) RequestRanking();  // he may have fought meanwhile
+    if (m_CurrentShowId) RequestRanking();  // the player may have fought in the meantime
 }
 void XwPVPRoadMuseumWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
 void XwPVPRoadMuseumWindow::RequestRanking() const { HttpMgr::HttpCmdRequest(GymRankingsCS{.gymId = m_CurrentShowId}); }
@@ -47,7 +47,7 @@ void XwPVPRoadMuseumWindow::RequestRanking() const { HttpMgr::HttpCmdRequest(Gym
 void XwPVPRoadMuseumWindow::OnInfo(const GetGymInfo& info) {
     const int before = std::exchange(m_Gyminfo, info).gymId;
     if (m_CurrentShowId && info.gymId == before) return ShowContest();
-    if (m_CurrentShowId && m_CurrentShowId != before) m_first = m_CurrentShowId;  // he reads about another one
+    if (m_CurrentShowId && m_CurrentShowId != before) m_first = m_CurrentShowId;  // keeps the yard that is shown
     const auto& yards = Mgr::m_data->m_RoadMuseum;
     const auto today = std::ranges::find(yards, info.gymId, &XwLocalRoadMuseum::m_RoadMuseumId);
     auto names = Mgr::GetNames();
@@ -104,7 +104,7 @@ void XwPVPRoadMuseumWindow::ShowChoice(int index) {
     HttpMgr::HttpCmdWaitingRequest(GymRankingsCS{.gymId = m_CurrentShowId});
 }
 
-// Where nobody stands yet, the yard's regulars do.
+// NPCs fill the places that no player has yet.
 void XwPVPRoadMuseumWindow::OnRanking(const GymRankingsSC& ranking) {
     if (ranking.gymId != m_CurrentShowId) return;
     const auto regulars = Mgr::GetRoadMuseumSpecialNpc(m_CurrentShowId);
@@ -119,7 +119,7 @@ void XwPVPRoadMuseumWindow::OnRanking(const GymRankingsSC& ranking) {
     ShowContest();
 }
 
-// ---- The team, and into the fight
+// ---- Line-up, fight and other buttons
 
 static const char* FindObstacle(const GetGymInfo& info, int yard) {
     if (info.gymId == 0) return "NO_MATCH";

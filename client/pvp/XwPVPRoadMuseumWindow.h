@@ -1,4 +1,4 @@
-// The road museum: a yard a day, where creatures of some elements fight for a place on its list.
+// The road museum: every day, another yard holds a contest for creatures of certain elements, with its own ranking.
 #pragma once
 #include "XwChoiceWindow.h"
 #include "arena_rankings_gyms.h"
@@ -10,7 +10,7 @@ class XwCharacterShowItem;
 
 class XwPVPRoadMuseumWindow : public XwChoiceWindow {
 public:
-    static void Create() { Open(0); }  // on today's yard
+    static void Create() { Open(0); }  // shows today's yard
     static void Open(int yard);
 
 protected:
@@ -33,11 +33,11 @@ private:
     void OnClickMoreRank();
     void OnClickDes();
 
-    int m_first = 0;          // the yard that it opens on
-    int m_CurrentShowId = 0;  // the one that it shows
-    RankingsItem m_own;       // on its list
-    GetGymInfo m_Gyminfo;     // its times run on
-    int m_sinceRanking = 0;   // seconds
+    int m_first = 0;          // the yard to show first; 0: today's
+    int m_CurrentShowId = 0;  // the yard that is shown; 0 before the first reply
+    RankingsItem m_own;       // the player's row in its ranking
+    GetGymInfo m_Gyminfo;     // the times in it are counted down
+    int m_sinceRanking = 0;   // seconds since the ranking was requested
     Ref<KitLabel> roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel;
     Refs<XwCharacterShowItem> m_ShowList;
     Ref<KitGrid> m_elements;

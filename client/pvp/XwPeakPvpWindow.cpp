@@ -39,7 +39,7 @@ void XwPeakPvpWindow::Created() {
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", times));
     m_own->onPlace = {this, &XwPeakPvpWindow::EditTeam};
 
-    // Creatures that are gone leave their places. Nobody begins with an empty team.
+    // Remove creatures that the player doesn't have any more, and add one if the line-up is empty.
     const Places stored = GetPlaces();
     Places places = stored;
     for (int64_t& id : places)
@@ -49,7 +49,7 @@ void XwPeakPvpWindow::Created() {
     if (places != stored) Save(places);
     ShowOwn();
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0); };
-    OnNextDay(ask);  // with fights of its own
+    OnNextDay(ask);  // fights are limited per day
     ask();
 }
 
@@ -114,7 +114,7 @@ void XwPeakPvpWindow::Rotate(int count) {
 
 void XwPeakPvpWindow::ShowSearch(bool isOn) {
     XwMatchRoom::ShowSearch(isOn);
-    SetActive(m_arrows, !isOn);  // those who stand there now will fight
+    SetActive(m_arrows, !isOn);  // the order of the teams is fixed during a search
 }
 void XwPeakPvpWindow::OnClickStartMatch() {
     if (Peak().remainingChallengeTimes <= 0) return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));

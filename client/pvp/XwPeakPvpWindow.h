@@ -1,4 +1,4 @@
-// The peak: three teams of three, best of three rounds.
+// The window of peak fights: live fights with three teams of three creatures each, best of three rounds.
 #pragma once
 #include "XwMatchRoom.h"
 
@@ -16,10 +16,10 @@ protected:
     void Fight(const PVPGetBattleSC& fight) override;
 
 private:
-    using Places = std::vector<int64_t>;  // nine ids of creatures, 0 where nobody stands
+    using Places = std::vector<int64_t>;  // IDs of nine creatures; 0 for a free place
     static Places GetPlaces();
     void Save(const Places& places);
-    void EditTeam(int place);  // the one of that place, from 0
+    void EditTeam(int place);  // the team that includes this place, from 0
     void OnTeam(const std::string& team);
     void OnInfo(const PeakBattleSC& info);
     void ShowOwn();
@@ -27,7 +27,7 @@ private:
     void OnClickDown() { Rotate(6); }
     void Rotate(int places);
 
-    int m_changeStyle = 0;  // the first place of the team that is edited
+    int m_changeStyle = 0;  // first place of the team that is being edited
     Ref<Object> m_arrows;
     XW_TEMPLATE(XwPeakPvpWindow, XwMatchRoom, m_arrows, OnClickUp, OnClickDown)
 };

@@ -1,4 +1,4 @@
-// How the rounds of a fight stand, between two of them.
+// The score of a peak fight, shown for some seconds between the rounds.
 #pragma once
 #include <vector>
 

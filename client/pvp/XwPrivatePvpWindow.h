@@ -1,4 +1,4 @@
-// The room of a fight among friends, which counts for nothing.
+// The room for a friendly fight, which doesn't count.
 #pragma once
 #include "XwRealPvpWindow.h"
 #include "friend_fights.h"

@@ -46,7 +46,7 @@ Ranks GetRanks(Kind kind) {
     return ranks;
 }
 
-// The player's own; 0 when he has none yet.
+// Returns the player's rank, 0 if there is none yet.
 int GetPresent(Kind kind) {
     switch (kind) {
         case Kind::ARENA: return XwUISystem::Mgr<XwArenaMgr>().m_ArenaData.m_Dan;

@@ -1,5 +1,5 @@
-// The ranks of a kind of fights: what each takes and what it brings, a day and a month; and the rules. The UIs
-// "XwPvpExplain" and "XwArenaReward" are this window too.
+// The ranks of a kind of fight, with their requirements and their daily and monthly rewards, and the rules. The UIs
+// "XwPvpExplain" and "XwArenaReward" are this window, too.
 #pragma once
 #include <string>
 #include <vector>
@@ -12,13 +12,13 @@ class KitSprite;
 
 class XwPvpExplain : public XwChoiceWindow {
 public:
-    enum Kind : int { ROYAL, REAL, PEAK, TEAM, ARENA };  // royal ones: of the variant that the hall shows
+    enum Kind : int { ROYAL, REAL, PEAK, TEAM, ARENA };  // ROYAL: the variant in XwUIRoyalPvpWindow
     static void Create(Kind kind);
-    static int GetRankOf(int score);  // of live fights, from 1
+    static int GetRankOf(int score);  // in live fights, from 1
 
     struct Rank {
         std::string name;
-        int score = 0, place = 0, dailyDrop = 0, monthDrop = 0;  // place 0: none is needed
+        int score = 0, place = 0, dailyDrop = 0, monthDrop = 0;  // place 0: not required
     };
 
     void OnClickLeft() { Choose(GetChosen() - 1); }

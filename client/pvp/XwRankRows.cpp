@@ -89,7 +89,7 @@ void XwRankRow::OnLiked(const RspMsgCntx& reply) {
 
 void XwRankRow::OnClick() {
     if (!m_shown.pinfo) return;
-    const auto list = GetObject().GetAbove<XwRankRows>();  // some rows stand in lists of their own
+    const auto list = GetObject().GetAbove<XwRankRows>();  // null if the row is used in another list
     if (list && list->onRow) list->onRow(m_shown);
     else PlayerInfoPanel::Look(m_shown.pinfo->id, m_shown.serverId);
 }

@@ -1,4 +1,4 @@
-// A ranking: the best first. A row opens the player's card.
+// A ranking, best first, with the player's own rank. A tap on a row opens that player's info panel.
 //
 //     m_ranking->Show(reply.itmes, &RankingsItem::gymScore);
 //     m_ranking->ShowBoard(board);     // whose first row is the player's own
@@ -15,11 +15,11 @@ struct RspMsgCntx;
 class XwRankRows : public Component {
 public:
     using Value = int (*)(const RankingsItem&);
-    // Finds the player among them; else his value is the last one.
+    // The player's own rank is taken from `rows`. If they aren't there, their value is `unranked`.
     void Show(const rec::List<RankingsItem>& rows, Value value, int unranked = 0);
     void ShowBoard(const RankingsOneTypeListInfo& board);
-    void ResetPosition();                 // before another one is shown
-    Callback<const RankingsItem&> onRow;  // hears of a touched row, in place of the card
+    void ResetPosition();                 // scrolls to the top; for the next ranking
+    Callback<const RankingsItem&> onRow;  // if set, called for a tap instead of opening the info panel
 
 private:
     void ShowOwn(int place, int value);
@@ -33,7 +33,7 @@ private:
 class XwRankRow : public Component {
 public:
     void Show(const RankingsItem& row, int value);
-    void OfferLike(int board);  // those of other servers can't be reached
+    void OfferLike(int board);  // shows the like button; only for players of this server
 
 protected:
     void Created() override;

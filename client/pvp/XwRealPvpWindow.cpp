@@ -22,7 +22,7 @@ void XwRealPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(&XwRealPvpWindow::OnInfo);
     OnReply(E_GET_FORMATIONS_1501, &XwRealPvpWindow::ShowOwn);
-    OnNextDay(&XwRealPvpWindow::RequestInfo);  // with fights of its own
+    OnNextDay(&XwRealPvpWindow::RequestInfo);  // fights are limited per day
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
     ShowOwn();
     RequestInfo();
@@ -43,7 +43,7 @@ void XwRealPvpWindow::ShowOwn() {
     own.pvpLevel = info.level;
     own.pvpWinStreak = info.winTimes;
     m_own->Show(own);
-    if (!m_isRoom)  // what is fought in a room doesn't count
+    if (!m_isRoom)  // fights in a room aren't limited
         m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", info.remainingChallengeTimes));
 }
 

@@ -1,4 +1,4 @@
-// Real-time fights of one against one.
+// The window of live fights of one against one.
 #pragma once
 #include "XwMatchRoom.h"
 

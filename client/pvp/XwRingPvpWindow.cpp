@@ -38,7 +38,7 @@ void Room::OnClickCloseButton() {
     Close();
 }
 
-// ---- The other one
+// ---- The opponent
 
 void Room::ShowOpponent(bool isReady) {
     constexpr int PATIENCE = 30;
@@ -72,7 +72,7 @@ void Room::OnStatus(const RingFightReadyStatus& status) {
     if (status.ringId == 0)
         return XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("RING_TIME_OVER"), Text("CONFIRM"), "",
                                               {this, &Room::Close}, {this, &Room::Close}, true);
-    if (status.playerId == XwPlayer::Instance->GetId()) {  // he has agreed to rules that don't hold any more
+    if (status.playerId == XwPlayer::Instance->GetId()) {  // the rules have changed since the player got ready
         XwPopupWindow::ShowPopupWindow(Text("RING_OTHER_RULES"));
         return EndSearch();
     }

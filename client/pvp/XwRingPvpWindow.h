@@ -1,4 +1,5 @@
-// The room of a ring: who has made it waits there for somebody. Once both are ready, they fight; then they may again.
+// A room from the list of rings. Its owner waits there for an opponent. The players fight once both are ready, as often
+// as they like.
 #pragma once
 #include "XwRealPvpWindow.h"
 #include "friend_fight_rings.h"
@@ -26,7 +27,7 @@ private:
     void OnClickCloseButton();
 
     static inline Ref<XwRingPvpWindow> m_self;
-    int m_ringId = 0, m_left = 0;  // seconds, while the other one is ready
+    int m_ringId = 0, m_left = 0;  // m_left: seconds to get ready, once the opponent is
     std::optional<PVPPlayer> m_other;
     XW_TEMPLATE(XwRingPvpWindow, XwRealPvpWindow, OnClickCloseButton)
 };

@@ -29,7 +29,7 @@ void XwRoadMuseumChartWindow::ShowChoice(int) {
     if (const auto ranking = known.find(GetYard()); ranking != known.end()) OnRanking(ranking->second);
     else HttpMgr::HttpCmdWaitingRequest(GymRankingsCS{.gymId = GetYard()});
 }
-// Also whenever the yard's own window has asked again: whoever was chosen stays.
+// Also receives the rankings that the yard's own window requests, and therefore keeps the selected player.
 void XwRoadMuseumChartWindow::OnRanking(const GymRankingsSC& ranking) {
     if (ranking.gymId != GetYard()) return;
     const GetGymInfo& today = Mgr::Instance->m_GymInfo;

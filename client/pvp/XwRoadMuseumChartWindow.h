@@ -1,4 +1,4 @@
-// Who stands on the list of each yard.
+// The rankings of all yards of the road museum.
 #pragma once
 #include "XwChoiceWindow.h"
 #include "arena_rankings_gyms.h"
@@ -8,7 +8,7 @@ class XwRankRows;
 
 class XwRoadMuseumChartWindow : public XwChoiceWindow {
 public:
-    static void Create(int yard);  // its place in the table
+    static void Create(int yard);  // index into the table of yards
 
 protected:
     void Created() override;
@@ -18,6 +18,6 @@ private:
     void OnRanking(const GymRankingsSC& ranking);
     int GetYard() const;
     Ref<XwRankRows> m_ranking;
-    Ref<XwCharacterShowItem> m_chosen;  // of the list, beside it
+    Ref<XwCharacterShowItem> m_chosen;  // the selected player, beside the list
     XW_TEMPLATE(XwRoadMuseumChartWindow, XwChoiceWindow, m_ranking, m_chosen)
 };

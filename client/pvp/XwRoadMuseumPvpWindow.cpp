@@ -24,7 +24,7 @@ void XwRoadMuseumPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwRoadMuseumPvpWindow::ShowOwn, QUIET);
     OnReply(E_GET_FORMATIONS_1501, &XwRoadMuseumPvpWindow::ShowOwn);
-    OnNextDay([] { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); });  // it has another yard
+    OnNextDay([] { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); });  // the yard changes every day
     m_leftTimes->SetText("");
     ShowOwn();
 }
@@ -46,7 +46,7 @@ void XwRoadMuseumPvpWindow::OnClickTeam() {
 void XwRoadMuseumPvpWindow::OnClickStartMatch() {
     const auto team = XwTeamsData::GetRoadMuseumPvpTeamCardList();
     if (team.empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
-    // It may be yesterday's.
+    // The line-up may be for yesterday's yard.
     if (const XwLocalRoadMuseum* yard = GetYard())
         for (const CardPtr& card : team)
             if (!XwEnterGameUI::HasOneOf(*card, yard->m_Element))

@@ -1,4 +1,4 @@
-// Where one waits for an opponent in today's yard.
+// The window that searches for opponents in today's yard of the road museum.
 #pragma once
 #include "XwMatchRoom.h"
 
