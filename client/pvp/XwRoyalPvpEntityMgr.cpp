@@ -39,7 +39,7 @@ void Mgr::Created() {
     Messenger::AddListener(E_REAL_PVP_FORCE_CHANGE_VN, this, &Mgr::OnForceChangeVN);
 }
 
-// The screen has heard of itself by now.
+// Not in Created(): the battle screen is created after this component, and must receive the events of the set-up.
 void Mgr::Started() {
     XwInstanceItem::Info& info = Data::m_currInstanceInfo;
     if (info.m_seed == 0) info.m_seed = int64_t(Time::Real() * 1000);
@@ -59,7 +59,7 @@ void Mgr::Destroyed() {
 void Mgr::GetReady() {
     OnFightMessage(
         ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; },
-        [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });  // the others have begun, or gone
+        [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });  // refused: the others have begun, or left
     OnFightMessage(&Mgr::OnActions);
     TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
 }
@@ -69,20 +69,20 @@ void Mgr::GetReady() {
 std::vector<Mgr::Seat> Mgr::GetSeats() const {
     std::vector<Seat> seats;
     int team = 0;
-    for (const PVPTeam& one : Data::m_currInstanceInfo.m_allPlayerList) {  // the own one first
+    for (const PVPTeam& one : Data::m_currInstanceInfo.m_allPlayerList) {  // the player's own team is the first
         ++team;
         for (const PVPPlayer& player : one.players) seats.push_back({player, team, team});
     }
     return seats;
 }
 
-// The player in front, the others in a row across from him.
+// The player is on the left, the others are in a row on the right.
 Vec3 Mgr::GetPlace(int posIndex) const {
     constexpr Vec3 PLACES[] = {{-3.8f, -0.12f, -0.1f}, {3.37f, 0, 1.85f}, {3.77f, 0, 0.65f}, {4.13f, 0, -0.42f}};
     return PLACES[std::clamp(posIndex, 1, 4) - 1];
 }
 
-// In the order of battle indices, which is that of all listeners too.
+// Creates the sides in the order of their battle indices, so that events reach them in the same order on all clients.
 void Mgr::CreateSides() {
     std::vector<Seat> seats = GetSeats();
     std::ranges::sort(seats, {}, [](const Seat& seat) { return seat.player.battleIndex; });
@@ -185,7 +185,7 @@ Routine Mgr::PlayTurn() {
     }
     Ask();
     co_await Until([this] { return HasHeard(); });
-    StopAsking();  // the server may not have waited
+    StopAsking();  // the server may have gone on without the player
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
     const PVPRoundActionsSC decisions = m_actions.front();
     m_actions.pop_front();
@@ -197,7 +197,8 @@ Routine Mgr::PlayTurn() {
     co_await RunQueue();
 }
 
-// Whoever has fallen still acts on others until he has gone, and some machines hear earlier than others.
+// Whether the decisions of all players are there, and all fainted creatures have disappeared. Until then, these still
+// affect others, and since some clients receive the decisions earlier than others, the fights would differ.
 bool Mgr::HasHeard() const {
     const auto isFalling = [](const Creature& who) {
         return who->m_battleState == XwEntityBattleState::E_DEAD && who->GetObject().IsSelfActive();
@@ -220,7 +221,7 @@ void Mgr::Run(const PVPRoundActionsSC& decisions) {
         if (action.type != Action::USE_SKILL) who->SetCurrUseSkillInfo(nullptr);
         side->SetBattleCmdInfo(action.type, action.skillId, who, newcomer);
         if (action.type == Action::USE_SKILL) {
-            const SkillPtr& move = who->m_currUseSkillInfo;  // another one, if that can't be used now
+            const SkillPtr& move = who->m_currUseSkillInfo;  // another move if the chosen one can't be used now
             side->m_targetList =
                 move && move->m_id != action.skillId ? ChooseTargets(*who) : action.targetBattleIndexes;
             who->SetTargetList(side->GetTargetEntityList());
@@ -264,7 +265,8 @@ Routine Mgr::EndTurn() {
     co_await Seconds(0.5f);
 }
 
-// Everybody says who comes in for a fallen one. What awaits a newcomer may fell him at once.
+// All players choose replacements for their fainted creatures. This is repeated if a replacement faints immediately,
+// for example in a trap.
 Routine Mgr::ReplaceFallen() {
     bool isComplete = false;
     while (!isComplete) {
@@ -323,8 +325,8 @@ void Mgr::End(bool lost) {
 }
 void Mgr::AskForResult(bool) { XwUIRoyalSettlement::Await(); }
 
-// The others go on without him, who knows his place by now: behind all who stand, and behind the seats before his own
-// that have fallen with him.
+// The player has lost, and the others go on. The player's place is certain by now: behind all sides that have creatures
+// left, and behind those with a lower battle index that have lost their last creature in the same turn.
 void Mgr::BeOut(const rec::List<PVPRoundKilled>& killed) {
     const auto& info = Data::m_currInstanceInfo;
     size_t place = 0;
@@ -332,7 +334,7 @@ void Mgr::BeOut(const rec::List<PVPRoundKilled>& killed) {
         place += !IsOut(side) || (side->m_battleIndex < info.m_playerStandPos &&
                                   std::ranges::count(killed, side->m_battleIndex, &PVPRoundKilled::targetBattleIndex));
     const int gain = place < info.m_dmScores.size() ? info.m_dmScores[place] : 0;
-    constexpr int EACH = 10;  // points, as the server counts them
+    constexpr int EACH = 10;  // points per defeated creature, as on the server
     for (const PVPTeam& team : info.m_allPlayerList)
         for (const PVPPlayer& player : team.players)
             if (player.battleIndex == info.m_playerStandPos)

@@ -1,9 +1,10 @@
-// Runs a fight of several sides at once. Each is a player with a client of his own, and every client plays all of it:
-// it sends what its own player decides and hears what all have decided. Equal draws, rules and orders make it come out
-// alike everywhere, so nothing here may depend on whose client this is but what is shown and asked.
+// Runs a live fight of more than two sides. The players use different clients, each of which simulates the whole fight:
+// it sends the decisions of its own player and receives those of all players. The same random seed, rules and order of
+// execution lead to the same fight everywhere. So only what is shown, and what the player is asked, may depend on whose
+// client this is.
 //
-// A turn: everybody decides, the decisions run, everybody reports the end and says who comes in for his fallen one. The
-// server ends the fight.
+// In each turn, all players decide, the decisions are executed, and all clients report the end of the turn, with the
+// replacement for a fainted creature. The server ends the fight.
 #pragma once
 #include <deque>
 
@@ -15,8 +16,8 @@ public:
     using Creature = Ref<XwCharacterEntity>;
     using Side = XwBattleDataMgr::Side;
     static inline Ref<XwRoyalPvpEntityMgr> m_self;
-    Ref<Object> m_characterLayer;                        // where the creatures stand
-    bool IsAsking() const { return m_asks != NOTHING; }  // it waits for the player
+    Ref<Object> m_characterLayer;                        // parent of the creatures
+    bool IsAsking() const { return m_asks != NOTHING; }  // whether the player has to decide
 
 protected:
     void Created() override;
@@ -26,28 +27,28 @@ protected:
     // ---- What differs between the kinds of fights
     struct Seat {
         PVPPlayer player;
-        int posIndex = 1;  // on the screen; 1 is the player himself
+        int posIndex = 1;  // position on the screen; 1 is the player
         int team = 0;
-        std::vector<const XwLocalEnemyInfo*> rows;  // of wild ones, whose numbers are those of the table
+        std::vector<const XwLocalEnemyInfo*> rows;  // of wild creatures, which have their stats from the table
     };
     virtual std::vector<Seat> GetSeats() const;
     virtual Vec3 GetPlace(int posIndex) const;
     virtual void GetReady();
     virtual void Send(const PVPActionCS& decision);
-    virtual void DecideForOthers(PVPRoundActionsSC& /*decisions*/) {}  // sides that no player commands
-    virtual bool IsOver() const;                                       // nobody needs to go on
+    virtual void DecideForOthers(PVPRoundActionsSC& /*decisions*/) {}  // for sides without a player
+    virtual bool IsOver() const;                                       // whether the fight is decided
     virtual void AskForResult(bool lost);
-    virtual void Leave(int attempt);  // runs away
+    virtual void Leave(int attempt);  // the player runs away
     virtual void ShowTargets(const Creature& chooser, bool visible);
 
     void OnActions(PVPRoundActionsSC decisions);
     static Side GetOwn() { return XwBattleDataMgr::GetSelfPlayerEntity(); }
-    static Creature GetPresent(const Side& side);  // who stands there; none after a fall
-    static bool IsOut(const Side& side);           // nobody is left
-    static bool IsTeamOut(const Side& side);       // nor with his partner
-    // Battle indices; aim is the player's choice, if he has one.
+    static Creature GetPresent(const Side& side);  // the creature on the field; null after it has fainted
+    static bool IsOut(const Side& side);           // has no creatures left
+    static bool IsTeamOut(const Side& side);       // nor has its partner
+    // Returns battle indices. `aim` is the player's choice, 0 if there is none.
     static rec::List<int> ChooseTargets(XwCharacterEntity& who, int aim = 0);
-    static int GetSomeEnemy(const XwBattlePlayerEntity& side);  // the first who stands
+    static int GetSomeEnemy(const XwBattlePlayerEntity& side);  // battle index of the first on the field, or 0
 
     bool m_isReady = false;
 
@@ -60,7 +61,7 @@ private:
     Routine Fight();
     Routine PlayTurn();
     void Ask();
-    bool HasHeard() const;  // what all have decided
+    bool HasHeard() const;  // whether all decisions are there and can be executed
     void Run(const PVPRoundActionsSC& decisions);
     Routine RunQueue();
     void Act(const Side& side);
@@ -92,8 +93,8 @@ private:
     std::deque<PVPRoundActionsSC> m_actions;
     std::vector<PVPRoundKilled> m_roundKilleds;
     int m_currOperation = 0;  // battle index of the side that acts
-    int m_switches = 0;       // under way
-    int m_kills = 0;          // by the player's own
+    int m_switches = 0;       // switches of creatures in progress
+    int m_kills = 0;          // by the player's creatures
     Creature m_replacement;
     XW_TEMPLATE(XwRoyalPvpEntityMgr, Component, m_characterLayer)
 };

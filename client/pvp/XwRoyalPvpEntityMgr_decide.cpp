@@ -1,4 +1,4 @@
-// What the player decides, and what befalls the sides while the decisions run.
+// The player's decisions, and what happens to the sides while all decisions are executed.
 #include "BattleRules.h"
 #include "Engine.h"
 #include "Messenger.h"
@@ -17,10 +17,10 @@ using Data = XwBattleDataMgr;
 using Action = XwBattleActionType;
 using PoolState = XwBattleWavesPool::State;
 
-// Whom a move is for, as its table row says.
+// The target of a move, as in the table of moves.
 enum TargetType : int { AN_ENEMY = 1, SELF, ALL_ENEMIES, OWN_CAMP, EVERYBODY, ANYBODY_ELSE };
 
-static constexpr int NOBODY = 0;  // in place of a battle index
+static constexpr int NOBODY = 0;  // isn't a valid battle index
 
 // ---- Choosing
 
@@ -61,7 +61,7 @@ rec::List<int> Mgr::ChooseTargets(XwCharacterEntity& who, int aim) {
     return targets;
 }
 
-// With one opponent left there is nothing to choose.
+// Asks for a target only if there are at least two to choose from.
 void Mgr::OnManualSkill(XwCharacterEntity& who) {
     if (m_asks != MOVE && m_asks != TARGET) return;
     const int type = who.GetCurrUseSkillTargetType();
@@ -90,7 +90,7 @@ void Mgr::OnChangeVN(XwCharacterEntity& newcomer) {
     }
 }
 
-// Somebody who takes too long gets the move that he would choose by himself, or the next creature of his team.
+// If the player takes too long, chooses a move as in auto-play, or the next creature of the team.
 void Mgr::OnTimeRoundOver() {
     const Side own = GetOwn();
     if (m_asks == NEXT_ONE) OnChangeVN(*Data::FindUsableWavePool(own->m_wavePoolList)->m_characterList[0]);
@@ -145,7 +145,7 @@ Routine Mgr::ChangeCharacter(Creature old, Creature newcomer, bool forced) {
     Data::m_changeVNType = ChangeVnType::E_BATTLE_ING;
     if (forced) co_await Seconds(0.8f);
 
-    // Opponents that have chosen to pursue it strike before it gets away.
+    // Opponents that have chosen Pursuit hit the creature before it leaves.
     for (const Side& other : Data::Sides(Data::m_characterPriorityQ)) {
         const Creature who = GetPresent(other);
         if (!who || side->IsWith(*other) || old->IsDead() || !who->m_currUseSkillInfo ||
@@ -188,7 +188,7 @@ void Mgr::OnForceChangeVN(XwCharacterEntity& who) {
     StartRoutine(&Mgr::ChangeCharacter, Creature(who), next->m_characterList[0], true);
 }
 
-// ---- Those who fall, and those who are gone
+// ---- Fainted creatures, and players who have left
 
 void Mgr::OnCharacterDead(XwCharacterEntity& who) {
     m_roundKilleds.push_back({.killerBattleIndex = m_currOperation,
@@ -197,8 +197,8 @@ void Mgr::OnCharacterDead(XwCharacterEntity& who) {
     m_kills += m_currOperation == Data::m_currInstanceInfo.m_playerStandPos;
 }
 
-// It is told at once; their creatures leave with the next decisions, at the same moment on every client. True: that was
-// the end.
+// Removes the sides of players who have left. The player is told of them immediately, but their creatures disappear
+// with the next decisions, so that this happens at the same moment on all clients. Returns true if the fight is over.
 bool Mgr::TakeOff(const rec::List<int>& gone) {
     for (const int battleIndex : gone) OffLinePlayer(battleIndex);
     if (gone.empty() || !IsOver()) return false;
@@ -217,5 +217,5 @@ void Mgr::OffLinePlayer(int battleIndex) {
         Messenger::Broadcast(XwMacro::E_ROYAL_PLAYER_OFFLINE, *who);
         Destroy(who->GetObject());
     }
-    Destroy(side->GetObject());  // with the attacks that were still to come from there
+    Destroy(side->GetObject());  // including its delayed attacks
 }

@@ -1,4 +1,4 @@
-// Whom one can invite to a fight of two against two.
+// The friends whom the player can invite to a fight of two against two.
 #pragma once
 #include "Component.h"
 #include "two_player_team_pvp.h"

@@ -22,9 +22,9 @@ using Data = XwBattleDataMgr;
 using Action = XwBattleActionType;
 
 void Mgr::Created() {
-    constexpr float SOON = 0.5f;  // the other one's decisions come with the next answer
+    constexpr float SOON = 0.5f;  // seconds between requests: the partner's decisions arrive with the next reply
     XwTeamPvpEntityMgr::Created();
-    XwTeamsData::SetOldTeamCardList(Data::m_currInstanceInfo.m_playerCardList);  // the result compares with them
+    XwTeamsData::SetOldTeamCardList(Data::m_currInstanceInfo.m_playerCardList);  // for comparison in the result
     OnReply(&Mgr::OnResult, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });
     m_isShared = Data::m_currInstanceInfo.m_seed != 0;
     if (!m_isShared) return;
@@ -32,15 +32,15 @@ void Mgr::Created() {
     OnReply(&Mgr::OnMate);
     InvokeReal(&Mgr::Listen, SOON, SOON);
 }
-// The way on opens with the end of the scene, however it has come.
+// The map waits for this event, so it is sent whenever the scene ends, for whatever reason.
 void Mgr::Destroyed() {
     XwTeamPvpEntityMgr::Destroyed();
     Messenger::Broadcast(XwMacro::E_TEAM_PVE_BATTLE_FINISH, Data::m_currInstanceInfo.m_id, m_isWon);
 }
 
-// ---- Who fights
+// ---- Participants
 
-// Each difficulty has a team for the player and one for his partner.
+// Each difficulty has an enemy team for the player and one for the partner. `player` is 0 or 1.
 static int GetWildTeam(const XwLocalNpc& boss, int difficulty, int player) {
     const int teams[] = {boss.m_petListId,  boss.m_petListId2, boss.m_petListId3, boss.m_petListId4,
                          boss.m_petListId5, boss.m_petListId6, boss.m_petListId7, boss.m_petListId8,
@@ -48,7 +48,7 @@ static int GetWildTeam(const XwLocalNpc& boss, int difficulty, int player) {
     return teams[2 * (std::clamp(difficulty, 1, 5) - 1) + player];
 }
 
-// As many wild teams come as players.
+// There are as many enemy teams as players.
 std::vector<Mgr::Seat> Mgr::GetSeats() const {
     enum { PLAYERS = 1, WILD };
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
@@ -79,7 +79,7 @@ std::vector<Mgr::Seat> Mgr::GetSeats() const {
     return seats;
 }
 
-// ---- What they do
+// ---- Decisions
 
 static std::string Write(const PVPAction& action) {
     return nlohmann::ordered_json{
@@ -114,7 +114,7 @@ void Mgr::Send(const PVPActionCS& decision) {
     m_sent = all;
     m_asked = 0;
     if (own == CAPTAIN) {
-        all.actions.push_back({.actionBattleIndex = OTHER});  // speaks for himself
+        all.actions.push_back({.actionBattleIndex = OTHER});  // placeholder: the partner's client sends this one
         DecideForOthers(all);
     }
     for (const PVPAction& action : all.actions)
@@ -132,14 +132,14 @@ void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
     OnActions(decisions);
 }
 
-// Without a decision he takes no more part.
+// A message without a decision means that the player leaves the fight.
 void Mgr::Leave(int attempt) {
     if (Data::m_currInstanceInfo.m_seed != 0)
         HttpMgr::HttpCmdWaitingRequest(DoubleZoneBroadcastCS{.battbleIndex = GetOwn()->m_battleIndex});
     XwTeamPvpEntityMgr::Leave(attempt);
 }
 
-// The other one has left: from here on this client decides for him, too.
+// The partner has left. From now on, this client decides for them, too.
 void Mgr::GoOnAlone() {
     if (!std::exchange(m_isShared, false)) return;
     CancelInvoke(&Mgr::Listen);

@@ -1,6 +1,6 @@
-// Runs a fight of one or two players against the wild ones of a valley for two. With company from the valley it runs on
-// this client alone, which decides for all but the player himself. Two players each play it, as the base says; the
-// captain's client decides for the wild ones.
+// Runs a fight of one or two players in the valley for two. If the player is alone or with a bot, only this client runs
+// the fight, and decides for all sides but the player's. With two players, both clients simulate the fight, as in
+// XwRoyalPvpEntityMgr, and the captain's client decides for the opponents.
 #pragma once
 #include "XwTeamPvpEntityMgr.h"
 #include "team_dungeon.h"
@@ -24,7 +24,7 @@ private:
     void Listen();
     void OnResult(const DoubleZoneChallengeFinishSC& result);
     bool m_isWon = false, m_isShared = false;
-    std::optional<PVPRoundActionsSC> m_sent;  // not answered yet
-    int m_asked = 0;                          // how often since
+    std::optional<PVPRoundActionsSC> m_sent;  // the player's decision, while those of the others are missing
+    int m_asked = 0;                          // polls since then
     XW_TEMPLATE(XwTeamPveMgr, XwTeamPvpEntityMgr)
 };

@@ -7,11 +7,11 @@ XW_COMPONENT(XwTeamPvpEntityMgr)
 using Mgr = XwTeamPvpEntityMgr;
 using Data = XwBattleDataMgr;
 
-// The player, his partner, and the two others.
+// Position 1 is the player, 2 the partner, 3 and 4 are the opponents.
 std::vector<Mgr::Seat> Mgr::GetSeats() const {
     std::vector<Seat> seats;
     int team = 0;
-    for (const PVPTeam& one : Data::m_currInstanceInfo.m_teamPVpPlayerList) {  // the own one first
+    for (const PVPTeam& one : Data::m_currInstanceInfo.m_teamPVpPlayerList) {  // the player's own team is the first
         ++team;
         for (const PVPPlayer& player : one.players) {
             const bool isOwn = player.battleIndex == Data::m_currInstanceInfo.m_playerStandPos;
@@ -27,7 +27,7 @@ Vec3 Mgr::GetPlace(int posIndex) const {
     return PLACES[std::clamp(posIndex, 1, 4) - 1];
 }
 
-// A team is out with the last creature of both.
+// A team has lost when both of its players have no creatures left.
 bool Mgr::IsOver() const { return std::ranges::any_of(Data::m_playerEntityList, &Mgr::IsTeamOut); }
 
 void Mgr::ShowTargets(const Creature& chooser, bool visible) {

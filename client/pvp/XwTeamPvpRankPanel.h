@@ -1,4 +1,4 @@
-// Who is best at fights of two against two, on this server and everywhere; or at another kind.
+// The rankings of fights of two against two, on this server and on all servers. Can also show a single other ranking.
 #pragma once
 #include "Component.h"
 #include "RankingBoard.h"
@@ -10,7 +10,7 @@ class XwRankRows;
 class XwTeamPvpRankPanel : public Component {
 public:
     void SendRankType(RankingBoard type);
-    void ShowOnly(RankingBoard type);
+    void ShowOnly(RankingBoard type);  // without tabs
 
 protected:
     void Created() override;

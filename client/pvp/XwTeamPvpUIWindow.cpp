@@ -54,7 +54,8 @@ void Window::Created() {
     FightOver();
 }
 
-// Windows above lead elsewhere, too. A hall that takes the place of this one has a pair of its own.
+// Ends the pair in whatever way this window was closed. If another hall has replaced it, that one has a pair of its
+// own, which must continue.
 void Window::MsgProc(int msgID) {
     if (msgID == REMOVED && m_captain.id && m_self == Ref<Window>(*this))
         HttpMgr::HttpCmdRequest(E_TEAM_PVP_CLOSE_PANEL_251045, 0);
@@ -66,7 +67,7 @@ void Window::Leave() {
 
 bool Window::IsCaptain() const { return m_captain.id == XwPlayer::Instance->GetId(); }
 
-// ---- The two
+// ---- The pair
 
 static PVPPlayer Describe(const Team2PInfo& info) {
     return {.playerId = info.id,
@@ -140,7 +141,7 @@ void Window::OnOwnFormation(const GetFormationsSC& teams) {
     ShowTeam();
 }
 
-// ---- The friend
+// ---- The partner
 
 void Window::OnClickInvite() { Ask(E_TEAM_PVP_SEND_INVITE_LIST_251042); }
 void Window::OnInviteList(const Team2PInviteListSC& list) {
@@ -166,10 +167,10 @@ void Window::OnClickMatch() {
     if (m_captain.formation.empty()) return Say("PVP_NO_TEAM");
     if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP_ENOUGH_TODAY");
     if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP_MATE_ENOUGH_TODAY");
-    BeginSearch();  // somebody may be found before the answer is here
+    BeginSearch();  // opponents may be found before the reply arrives
     HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
 }
-void Window::BeginSearch() {  // the other one hears of it from the server
+void Window::BeginSearch() {  // the partner's client is told by the server
     if (!std::exchange(m_isOver, false) && !IsSearching()) StartSearch();
 }
 void Window::ShowSearch(bool isOn) {
@@ -182,7 +183,7 @@ void Window::ShowSeconds(int seconds) {
 }
 void Window::Present(const PVPGetBattleSC& fight) {
     SetActive(m_idle, false);
-    m_isMateReady = false;  // for the next fight he says so again
+    m_isMateReady = false;  // must be confirmed again for the next fight
     size_t place = 0;
     for (const PVPTeam& team : fight.teams)
         for (const PVPPlayer& player : team.players)

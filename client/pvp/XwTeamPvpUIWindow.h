@@ -1,5 +1,5 @@
-// The hall of the fights of two against two. Who opens it is the captain: he invites a friend, whose own hall opens
-// then. Both choose their creatures, the friend says that he is ready, and the captain looks for two others.
+// The hall for fights of two against two. The player who opens it is the captain, and invites a friend, on whose client
+// the hall then opens, too. Both choose their creatures. Once the friend is ready, the captain searches for opponents.
 #pragma once
 #include "XwMatchWindow.h"
 #include "two_player_team_pvp.h"
@@ -26,7 +26,7 @@ private:
     static Ref<XwTeamPvpUIWindow> Open();
     bool IsCaptain() const;
     void ShowTeam();
-    void Leave();  // the pair is over
+    void Leave();  // closes the window when the pair has ended
     void OnOwnFormation(const GetFormationsSC& teams);
 
     void OnJoin(const Team2PJoinSC& join);
@@ -47,7 +47,7 @@ private:
     void OnClickRank();
 
     static inline Ref<XwTeamPvpUIWindow> m_self;
-    Team2PInfo m_captain, m_mate;  // id 0: nobody yet
+    Team2PInfo m_captain, m_mate;  // ID 0: none yet
     bool m_isMateReady = false;
     Ref<XwMatchSide> m_captainSide, m_mateSide;
     Refs<XwMatchSide> m_opponents;

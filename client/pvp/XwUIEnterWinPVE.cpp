@@ -30,8 +30,8 @@ void XwUIEnterWinPVE::Created() {
     OnReply(E_SEND_TASK_251144, &XwUIEnterWinPVE::ShowWaiting);
     OnReply(E_CRYSTAL_MSG_9601, &XwUIEnterWinPVE::ShowWaiting);
     OnReply(E_RECHARGE_ACTIVITY_MSG_1241, &XwUIEnterWinPVE::ShowWaiting);
-    OnNextDay(&XwUIEnterWinPVE::Enabled);                               // with tries of its own
-    OnReply(E_ACTIVITY_SWITCH_7140, &XwUIEnterWinPVE::Enabled, QUIET);  // what is given twice has changed
+    OnNextDay(&XwUIEnterWinPVE::Enabled);                               // tries are limited per day
+    OnReply(E_ACTIVITY_SWITCH_7140, &XwUIEnterWinPVE::Enabled, QUIET);  // activities may double rewards
     std::vector<Mode> modes{
         {XLJ, 0, "MODE_TRAINING", "Npc_Ding_full", "grassplot", [] { XwPvePrePareWindow::Create(); }, "PVE_TRAINING"},
         {GJZL, Open::OPENUI_GJZL, "MODE_STAIRS", "Npc_Season_1_full", "terraces", &XwPhantomTowerWindow::Create},

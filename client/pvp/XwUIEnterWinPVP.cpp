@@ -30,7 +30,7 @@ using Open = OpenUIStyle;
 
 static constexpr float POLL = 0.5f;  // seconds
 
-// One walks to who keeps it, and the small map leads back.
+// This mode is entered at an NPC, so the player walks there. The minimap gets a button to return.
 static void GoToLast() {
     if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(Named::FOURTH_DAY, true);
 }
@@ -44,7 +44,7 @@ void XwUIEnterWinPVP::Created() {
     OnReply(&XwUIEnterWinPVP::OnBalance);
     OnReply(&XwUIEnterWinPVP::OnRingLogin);
     OnReply(&XwUIEnterWinPVP::OnRingsReady);
-    OnNextDay(&XwUIEnterWinPVP::Enabled);  // with fights of its own
+    OnNextDay(&XwUIEnterWinPVP::Enabled);  // fights are limited per day
 
     std::vector<Mode> modes{
         {DZZX, Open::OPENUI_DZZX, "MODE_ARENA", "Npc_Host_1_full", "stones",
@@ -73,7 +73,7 @@ void XwUIEnterWinPVP::Enabled() {
 }
 
 void XwUIEnterWinPVP::OnArena(const ArenaInfoSC& info) { SetSurplusTime(DZZX, info.remainingChallengeTimes); }
-void XwUIEnterWinPVP::OnReal(const PVPBattleSC& info) {  // after those one may go on for fun
+void XwUIEnterWinPVP::OnReal(const PVPBattleSC& info) {  // further fights are possible, but don't count
     if (const auto card = GetEnterWin(LMDS))
         card->SetNote(Text("REAL_PVP_SURPLUS_TIMES_EX", info.remainingChallengeTimes));
 }

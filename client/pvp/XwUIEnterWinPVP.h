@@ -5,7 +5,8 @@
 class XwUIEnterWinPVP : public XwEntryWindow {
 public:
     static inline Ref<XwUIEnterWinPVP> m_Instance;
-    static bool IsForRings();  // whoever asks for their server now wants to see them all, not the one of a chat line
+    // Whether replies of the rings' server are for this window, and not for joining a ring from a chat link.
+    static bool IsForRings();
     static void F_PanelMoveTo(enEnterWinStyle card) { m_MoveType = card; }
     static inline enEnterWinStyle m_MoveType = enEnterWinStyle::None;  // the card that it shows first
 
@@ -25,7 +26,7 @@ private:
     void OnRingLogin(const PVPRingLoginSC& reply);
     void GetCombatPlatformServerIsOk();
     void OnRingsReady(const PVPRingLoadSC& reply);
-    int m_combatPlatformCount = 0;  // how often it wasn't
+    int m_combatPlatformCount = 0;  // polls without success
 
     XW_TEMPLATE(XwUIEnterWinPVP, XwEntryWindow)
 };

@@ -18,7 +18,7 @@ void XwUIPVPAttributeGymsWindow::Create() {
 }
 void XwUIPVPAttributeGymsWindow::Created() {
     OnReply(&XwUIPVPAttributeGymsWindow::OnInfo);
-    OnNextDay(&XwUIPVPAttributeGymsWindow::Enabled);  // it has another yard
+    OnNextDay(&XwUIPVPAttributeGymsWindow::Enabled);  // the yard changes every day
 }
 void XwUIPVPAttributeGymsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
 

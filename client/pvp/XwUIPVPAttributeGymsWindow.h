@@ -1,4 +1,4 @@
-// All yards of the road museum: what each looks like, whom it admits, and whether it is open.
+// The list of all yards of the road museum, with the elements that they admit and whether they are open.
 #pragma once
 #include "XwUIWindow.h"
 
@@ -21,7 +21,7 @@ private:
     XW_TEMPLATE(XwUIPVPAttributeGymsWindow, XwUIWindow, m_Grid)
 };
 
-// One of them; a touch leads in.
+// A yard in the list. A tap opens it.
 class AttributeGymsSelectItem : public Component {
 public:
     void SetLocalGymsInfo(const XwLocalRoadMuseum& yard, const GetGymInfo& info);

@@ -17,7 +17,7 @@ void XwUIRoyalBeforeFight::F_Create(const PVPGetBattleSC& fight, bool isSD) {
     self->StartRoutine(&XwUIRoyalBeforeFight::PlayerEnterScene);
 }
 
-void XwUIRoyalBeforeFight::Created() {  // the connection may go meanwhile, and the fight with it
+void XwUIRoyalBeforeFight::Created() {  // losing the connection in the meantime cancels the fight
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { Destroy(GetObject()); }));
 }
 

@@ -1,4 +1,4 @@
-// Before a royal match: the four step forward one after the other, and it begins.
+// The introduction to a royal match: shows the four players one after the other, and then starts the battle.
 #pragma once
 #include "Component.h"
 #include "realtime_pvp_fight.h"

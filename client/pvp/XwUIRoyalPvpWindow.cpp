@@ -22,7 +22,7 @@ using enum ProtocolId;
 
 static constexpr size_t CREATURES = 3;
 
-// Of the variant that is open
+// Each variant has its own line-up.
 static Formationtype GetFormation() {
     return XwUIRoyalPvpWindow::v_IsSD ? Formationtype::FORMATION_PVP_ROYAL_SD : Formationtype::FORMATION_PVP_ROYAL;
 }
@@ -33,7 +33,7 @@ void XwUIRoyalPvpWindow::Created() {
     OnReply(&XwUIRoyalPvpWindow::OnLastStanding);
     OnReply(E_GET_FORMATIONS_1501, &XwUIRoyalPvpWindow::ShowOwn);
     OnReply(&XwUIRoyalPvpWindow::OnTimeLimit);
-    OnNextDay(&XwUIRoyalPvpWindow::Enabled);  // with fights of its own
+    OnNextDay(&XwUIRoyalPvpWindow::Enabled);  // fights are limited per day
     Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM, this, &XwUIRoyalPvpWindow::SaveTeam);
     m_MatchTimeLabel->SetText(Text("REAL_PVP_OPEN_TIME", v_IsSD ? XwRealPvpDataMgr::GetRoyalSDConfigTimeDay()
                                                                 : XwRealPvpDataMgr::GetRoyalConfigTimeDay()));
@@ -92,7 +92,7 @@ void XwUIRoyalPvpWindow::ShowSearch(bool isOn) {
 void XwUIRoyalPvpWindow::ShowSeconds(int seconds) {
     m_searchTime->SetText(Text("MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60), Format("{0:d2}", seconds % 60)));
 }
-// The server lets nobody in for a while who has run away too often.
+// The server refuses the search: the player has run away from such a fight, and must wait for a while.
 void XwUIRoyalPvpWindow::OnTimeLimit(const RoyalLimitTimeSC& limit) {
     EndSearch();
     XwUIRoyalTips::F_Create(limit.time);
@@ -114,10 +114,10 @@ void XwUIRoyalPvpWindow::FightOver() {
 
 void XwUIRoyalPvpWindow::OnClickGameExplain() { XwPvpExplain::Create(XwPvpExplain::ROYAL); }
 
-// ---- The ways to its two variants
+// ---- Opening its two variants
 static void Open(bool lastStanding) {
     const bool isOther = std::exchange(XwUIRoyalPvpWindow::v_IsSD, lastStanding) != lastStanding;
-    if (isOther) XwUISystem::Instance->DelUI("XwRoyalMatch");  // it may lie below what has led here
+    if (isOther) XwUISystem::Instance->DelUI("XwRoyalMatch");  // it may still be open below the current window
     XwUISystem::Instance->ShowUI("XwRoyalMatch");
 }
 UI_ROUTE(OPENUI_ROYAL) { Open(false); }

@@ -1,5 +1,5 @@
-// The hall of the royal match, everybody against everybody, the UI "XwRoyalMatch"; and of its variant that lasts until
-// one alone is left.
+// The hall of the royal match, a free-for-all of four players, the UI "XwRoyalMatch". Also used for the variant that
+// lasts until only one player is left.
 #pragma once
 #include <vector>
 
@@ -11,7 +11,7 @@ class XwMatchSide;
 
 class XwUIRoyalPvpWindow : public XwMatchWindow {
 public:
-    static inline bool v_IsSD = false;  // which of the two it opens
+    static inline bool v_IsSD = false;  // shows the variant that lasts until one player is left
     static inline int m_level = 0;      // the player's rank there; 0 before the first reply
 
 protected:
@@ -33,7 +33,7 @@ private:
                   .winTimes = info.winTimes,
                   .isSettlementTime = info.isSettlementTime});
     }
-    // The entry window below asks for both.
+    // The entry window below this one requests the data of both variants.
     void OnRoyal(const RoyalBattleSC& info) {
         if (!v_IsSD) OnInfo(info);
     }

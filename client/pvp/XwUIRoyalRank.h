@@ -1,4 +1,4 @@
-// In a fight of several sides: whose creature stands where, and how well he does.
+// In fights of more than two sides: the players' names, at the positions of their creatures, and their current ranks.
 #pragma once
 #include "Component.h"
 #include "realtime_pvp_fight.h"
@@ -15,6 +15,6 @@ private:
     void F_SetBattlePos(XwBattlePlayerEntity& side, int posIndex);
     void F_SetRank(const PVPBattleScoreRankingsSC& rankings);
     void OnOffline(XwCharacterEntity& who);
-    Refs<KitLabel> m_RankDic;  // place by place of the screen
+    Refs<KitLabel> m_RankDic;  // by position on the screen
     XW_TEMPLATE(XwUIRoyalRank, Component, m_RankDic)
 };

@@ -16,7 +16,7 @@ void XwUIRoyalSettlement::Created() {
     OnReply(&XwUIRoyalSettlement::OnResult);
 }
 
-// It travels with the next answer of the game server, so something is asked.
+// The game server sends the result with its next reply, so this makes requests until it is there.
 void XwUIRoyalSettlement::Await() {
     if (m_Instance) m_Instance->InvokeReal(&XwUIRoyalSettlement::AskForResult, 0.5f, 2);
 }
@@ -57,7 +57,7 @@ void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& 
     SetActive(m_win, own != items.end() && own->result == WON);
     SetActive(m_lost, own == items.end() || own->result != WON);
     if (own == items.end()) return;
-    if (own->result != WON && own->gainScore > 0)  // the second of four
+    if (own->result != WON && own->gainScore > 0)  // not the winner, but with a gain: shows the place
         m_word->SetText(Text("ARENA_PLACE", int(own - items.begin()) + 1));
     const int before = GetRankBefore(), after = std::max(1, own->dan);
     m_score->SetText(WithChange(own->score, own->gainScore));

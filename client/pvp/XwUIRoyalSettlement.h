@@ -1,4 +1,4 @@
-// The end of a fight of several sides: who has done how well, and what it does to the player's score.
+// The result of a fight of more than two sides: the ranking, and the change of the player's score.
 #pragma once
 #include "Component.h"
 #include "realtime_pvp_matching.h"
@@ -9,7 +9,7 @@ class KitSprite;
 
 class XwUIRoyalSettlement : public Component {
 public:
-    static void Await();  // the server will tell
+    static void Await();  // waits for the server's result
     static bool IsShown();
     static void Show(const rec::List<PVPBattleResultItem>& items);
 

@@ -1,4 +1,4 @@
-// Who has run away from a fight of four waits for a while: how long.
+// Shows how long the player has to wait after running away from a royal match.
 #pragma once
 #include "Component.h"
 

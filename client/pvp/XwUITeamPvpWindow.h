@@ -1,7 +1,7 @@
-// Fights two against two.
+// Opens the hall for fights of two against two.
 #pragma once
 
 class XwUITeamPvpWindow {
 public:
-    static void OpenWindowReq();  // asks the server first
+    static void OpenWindowReq();  // the server's reply opens it
 };

@@ -1,4 +1,4 @@
-// The cards of the two challenge halls: PvE up to MBKT, PvP from there on.
+// The cards of the two entry windows: against the game up to MBKT, against players after it.
 #pragma once
 #include "Enum.h"
 

@@ -1,4 +1,4 @@
-// The arena, and fights of players at several machines.
+// Fights in the arena, and live fights between players.
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -24,7 +24,7 @@ using Data = XwBattleDataMgr;
 
 static BgMusicType PvpMusic(const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; }
 
-// ---- The arena: creatures of somebody who needn't be there
+// ---- The arena: against the team of a player who needn't be online
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 
 void XwBattleManager::OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId,
@@ -70,7 +70,7 @@ FIGHT(
     .leave = [] { ReportArena(*XwBattleEntityManager::m_self, false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowArena); })
 
-// ---- Over the fight server
+// ---- Live fights, over the fight server
 static bool IsMine(const PVPTeam& team) {
     return std::any_of(team.players.begin(), team.players.end(),
                        [](const PVPPlayer& player) { return player.playerId == XwPlayer::Instance->GetId(); });

@@ -10,7 +10,7 @@
 #include "friend_fight_rings.h"
 #include "realtime_pvp_matching.h"
 
-static bool s_openBalanceBattle = false;  // as soon as its data is there
+static bool s_openBalanceBattle = false;  // the window opens when its data arrive
 static const Singletons::ResetAtLogin s_reset(s_openBalanceBattle);
 
 // clang-format off
