@@ -1,4 +1,4 @@
-// How hard a dungeon shall be: its name, and the choice between all of them.
+// The difficulties of team dungeons: their names, and a drop-down list to choose from.
 //
 //     Difficulties::Offer(m_pattern, m_diff, [this](int diff) { m_diff = diff; });
 #pragma once

@@ -51,12 +51,12 @@ void Trial::OnInfo(const DogzTrialInfoSC& info) {
 }
 void Trial::OnReward(const DogzTrialInfoSC& info) {
     DogzTrialInfoSC all = info;
-    all.enemys = m_info.enemys;  // these stay
+    all.enemys = m_info.enemys;  // they don't change with the reward
     OnInfo(all);
 }
 
 void Trial::Show() {
-    std::vector<int> keys;  // those that he has, and always the plain one
+    std::vector<int> keys;  // those that the player has, and always the first one
     for (const XwKeyUpgradeData& key : SharedTables::Property->m_KeyUpgradeList)
         if (keys.empty() || XwItemDataMgr::IsBackpackItemExist(key.m_keyId)) keys.push_back(key.m_keyId);
     if (!XwItemDataMgr::IsBackpackItemExist(m_key)) m_key = keys.empty() ? 0 : keys.back();
@@ -90,7 +90,7 @@ void Trial::OnLineUp() {
 }
 void Trial::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE_ANIMAT, team); }
 
-// ---- In
+// ---- The fight
 
 void Trial::OnStart() {
     if (!XwItemDataMgr::IsBackpackItemExist(m_key)) return XwMoney::TellLack(m_key, Text("TRIAL_NO_KEY"));
@@ -107,7 +107,7 @@ void Trial::GoIn() {
     HttpMgr::HttpCmdWaitingRequest(request);
 }
 
-// ---- And what lies there
+// ---- Rewards, keys and ranking
 
 void Trial::OnTake() { HttpMgr::HttpCmdWaitingRequest(DogzTrialAwardCS{.type = 0}); }
 void Trial::OnRaise() { XwAnimalTrialLv::Create(m_key, m_info.historyMaxFloor); }

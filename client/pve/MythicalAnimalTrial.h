@@ -1,4 +1,4 @@
-// The trial of the beasts of legend: a key opens ten floors, a better one those below them.
+// The trial behind the old door. Each key opens ten floors; those of better keys are deeper.
 #pragma once
 #include "XwUIWindow.h"
 #include "beast_trial_catching_zone.h"
@@ -10,8 +10,8 @@ class XwUIItemBaseSlot;
 class MythicalAnimalTrial : public XwUIWindow {
 public:
     static void CreatWindow();
-    static const XwKeyUpgradeData* GetKey(int itemId);  // none: it is no key
-    static int GetGrade(int itemId);                    // of a key
+    static const XwKeyUpgradeData* GetKey(int itemId);  // null if the item isn't a key
+    static int GetGrade(int itemId);                    // 1 if the item isn't a key
 
 protected:
     void Created() override;
@@ -31,7 +31,7 @@ private:
     void OnRanks();
 
     DogzTrialInfoSC m_info;
-    int m_key = 0;  // the chosen one
+    int m_key = 0;  // item ID of the selected key
     Ref<KitGrid> m_enemies, m_keys;
     Ref<KitLabel> m_floor, m_depth;
     Ref<Object> m_startBtn, m_takeBtn;

@@ -44,7 +44,7 @@ static bool DoesAnyoneStand() {
 void Mgr::OnState(const HuntingStateSC& state) {
     m_time->SetLeft(state.remainTime);
     MythicalPropAction = state.isCalled;
-    for (const Card& left : state.wounded)  // before he logged in again
+    for (const Card& left : state.wounded)  // from before the player's last login
         if (const auto card = std::ranges::find(cardList, left.id, [](const CardPtr& one) { return one->id; });
             card != cardList.end())
             (*card)->hp = left.hp, (*card)->zSkillPP = left.zSkillPP, (*card)->skills = left.skills;
@@ -65,9 +65,9 @@ std::vector<Vec3> Mgr::GetFlags() {
     }
     return flags;
 }
-// The small map shows the nearest surroundings alone.
+// Tells the player direction and distance of the nearest flag, since the minimap shows only what is close.
 void Mgr::TellFlags() {
-    constexpr float EIGHTH = 45;  // degrees, from the east on
+    constexpr float EIGHTH = 45;  // degrees; direction 0 is east
     const auto& player = XwMainPlayerController::m_self;
     const std::vector<Vec3> flags = GetFlags();
     if (!player || flags.empty()) return;
@@ -84,7 +84,7 @@ void Mgr::OnWhistled() {
 }
 void Mgr::OnWhistle() {
     const bool areAllOut = GetFlags().size() == XwSceneDataMgr::GetSafariAllMythical().size();
-    if (MythicalPropAction || areAllOut) return TellFlags();  // it would bring nobody
+    if (MythicalPropAction || areAllOut) return TellFlags();  // the whistle would have no effect
     if (!XwItemDataMgr::IsBackpackItemExist(XwItem::ID::E_SAFARI_CALL))
         return XwMoney::TellLack(XwItem::ID::E_SAFARI_CALL, Text("SAFARI_NO_WHISTLE"));
     XwCommon::Ask(Text("SAFARI_WHISTLE_ASK"), {this, &Mgr::Whistle});
@@ -110,7 +110,7 @@ void Mgr::SeeWhoStands() {
 void Mgr::OnExit(const ExitHuntingSC& exit) {
     if (exit.exit) return XwSceneDataMgr::SendTransmitMessage(0, {}, 0);
     m_isOver = true;
-    if (!XwBattleManager::IsInBattleScene()) TellOver();  // a fight may come to its end
+    if (!XwBattleManager::IsInBattleScene()) TellOver();  // otherwise after the battle
 }
 void Mgr::TellOver() {
     const Callback<> leave(this, &Mgr::Leave);

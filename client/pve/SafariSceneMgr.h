@@ -1,5 +1,5 @@
-// In the catching zone: copies of the team that keep their wounds until one leaves, how long one may stay, and flags on
-// the map where rare ones hide. It belongs to the zone and ends with it.
+// A visit to the catching zone. The player fights with copies of the team, which keep their damage until the player
+// leaves. Shows the remaining time, and flags on the map where rare creatures are. Exists only in the zone.
 #pragma once
 #include <vector>
 
@@ -11,10 +11,10 @@ class XwCountdown;
 
 class SafariSceneMgr : public Component {
 public:
-    static Ref<Object> Begin();                     // he is there
-    static inline std::vector<CardPtr> cardList;    // the team
-    static inline bool MythicalPropAction = false;  // the whistle has brought all rare ones out
-    static std::vector<Vec3> GetFlags();            // none elsewhere
+    static Ref<Object> Begin();                     // called when the player has arrived
+    static inline std::vector<CardPtr> cardList;    // copies of the team
+    static inline bool MythicalPropAction = false;  // the whistle was used: all rare creatures are out
+    static std::vector<Vec3> GetFlags();            // empty outside the zone
 
 protected:
     void Created() override;
@@ -33,7 +33,7 @@ private:
     void Leave();
     void Whistle();
 
-    bool m_isOver = false;  // the time
+    bool m_isOver = false;  // the time is up
     Ref<XwCountdown> m_time;
     XW_TEMPLATE(SafariSceneMgr, Component, m_time, OnLeave, OnWhistle)
 };

@@ -30,7 +30,7 @@ static int GetTicket() { return XwUtils::ParseInt(Text("SAFARI_TICKET_ITEM_ID"))
 void SafariWin::Create() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_SLDH, Make("Windows/SafariWin")); }
 void SafariWin::Created() {
     OnReply(&SafariWin::OnRanks);
-    OnNextDay(&SafariWin::Enabled);  // a new week has a hunt of its own
+    OnNextDay(&SafariWin::Enabled);  // the ranking starts over every week
     OnReply(ProtocolId::E_SAFARI_BUY_TICKET_251201, &SafariWin::ShowTickets);
     Messenger::AddListener(XwMacro::CAST_GOGAME_SAFARI_FORMATION, this, &SafariWin::OnTeam);
     m_rewards->Fill<SafariRewardItem>(
@@ -49,7 +49,7 @@ void SafariWin::ShowTickets() {
     m_tickets->SetText(Text("SAFARI_TICKETS", XwItemDataMgr::GetBackpackItemAmount(GetTicket())));
 }
 
-// ---- Who goes. Without a team of its own the story's does.
+// ---- The line-up for the zone. If there is none, the main team is used.
 void SafariWin::OnLineUp() {
     const auto& data = *XwTeamsData::Instance;
     const auto& team = XwTeamsData::GetSafariCardList().empty() ? data.m_pveTeamInfo : data.m_safariTeamInfo;
@@ -62,13 +62,13 @@ void SafariWin::OnShop() { XwRiskerShopWindow::CreateSafariShopShop(); }
 void SafariWin::OnEnter() {
     using Home = PetHomeLandSysMgr;
     if (XwSceneDataMgr::GetAreaType(Home::GetSceneOutside()) == XwSceneDataMgr::SceneType_Safari) {
-        XwUIWindowMgr::SharedInstance()->CloseAll();  // his ticket is still good
+        XwUIWindowMgr::SharedInstance()->CloseAll();  // the player is in the zone already: no ticket needed
         return Home::m_inHomeLandSys ? Home::Return() : void();
     }
-    if (!XwBattleManager::CanTeamFight()) return;  // nobody would come out there
+    if (!XwBattleManager::CanTeamFight()) return;  // otherwise no creatures would appear there
     const auto own = XwTeamsData::GetSafariCardList();
     if (!own.empty() && std::ranges::none_of(own, [](const CardPtr& card) { return card->hp > 0; }))
-        return XwPopupWindow::ShowPopupWindow(Text("SAFARI_TEAM_IS_DOWN"));  // they would be sent out at once
+        return XwPopupWindow::ShowPopupWindow(Text("SAFARI_TEAM_IS_DOWN"));  // the zone would send them out immediately
     if (XwItemDataMgr::IsBackpackItemExist(GetTicket()))
         XwCommon::Ask(XwStoreRoomWindow::WarnOfFull() + Text("SAFARI_GO"), {this, &SafariWin::Enter});
     else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});

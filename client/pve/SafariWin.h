@@ -1,4 +1,4 @@
-// At the gate of the catching zone: who has found most, what that brings, and the ticket.
+// The entrance to the catching zone: its weekly ranking, the rewards, and tickets.
 #pragma once
 #include "XwUIWindow.h"
 #include "arena_rankings_gyms.h"

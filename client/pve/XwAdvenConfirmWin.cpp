@@ -25,7 +25,7 @@ void XwAdvenConfirmWin::Created() {
 
 void XwAdvenConfirmWin::TimeGo() {
     LbLeaveTime->SetText(Text("TEAM_ADVEN_TIME_OVER_TIP", std::max(0, --m_closeTime)));
-    if (m_closeTime > 0 && XwTeamDataMgr::GetTeammate()) return;  // else he has left meanwhile
+    if (m_closeTime > 0 && XwTeamDataMgr::GetTeammate()) return;  // otherwise the time is up, or the teammate has left
     CancelInvoke(&XwAdvenConfirmWin::TimeGo);
     if (XwTeamDataMgr::IsCaptain()) XwPopupWindow::ShowPopupWindow(Text("INVITE_BUSY_TIPS"));
     Answer(false);

@@ -1,4 +1,4 @@
-// Before two set out: both see who goes, and the second one says yes or no while the time runs.
+// Shown to both members before a team sets out. The teammate has some seconds to accept.
 #pragma once
 #include "Component.h"
 
@@ -7,7 +7,7 @@ class KitSprite;
 
 class XwAdvenConfirmWin : public Component {
 public:
-    static void CreateWin();  // for the player's team
+    static void CreateWin();
 
 protected:
     void Created() override;

@@ -16,7 +16,7 @@ XW_COMPONENT(XwAnimalTrialReward)
 XW_COMPONENT(XwAnimalTrialLv)
 XW_COMPONENT(XwAnimalTrialRank)
 
-// ---- What lies there
+// ---- Rewards
 
 void XwAnimalTrialReward::Create(const DogzTrialInfoSC& info) {
     if (m_self) return;
@@ -35,7 +35,7 @@ void XwAnimalTrialReward::Take(int type) {
     m_self = {};
 }
 
-// ---- Better keys
+// ---- Upgrading keys
 
 void XwAnimalTrialLv::Create(int key, int deepest) {
     const auto& keys = SharedTables::Property->m_KeyUpgradeList;
@@ -77,7 +77,7 @@ void XwAnimalTrialLv::Raise() {
 }
 void XwAnimalTrialLv::CloseWindow() { Destroy(GetObject()); }
 
-// ---- Who has been deepest
+// ---- Ranking
 
 void XwAnimalTrialRank::Create() { Make("Windows/AnimalTrialRank"); }
 void XwAnimalTrialRank::Created() {

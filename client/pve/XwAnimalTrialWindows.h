@@ -1,4 +1,4 @@
-// Around the old door: what lies behind it, better keys, and who has been deepest.
+// Dialogs of the trial behind the old door: rewards, upgrades of keys, and the ranking.
 #pragma once
 #include "Component.h"
 #include "RankingBoard.h"
@@ -11,10 +11,10 @@ class XwAmountPicker;
 class XwRankRows;
 class XwUIItemBaseSlot;
 
-// The reward, or the key that lies beside it.
+// The player takes either the reward or, if there is one, the key.
 class XwAnimalTrialReward : public Component {
 public:
-    static void Create(const DogzTrialInfoSC& info);  // one at a time
+    static void Create(const DogzTrialInfoSC& info);  // no-op if it is open already
 
 private:
     void OnTake() { Take(1); }
@@ -27,14 +27,14 @@ private:
     XW_TEMPLATE(XwAnimalTrialReward, Component, m_floor, m_items, m_keyBtn, OnTake, OnKey)
 };
 
-// Makes keys better, for dew.
+// Upgrades keys, for dew.
 class XwAnimalTrialLv : public Component {
 public:
-    static void Create(int key, int deepest);  // or the player reads why not
+    static void Create(int key, int deepest);  // shows a message if this key can't be upgraded
 
 private:
     void Show();
-    int GetGrade() const;  // the wanted one
+    int GetGrade() const;  // the selected one
     int GetPrice() const;
     void OnRaise();
     void Raise();

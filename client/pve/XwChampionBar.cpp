@@ -17,7 +17,7 @@ using Expedition = XwChampionLoadMgr;
 
 void Bar::Created() {
     for (const ProtocolId id : {ProtocolId::E_CHAMPION_INFO_2501, ProtocolId::E_CHAMPION_BATTLE_END_2503})
-        OnReply(id, &Bar::Show, QUIET);  // who has asked tells the player
+        OnReply(id, &Bar::Show, QUIET);  // the sender of the request shows refusals
     for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507})
         OnReply(id, &Bar::Show);
     OnReply(&Bar::OnSwept);
@@ -33,7 +33,7 @@ void Bar::Show() {
     m_resets->SetText(Text("CHAMPION_RESETS", Expedition::GetResetsLeft()));
 }
 
-// ---- Who climbs
+// ---- The line-up
 
 void Bar::OnLineUp() {
     std::vector<CardPtr> all;
@@ -47,7 +47,7 @@ void Bar::OnTeam(const std::string& team) {
     HttpMgr::HttpCmdWaitingRequest(request);
 }
 
-// ---- Anew
+// ---- Starting over
 
 void Bar::OnReset() {
     const int left = Expedition::GetResetsLeft();
@@ -57,7 +57,7 @@ void Bar::OnReset() {
 }
 void Bar::Reset() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0); }
 
-// ---- Running up what holds nobody any more
+// ---- Skipping flights
 
 void Bar::OnSweep() {
     const int own = XwPlayer::Instance->GetVipLv();

@@ -1,5 +1,5 @@
-// On the long stairs and in the window of the tower alike: how far the player has come, who climbs, beginning anew, and
-// running up the first flights.
+// The bar on the long stairs and in the tower window: the player's progress, and buttons to change the line-up, to
+// start over, and to skip the first flights.
 #pragma once
 #include "Component.h"
 #include "champion_expedition.h"
@@ -20,7 +20,7 @@ private:
     void Sweep();
     void OnSwept(const ChampionSweepSC& sweep);
 
-    bool m_isSweeping = false;  // from this one: there may be another below the window
+    bool m_isSweeping = false;  // requested by this bar: there may be another one below the window
     Ref<KitLabel> m_level, m_resets;
     XW_TEMPLATE(XwChampionBar, Component, m_level, m_resets, OnLineUp, OnReset, OnSweep)
 };

@@ -5,7 +5,7 @@
 XW_COMPONENT(XwChampionChest)
 
 void XwChampionChest::Update() {
-    constexpr float BESIDE = 1.5f, BEHIND = 2.5f;  // tiles; who follows a captain stands a step further off
+    constexpr float BESIDE = 1.5f, BEHIND = 2.5f;  // tiles; a teammate walks one step behind the captain
     const auto& player = XwMainPlayerController::m_self;
     if (m_isTouched || !player) return;
     if (player->CheckTargetDistance(&GetObject()) > (player->IsTeamMember() ? BEHIND : BESIDE)) return;

@@ -1,10 +1,10 @@
-// A chest that a beaten opponent leaves on the map. Whoever comes beside it opens it.
+// A chest that a beaten opponent leaves on the map. It opens when the player comes close.
 #pragma once
 #include "Component.h"
 
 class XwChampionChest : public Component {
 public:
-    int m_index = 0;  // among the expedition's chests
+    int m_index = 0;  // number among the expedition's chests, from 1
     void PlayChestAnimation();
 
 protected:

@@ -31,7 +31,7 @@ int Mgr::GetResetsLeft() {
     return std::max(0, XwVipLocalDataMgr::GetVipChamResetTime(XwPlayer::Instance->GetVipLv()) - m_info.leftRestTimes);
 }
 
-// ---- What the server tells
+// ---- Data from the server
 
 void Mgr::Take(GetChampionInfoSC info) {
     m_info = std::move(info);
@@ -62,15 +62,16 @@ void Mgr::TakeTeam(const UpdateMyChampionFormationSC& team) {
 Ref<Object> Mgr::Begin() { return Make("HUD/Stairs"); }
 void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Mgr::InitPlayerNpc);
-    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask, QUIET);    // of a fight that was left
-    OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // from the lowest step
+    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask, QUIET);    // after the player has left a fight
+    OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // the player begins at the foot of the stairs
     OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Mgr::InitPlayerNpc, QUIET);
     OnReply(&Mgr::ShowMerchant);
-    Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Mgr::Ask);  // the main team may be the one
+    Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Mgr::Ask);  // the main team may be used here
     Ask();
 }
 void Mgr::Destroyed() { RemoveChests(); }
-// Without an answer nobody here could be fought, so it mustn't stay at home when much else is under way.
+// A waiting request, because others aren't sent while many are in progress. Without the reply, the champions couldn't
+// be fought.
 void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 static Ref<XwNpcControllerBase> FindFigure(int npcId) {
@@ -89,7 +90,7 @@ void Mgr::InitPlayerNpc() {
     ShowChests();
 }
 
-// Those that lie beyond somebody who bars the way can be seen from below.
+// Includes the chests behind champions who aren't beaten yet, because they are visible from below.
 void Mgr::ShowChests() {
     RemoveChests();
     const auto& rows = XwPersonalityDataMgr::m_data->m_championChestList;

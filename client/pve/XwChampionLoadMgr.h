@@ -1,5 +1,5 @@
-// The champion expedition: on every flight of the long stairs somebody bars the way, and both keep the wounds of their
-// fights. How it stands is known wherever the player is; the component belongs to the stairs and ends with them.
+// The champion expedition: a champion blocks each flight of the long stairs. The creatures of both sides keep their
+// damage between fights. The static data are always available; the component exists only on the stairs.
 #pragma once
 #include <vector>
 
@@ -9,18 +9,18 @@
 
 class XwChampionLoadMgr : public Component {
 public:
-    static void EnterScene();       // asks to be let in
-    static Ref<Object> Begin();     // he is there
-    static bool IsHavePetIn();      // creatures are in the team, as it is by now
-    static bool IsAllPetIsDeath();  // and all of them sleep
-    static int GetResetsLeft();     // how often he may begin anew today
+    static void EnterScene();       // takes the player to the stairs
+    static Ref<Object> Begin();     // called when the player has arrived
+    static bool IsHavePetIn();      // whether there is any creature in cardList
+    static bool IsAllPetIsDeath();  // whether all of them have fainted
+    static int GetResetsLeft();     // how often the player can start over today
 
-    static inline GetChampionInfoSC m_info;        // as the server told it last
-    static inline std::vector<CardPtr> cardList;   // the team, with what it has left
-    static inline ChampionTarget mChampionTarget;  // who is next
+    static inline GetChampionInfoSC m_info;        // as last sent by the server
+    static inline std::vector<CardPtr> cardList;   // the line-up, with its damage
+    static inline ChampionTarget mChampionTarget;  // the next one to fight
 
     static void Take(GetChampionInfoSC info);
-    static void TakeSome(const GetChampionInfoSC& info);  // of the champions it has those who have changed
+    static void TakeSome(const GetChampionInfoSC& info);  // contains only those champions that have changed
     static void TakeTeam(const UpdateMyChampionFormationSC& team);
 
 protected:

@@ -1,4 +1,4 @@
-// What kind of team it shall be: where to, how hard, from which level on, and whether strangers may ask to come along.
+// Asks for the settings of a team: dungeon, difficulty, minimum level, and whether other players can ask to join.
 #pragma once
 #include "Component.h"
 
@@ -8,7 +8,7 @@ class KitToggle;
 
 class XwCreateTeam : public Component {
 public:
-    static void CreateWin(int areaId, int diff, bool isChange);  // of the own team, or a new one
+    static void CreateWin(int areaId, int diff, bool isChange);  // isChange: for the present team, not a new one
 
 protected:
     void Created() override;

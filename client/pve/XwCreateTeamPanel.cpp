@@ -38,7 +38,7 @@ namespace {
 
 void Refuse(const std::string& why) { XwPopupWindow::ShowPopupWindow(why); }
 
-// A master's creatures and gifts have a field for each difficulty.
+// A boss has fields of its own for the creatures and rewards of each difficulty.
 constexpr int XwLocalNpc::*TEAMS[][2] = {{&XwLocalNpc::m_petListId, &XwLocalNpc::m_petListId2},
                                          {&XwLocalNpc::m_petListId3, &XwLocalNpc::m_petListId4},
                                          {&XwLocalNpc::m_petListId5, &XwLocalNpc::m_petListId6},
@@ -66,7 +66,7 @@ void Panel::Created() {
     OnReply(&Panel::OnRaided);
     OnReply(&Panel::OnPassInfo);
     OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
-    OnNextDay(&Panel::Enabled);  // all of them are back
+    OnNextDay(&Panel::Enabled);  // all bosses are back
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
 }
 void Panel::Enabled() {
@@ -109,7 +109,7 @@ void Panel::OnDungeon(Object& tab) {
 
 void Panel::ShowDungeon() {
     const DoubleZoneInfo* zone = FindZone();
-    if (zone && zone->curDiff) m_diff = zone->curDiff;  // what is begun is ended so
+    if (zone && zone->curDiff) m_diff = zone->curDiff;  // can't be changed once a boss is beaten
     Difficulties::Offer(m_pattern, m_diff, [this](int wanted) { OnPattern(wanted); });
     const auto isDefeated = [&](int npcId) { return zone && std::ranges::count(zone->npcIds, npcId); };
     const auto bosses = GetBosses(m_areaId);
@@ -140,7 +140,7 @@ void Panel::OnPattern(int wanted) {
     ShowBoss();
 }
 
-// ---- Who waits there
+// ---- Bosses
 
 void Panel::OnBoss(Object& row) {
     m_bossId = XwUtils::ParseInt(row.GetName());
@@ -164,7 +164,7 @@ void Panel::ShowBoss() {
     XwCommon::CreateRewardItem(boss->*DROPS[grade], m_dropGrid);
 }
 
-// ---- What can be done
+// ---- Buttons
 
 void Panel::StartBtnClick() {
     const auto* area = XwSceneDataMgr::GetAreaInfo(m_areaId);

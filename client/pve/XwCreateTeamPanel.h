@@ -1,5 +1,5 @@
-// The dungeons for two: who waits in them, how hard they shall be, what is to be had; and everything that can be done
-// about them from afar.
+// The window of the dungeons for two, with their bosses, difficulties and rewards. From here, the player can fight a
+// boss without walking there, skip the fights, bring all bosses back, or look for a teammate.
 #pragma once
 #include "RowPtr.h"
 #include "XwUIWindow.h"
@@ -11,7 +11,7 @@ class KitLabel;
 
 class XwCreateTeamPanel : public XwUIWindow {
 public:
-    static void CreateWin();                             // unless the texts switch it off
+    static void CreateWin();                             // shows a message if the text TEAM_PVE_SWITCH is 0
     enum DupState : int { UNPASS, HASPASS, HASREWARD };  // DoubleZoneInfo::isThrough
     static std::vector<const XwLocalNpc*> GetBosses(int areaId);
 
@@ -55,14 +55,14 @@ private:
                 OnClickRaidButton, OnClickRefreshBtn, RewardBtnClick, AdjustBtnClick, TeamBtnClick, RuleBtnClick)
 };
 
-// Somebody who waits there.
+// An opponent in a list.
 class XwBossItem : public Component {
 public:
     void Init(const XwLocalNpc& npc, bool isDefeated);
-    void ShowStars(int stars);                  // of three
-    void ShowStrongest(const XwLocalNpc& npc);  // of his creatures, in place of himself
+    void ShowStars(int stars);                  // 0 to 3
+    void ShowStrongest(const XwLocalNpc& npc);  // shows the NPC's strongest creature instead of the NPC
     void Choose(bool on);
-    // Whom he sends, and what he leaves: twice as much while that activity is on.
+    // Shows the NPC's creatures and rewards. These are doubled while the activity `twice` is on.
     static void ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops, int twice);
 
 private:
@@ -72,7 +72,7 @@ private:
     XW_TEMPLATE(XwBossItem, Component, m_name, BeDefeat, m_chosen, m_figure, m_stars, m_lit)
 };
 
-// A cleared dungeon: one of its boxes may be opened.
+// Shown for a completed dungeon: the player can open one of the boxes.
 class XwInfluenceRewardPopup : public Component {
 public:
     static void Create(const DoubleZoneFinishInfoSC& info, int areaId);
@@ -87,7 +87,7 @@ private:
     XW_TEMPLATE(XwInfluenceRewardPopup, Component, m_boxes, m_name, m_lv, m_modelLb, m_killLb, OnClickBox, CloseWindow)
 };
 
-// What came of running through a dungeon or up the stairs without a fight: who let the player pass, what there was.
+// The result of skipping the fights in a dungeon or on the stairs: the NPCs that were passed, and the rewards.
 class XwInfluenceSweepPopup : public Component {
 public:
     static void Create(const rec::List<int>& passed, const rec::List<ItemMsg>& rewards);

@@ -1,4 +1,4 @@
-// Before the captain sets out for a dungeon with his friend: how hard shall it be?
+// Lets the captain choose the difficulty before the team sets out for a dungeon.
 #pragma once
 #include "Component.h"
 
@@ -20,10 +20,10 @@ private:
     void EnterBtnClick();
     void CloseWindow();
 
-    int m_open = 1;  // the hardest that the player may choose
+    int m_open = 1;  // the highest difficulty that the player can choose
     Ref<KitLabel> LbTitle;
     Refs<KitSprite> m_icons;
-    Refs<KitLabel> m_names;  // the captain, the other one
+    Refs<KitLabel> m_names;  // captain, teammate
     Refs<KitToggle> m_patterns;
     Refs<Object> m_locks;
     Ref<Object> SeleIcon2;

@@ -41,7 +41,7 @@ void ShowOver(const Ref<XwPlayerControllerBase>& figure, const ChatMsg& message)
 void SetBeaten(int npcId, bool isBeaten) {
     const auto figure = FindFigure(npcId);
     if (!figure) return;
-    if (!isBeaten) SetActive(figure, true);  // before he walks back
+    if (!isBeaten) SetActive(figure, true);  // must be active to walk back
     figure->SetBeaten(isBeaten);
     SetActive(figure, !isBeaten);
 }
@@ -51,7 +51,7 @@ void SetBeaten(int npcId, bool isBeaten) {
 Ref<Object> XwDupMgr::Enter() { return Make("HUD/Dungeon"); }
 bool XwDupMgr::GetChangeFormationState() { return instance && instance->isChangeFormation; }
 void XwDupMgr::RequestBattle(int npcId, Callback<> refused) {
-    constexpr int AS_IT_IS = 0;  // the server knows how hard
+    constexpr int AS_IT_IS = 0;  // the server uses the team's difficulty
     XwBattleManager::OnDupPVEBattle(npcId, AS_IT_IS, refused);
 }
 
@@ -60,7 +60,8 @@ void XwDupMgr::Created() {
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &XwDupMgr::OnFormation);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &XwDupMgr::DupBattleOver);
     Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] {  // the captain may begin it
+    // The captain may begin a fight while this player is asked whether to leave.
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] {
                                XwQueryWindow::TakeBack({this, &XwDupMgr::ImmediateExit});
                            }));
     OnReply(&XwDupMgr::OnNews);
@@ -77,19 +78,19 @@ void XwDupMgr::Destroyed() {
     for (const auto& [npcId, chest] : m_chestList) Destroy(chest);
 }
 
-// ---- Who waits there
+// ---- Bosses
 
 void XwDupMgr::OnNews(const DoubleZoneEnterInfoSC& info) {
     m_news = info;
     if (!XwRoyalPvpEntityMgr::m_self) StartRoutine(&XwDupMgr::MakeWay, 0);
 }
 void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
-    for (const int npcId : m_dupData.ids)  // one of two hasn't beaten him, or a new day has begun
+    for (const int npcId : m_dupData.ids)  // restores bosses: the teammate hasn't beaten them, or a new day has begun
         if (!std::ranges::count(info.ids, npcId)) SetBeaten(npcId, false), Destroy(m_chestList[npcId]);
     m_dupData = info;
     for (const int npcId : info.ids) SetBeaten(npcId, true);
     for (const int npcId : info.boxIds) CreateChest(npcId);
-    for (auto& [npcId, chest] : m_chestList)  // what yesterday left has come by letter
+    for (auto& [npcId, chest] : m_chestList)  // yesterday's unopened chests were sent by mail
         if (chest && !std::ranges::count(info.boxIds, npcId)) Destroy(chest);
     const auto* area = XwSceneDataMgr::GetAreaInfo(GetArea());
     m_name->SetText(area ? area->m_areaName : "");
@@ -128,11 +129,11 @@ void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
     }
     m_dupData.ids.push_back(npcId);
     StartRoutine(&XwDupMgr::MakeWay, npcId);
-    if (npc->m_type == NpcType::NpcType_DupMonster) return;  // doesn't count
+    if (npc->m_type == NpcType::NpcType_DupMonster) return;  // doesn't count as a boss
     ShowBosses();
     if (CountKilled() >= m_totalBoss) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_ALL_KILL_TIP"));
 }
-// He has a word first. 0: nobody was beaten.
+// Waits until a beaten boss has spoken, and then removes it. npcId 0: no boss was beaten.
 Routine XwDupMgr::MakeWay(int npcId) {
     co_await NextFrame();
     co_await Until(&XwTopDialog::IsInIdle);
@@ -145,7 +146,7 @@ Routine XwDupMgr::MakeWay(int npcId) {
 
 // ---- Chests
 
-// Where he has stood; before him while he still bars the other one's way.
+// The chest is where the boss was, or in front of the boss if it is still there for the teammate.
 void XwDupMgr::CreateChest(int npcId) {
     const auto figure = FindFigure(npcId);
     if (const auto known = m_chestList.find(npcId); known != m_chestList.end() && known->second) return;
@@ -170,7 +171,7 @@ void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
 
 void XwDupMgr::TellStatus(bool isChanging) {
     const auto& player = XwMainPlayerController::m_self;
-    if (player && player->IsTeamMember())  // the captain waits for him
+    if (player && player->IsTeamMember())  // the captain has to wait for the teammate
         HttpMgr::HttpCmdWaitingRequest(DoubleZoneStatusBroadcastCS{.status = isChanging});
 }
 void XwDupMgr::AdjustBtnClick() {
@@ -184,7 +185,7 @@ void XwDupMgr::OnFormation(const std::string& formation) {
         XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
 }
 
-// ---- The other one
+// ---- The teammate
 
 void XwDupMgr::OnStatus(const DoubleZoneStatusBroadcastCS& status) { isChangeFormation = status.status; }
 void XwDupMgr::OnOffline(const TeamOfflineSC& mate) {
@@ -192,7 +193,7 @@ void XwDupMgr::OnOffline(const TeamOfflineSC& mate) {
     m_isMateGone = mate.offline;
     TellOfMate();
 }
-void XwDupMgr::TellOfMate() {  // not before a fight is over: it goes on without him
+void XwDupMgr::TellOfMate() {  // not during a fight, which goes on without the teammate
     Destroy(m_breakTip);
     m_breakTip = m_isMateGone && !XwRoyalPvpEntityMgr::m_self ? XwDupBreakTipWin::CreateWin() : nullptr;
 }
@@ -217,14 +218,14 @@ Routine XwDupMgr::TeamerChatShow() {
     isInShowMemberChat = false;
 }
 
-// ---- The way out
+// ---- Leaving
 
 void XwDupMgr::ExplainBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
 void XwDupMgr::ExitBtnClick() {
     const TeamPlayer* mate = XwTeamDataMgr::IsCaptain() ? XwTeamDataMgr::GetTeammate() : nullptr;
     if (m_totalBoss > 0 && CountKilled() >= m_totalBoss)
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0, true);
-    else if (mate && XwSceneMgr::Instance->GetTeamMeberById(mate->id))  // he has a say while he is there
+    else if (mate && XwSceneMgr::Instance->GetTeamMeberById(mate->id))  // the teammate has to agree
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, 0, true);
     else XwCommon::Ask(Text("SINGLE_DUP_EXIT_TIP"), {this, &XwDupMgr::ImmediateExit});
 }

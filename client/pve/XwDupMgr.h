@@ -1,5 +1,5 @@
-// A visit of a dungeon for two: who still waits there, what the beaten ones have left, and the way out. It belongs to
-// the scene and ends with it.
+// A visit to a dungeon for two: its bosses, the chests of those that are beaten, and leaving. Exists only while the
+// player is there.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -14,12 +14,12 @@ class XwDupMgr : public Component {
 public:
     static Ref<Object> Enter();
     static bool IsIn() { return bool(instance); }
-    static bool GetChangeFormationState();  // the other one arranges the creatures now
+    static bool GetChangeFormationState();  // the teammate is changing their line-up
     static void RequestBattle(int npcId, Callback<> refused);
     static const Ref<XwDupMgr>& GetInstance() { return instance; }
 
     int GetTotalBoss() const { return m_totalBoss; }
-    void GoTo(int npcId);  // on foot
+    void GoTo(int npcId);  // the player walks there
 
 protected:
     void Created() override;
@@ -51,20 +51,20 @@ private:
 
     static inline Ref<XwDupMgr> instance;
     DoubleZoneEnterInfoSC m_dupData;
-    std::optional<DoubleZoneEnterInfoSC> m_news;  // wait for the end of a fight, and of what is said then
+    std::optional<DoubleZoneEnterInfoSC> m_news;  // applied after a fight and the dialogue that follows it
     int m_totalBoss = 0;
     bool isChangeFormation = false;
-    std::map<int, Ref<XwChampionChest>> m_chestList;  // by who has left it
+    std::map<int, Ref<XwChampionChest>> m_chestList;  // by NPC
     bool m_isMateGone = false;
     Ref<Object> m_breakTip, m_leaveTip;
     Ref<KitLabel> m_name, m_progress;
     Ref<KitGrid> m_bosses;
-    std::vector<ChatMsg> m_chatMsg;  // of the other one, still to be shown
+    std::vector<ChatMsg> m_chatMsg;  // the teammate's messages that aren't shown yet
     bool isInShowMemberChat = false;
     XW_TEMPLATE(XwDupMgr, Component, m_name, m_progress, m_bosses, ExplainBtnClick, ExitBtnClick, AdjustBtnClick)
 };
 
-// Who waits there, on the screen's edge: a touch leads to him.
+// A boss in the list at the edge of the screen. On a tap, the player walks there.
 class XwDupCarnetItem : public Component {
 public:
     void Init(const XwLocalNpc& npc, bool isKilled, bool isChestOpen);

@@ -21,7 +21,7 @@ std::string GetTime(int seconds) {
 
 }  // namespace
 
-// ---- What was done
+// ---- The result
 
 void XwDupFinishWin::CreateWin(const DoubleZoneFinishRewardSC& result) {
     const Ref<Object> made = Make("Windows/DupFinishWindow");
@@ -51,11 +51,11 @@ void XwDupFinishWin::TimeGo() {
     Leave();
 }
 void XwDupFinishWin::Leave() {
-    HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{});  // outside
+    HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{});  // the player is outside by now
     Destroy(GetObject());
 }
 
-// ---- Shall they leave?
+// ---- The proposal to leave
 
 Ref<Object> XwDupFinishTip::CreateWin() { return Make("Windows/DupFinishTipWin"); }
 void XwDupFinishTip::Created() {
@@ -72,7 +72,7 @@ void XwDupFinishTip::ImmediateBtnClick() {
     Destroy(GetObject());
 }
 
-// ---- One is gone
+// ---- Waiting for a disconnected teammate
 
 Ref<Object> XwDupBreakTipWin::CreateWin() { return Make("Windows/DupBreakTipWin"); }
 void XwDupBreakTipWin::Created() {

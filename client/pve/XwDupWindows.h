@@ -1,4 +1,4 @@
-// How a visit of a dungeon for two ends: with what has been done, with both agreeing to go, or because one is gone.
+// Dialogs at the end of a visit to a dungeon for two: the result, the proposal to leave, and the loss of a teammate.
 #pragma once
 #include "Component.h"
 #include "team_dungeon.h"
@@ -6,7 +6,7 @@
 class KitLabel;
 class KitSprite;
 
-// What was done; after a while both are outside.
+// The result. Closes by itself, and the player leaves the dungeon.
 class XwDupFinishWin : public Component {
 public:
     static void CreateWin(const DoubleZoneFinishRewardSC& result);
@@ -17,14 +17,14 @@ private:
 
     int m_left = 8;  // seconds
     Refs<KitSprite> m_icons;
-    Refs<KitLabel> m_names;  // the captain, the other one
+    Refs<KitLabel> m_names;  // captain, teammate
     Ref<KitSprite> Grade;
     Ref<KitLabel> LbIntegral, LbPattern, LbKillBoss, LbTimeCoss, LbCloseTime;
     XW_TEMPLATE(XwDupFinishWin, Component, m_icons, m_names, Grade, LbIntegral, LbPattern, LbKillBoss, LbTimeCoss,
                 LbCloseTime, Leave)
 };
 
-// Shall they leave? The captain can do it at once.
+// The captain proposes to leave, and the teammate has to agree. The captain can also leave immediately.
 class XwDupFinishTip : public Component {
 public:
     static Ref<Object> CreateWin();
@@ -33,7 +33,7 @@ protected:
     void Created() override;
 
 private:
-    void OnAnswered() { Destroy(GetObject()); }  // by either of them
+    void OnAnswered() { Destroy(GetObject()); }  // by either player
     void Answer(bool yes);
     void EnterBtnClick() { Answer(true); }
     void CancelBtnClick() { Answer(false); }
@@ -45,7 +45,7 @@ private:
                 ImmediateBtnClick)
 };
 
-// The other one has lost the connection: how long to wait for him.
+// Shown while the teammate is disconnected, with the time that is left for them to return.
 class XwDupBreakTipWin : public Component {
 public:
     static Ref<Object> CreateWin();
