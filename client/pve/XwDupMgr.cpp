@@ -85,7 +85,8 @@ void XwDupMgr::OnNews(const DoubleZoneEnterInfoSC& info) {
     if (!XwRoyalPvpEntityMgr::m_self) StartRoutine(&XwDupMgr::MakeWay, 0);
 }
 void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
-    for (const int npcId : m_dupData.ids)  // restores bosses: the teammate hasn't beaten them, or a new day has begun
+    for (const int npcId :
+         m_dupData.ids)  // restores bosses: the other player hasn't beaten them, or a new day has begun
         if (!std::ranges::count(info.ids, npcId)) SetBeaten(npcId, false), Destroy(m_chestList[npcId]);
     m_dupData = info;
     for (const int npcId : info.ids) SetBeaten(npcId, true);
@@ -146,7 +147,7 @@ Routine XwDupMgr::MakeWay(int npcId) {
 
 // ---- Chests
 
-// The chest is where the boss was, or in front of the boss if it is still there for the teammate.
+// The chest is where the boss was, or in front of the boss if it is still there for the other player.
 void XwDupMgr::CreateChest(int npcId) {
     const auto figure = FindFigure(npcId);
     if (const auto known = m_chestList.find(npcId); known != m_chestList.end() && known->second) return;
@@ -185,7 +186,7 @@ void XwDupMgr::OnFormation(const std::string& formation) {
         XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
 }
 
-// ---- The teammate
+// ---- The other player
 
 void XwDupMgr::OnStatus(const DoubleZoneStatusBroadcastCS& status) { isChangeFormation = status.status; }
 void XwDupMgr::OnOffline(const TeamOfflineSC& mate) {
@@ -193,7 +194,7 @@ void XwDupMgr::OnOffline(const TeamOfflineSC& mate) {
     m_isMateGone = mate.offline;
     TellOfMate();
 }
-void XwDupMgr::TellOfMate() {  // not during a fight, which goes on without the teammate
+void XwDupMgr::TellOfMate() {  // not during a fight, which goes on without the other player
     Destroy(m_breakTip);
     m_breakTip = m_isMateGone && !XwRoyalPvpEntityMgr::m_self ? XwDupBreakTipWin::CreateWin() : nullptr;
 }

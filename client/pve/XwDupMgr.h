@@ -59,7 +59,7 @@ private:
     Ref<Object> m_breakTip, m_leaveTip;
     Ref<KitLabel> m_name, m_progress;
     Ref<KitGrid> m_bosses;
-    std::vector<ChatMsg> m_chatMsg;  // the teammate's messages that aren't shown yet
+    std::vector<ChatMsg> m_chatMsg;  // messages of the other player that aren't shown yet
     bool isInShowMemberChat = false;
     XW_TEMPLATE(XwDupMgr, Component, m_name, m_progress, m_bosses, ExplainBtnClick, ExitBtnClick, AdjustBtnClick)
 };

@@ -72,7 +72,7 @@ void XwDupFinishTip::ImmediateBtnClick() {
     Destroy(GetObject());
 }
 
-// ---- Waiting for a disconnected teammate
+// ---- Waiting for the other player to reconnect
 
 Ref<Object> XwDupBreakTipWin::CreateWin() { return Make("Windows/DupBreakTipWin"); }
 void XwDupBreakTipWin::Created() {

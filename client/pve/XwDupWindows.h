@@ -1,4 +1,5 @@
-// Dialogs at the end of a visit to a dungeon for two: the result, the proposal to leave, and the loss of a teammate.
+// Dialogs at the end of a visit to a dungeon for two: the result, the proposal to leave, and the wait for a player who
+// is disconnected.
 #pragma once
 #include "Component.h"
 #include "team_dungeon.h"
@@ -45,7 +46,7 @@ private:
                 ImmediateBtnClick)
 };
 
-// Shown while the teammate is disconnected, with the time that is left for them to return.
+// Shown while the other player is disconnected, with the time that is left for them to return.
 class XwDupBreakTipWin : public Component {
 public:
     static Ref<Object> CreateWin();

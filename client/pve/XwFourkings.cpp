@@ -25,7 +25,7 @@ XW_COMPONENT(XwFourkings)
 
 using Window = XwFourkings;
 
-// The player's level that a condition of the masters wants.
+// The player level that is required by a condition in the masters' table.
 struct ActivityunlockXml {
     int XnlDate_1 = 0;  // condition
     int XnlDate_2 = 0;  // level
@@ -76,7 +76,7 @@ void Window::Show() {
     }
     const bool isBeaten = m_isNew && XwInstanceDataMgr::IsPassLevel(m_npcId),
                isOther = isBeaten || !std::ranges::count(master->m_levelList, m_npcId);
-    if (isOther) {  // the next one to beat, or the last again while there is none for the player's level
+    if (isOther) {  // select the next fight to win, or the last one won if the player's level is too low for it
         const auto& levels = master->m_levelList;
         auto next = std::ranges::find_if_not(levels, &XwInstanceDataMgr::IsPassLevel);
         const int needed = GetNeededLevel(*master, size_t(next - levels.begin()));
@@ -87,7 +87,7 @@ void Window::Show() {
         const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
         if (!npc) return;
         item.Init(*npc, XwInstanceDataMgr::IsPassLevel(npcId));
-        item.ShowStrongest(*npc);  // he himself looks the same each time
+        item.ShowStrongest(*npc);  // the master looks the same in each fight
     });
     ShowLevel();
     if (const Ref<Object> chosen = m_npcs->GetObject().Find(std::to_string(m_npcId)); chosen && isOther)

@@ -1,4 +1,4 @@
-// The raids on the four masters: one of them is at home, and can be fought in five ways.
+// The raids on the four masters. One of them is at home, and offers five fights.
 #pragma once
 #include "Component.h"
 
@@ -8,8 +8,8 @@ class KitSprite;
 
 class XwFourkingsMgr {
 public:
-    static inline bool m_fourKingFight = false;  // the battle under way is one
-    static void UpdateCountLabel();              // the open window tells what XwActivityMgr knows now
+    static inline bool m_fourKingFight = false;  // the current battle is a raid
+    static void UpdateCountLabel();              // updates the window, if it is open, from XwActivityMgr
 };
 
 class XwFourkings : public Component {
@@ -22,7 +22,7 @@ protected:
     void Enabled() override;
 
 private:
-    const XwLocalFourKingInfo* GetMaster() const;  // none before the server has told who is at home
+    const XwLocalFourKingInfo* GetMaster() const;  // null until the server has sent who is at home
     void OnBoss(Object& row);
     void ShowLevel();
     void OnFight();
@@ -33,7 +33,7 @@ private:
     void OnClickCloseButton();
 
     int m_npcId = 0;
-    bool m_isNew = false;  // he wasn't beaten yet when he was chosen
+    bool m_isNew = false;  // the selected fight hadn't been won when it was selected
     Ref<KitLabel> m_words, m_count;
     Refs<KitSprite> m_buffIcons;
     Refs<KitLabel> m_buffs;

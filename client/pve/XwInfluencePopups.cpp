@@ -20,7 +20,7 @@ void XwInfluenceRewardPopup::Create(const DoubleZoneFinishInfoSC& info, int area
 }
 void XwInfluenceRewardPopup::OnClickBox(Object& box) {
     HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishBoxRewardCS{.id = m_checkPointID});
-    for (const auto& other : m_boxes) {  // one is all there is
+    for (const auto& other : m_boxes) {  // only one box can be opened
         KitButton::SetUIButtonUsable(other, false);
         other->Get<KitSprite>()->SetGray(&*other != &box);
     }

@@ -1,4 +1,5 @@
-// Some maps have a feature of their own: it begins when the player comes there, and ends when he leaves.
+// Some maps have a feature of their own, such as a dungeon. This creates it when the player enters the map, and
+// destroys it when the player leaves.
 #pragma once
 #include "Component.h"
 

@@ -31,22 +31,22 @@ void Window::Create() {
 void Window::Created() {
     OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Window::Show);
     for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507})
-        OnReply(id, &Window::Show, QUIET);  // the bar tells of refusals
+        OnReply(id, &Window::Show, QUIET);  // XwChampionBar shows refusals
     OnReply(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, &Window::Show);
     OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Window::OnSwept, QUIET);
-    // Who left a fight is here before the server knows it, and may have been told of the time before.
+    // After leaving a fight, the player is back here before the server has its result, and may have received old data.
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Window::Ask, QUIET);
 }
 void Window::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 void Window::Show() {
-    std::vector<int> floors;  // the highest on top
+    std::vector<int> floors;  // highest first
     for (int floor = int(GetTargets().size()); floor > 0; --floor) floors.push_back(floor);
     if (floors.empty()) return;
     m_floors->Fill<Floor>("Windows/TowerFloor", floors,
                           [](Floor& row, int floor) { row.Show(GetTargets()[size_t(floor) - 1], floor); });
     if (std::exchange(m_passed, Expedition::m_info.lastPassId) != Expedition::m_info.lastPassId || !m_floor) {
-        constexpr float SEEN = 4.7f;  // floors at once; the next one shall be in the middle
+        constexpr float SEEN = 4.7f;  // visible floors, to put the next one in the middle
         const float all = float(floors.size());
         m_floor = std::min(Expedition::m_info.lastPassId + 1, int(floors.size()));
         m_scroll->SetProgress(1 - std::clamp((float(m_floor) - 0.5f - SEEN / 2) / std::max(1.f, all - SEEN), 0.f, 1.f));

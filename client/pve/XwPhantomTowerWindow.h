@@ -1,4 +1,5 @@
-// The tower of phantoms: the expedition seen from outside, a champion a floor. It can be climbed from here, too.
+// The phantom tower: shows the champion expedition as a tower with one champion per floor. The player can also fight
+// from here.
 #pragma once
 #include "XwUIWindow.h"
 #include "champion_expedition.h"
@@ -25,8 +26,8 @@ private:
     void OnSwept();
     void OnWalk();
 
-    int m_floor = 0;    // the chosen one, from 1; 0: the next
-    int m_passed = -1;  // the last one, when that was chosen
+    int m_floor = 0;    // the selected floor, from 1; 0 selects the next one
+    int m_passed = -1;  // floors passed when the next one was selected
     Ref<KitGrid> m_floors, m_enemies, m_team, m_gifts;
     Ref<KitScroll> m_scroll;
     Ref<KitLabel> m_name, m_power;

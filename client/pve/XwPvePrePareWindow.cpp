@@ -39,7 +39,7 @@ void Window::Create(const XwLocalNpc* npc) {
     m_self->ShowArea(npc->m_areaId);
 }
 
-static int GetLevel(const XwLocalNpc& npc) {  // of his first creature
+static int GetLevel(const XwLocalNpc& npc) {  // of the NPC's first creature
     const auto* enemy = npc.m_petList.empty() ? nullptr : XwCharacterDataMgr::GetLocalEnemyInfo(npc.m_petList[0]);
     return enemy ? enemy->m_lv : 0;
 }
@@ -50,10 +50,10 @@ void Window::Created() {
     m_self = this;
     OnReply(&Window::OnSwept);
     OnReply(&Window::OnSweeps);
-    OnReply(ProtocolId::E_GET_CHAPTERS_1201, &Window::OnNews, QUIET);  // after each of these
+    OnReply(ProtocolId::E_GET_CHAPTERS_1201, &Window::OnNews, QUIET);  // sent whenever the progress has changed
     OnReply(ProtocolId::E_BUY_NPC_TIMES_1204, &Window::ShowNpc);
     OnReply(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211, &Window::ShowChests);
-    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Window::ShowNpc);  // he may do so more often now
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Window::ShowNpc);  // changes the daily limits
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
         if (!XwSceneDataMgr::GetChapterNpcList(area.m_id).empty()) areas.push_back(&area);
@@ -63,17 +63,17 @@ void Window::Created() {
         tab.SetGroup(1213);
         KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
     });
-    int strongest = -1;  // of those whom he has beaten: that one gives most
+    int strongest = -1;  // level of the strongest beaten master, who gives the best rewards
     size_t place = 0;
     for (size_t i = 0; i < areas.size(); ++i)
         for (const XwLocalNpc* npc : XwSceneDataMgr::GetChapterNpcList(areas[i]->m_id))
             if (const int level = GetLevel(*npc); XwInstanceDataMgr::IsPassLevel(npc->m_id) && level > strongest)
                 strongest = level, place = i, m_npcId = npc->m_id;
     const auto chest = std::ranges::find_if(areas, [](const auto* area) { return HasChest(area->m_id); });
-    if (chest != areas.end()) place = size_t(chest - areas.begin());  // its red dot has led here
+    if (chest != areas.end()) place = size_t(chest - areas.begin());  // its red dot has led the player here
     if (!areas.empty()) ShowArea(areas[place]->m_id);
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0); };
-    OnNextDay(ask);  // he may pass by others again
+    OnNextDay(ask);  // sweeps are limited per day
     ask();
 }
 void Window::OnNews() { ShowArea(m_areaId); }
@@ -133,7 +133,8 @@ void Window::SweepSeveral() {
     constexpr int MOST = 10;
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const int tries = npc ? XwInstanceDataMgr::GetTriesLeft(*npc) : 0;
-    const int strength = npc && npc->m_apCost > 0 ? XwPlayer::Instance->m_ap / npc->m_apCost : MOST;  // for so many
+    // Number of sweeps for which the player has enough energy.
+    const int strength = npc && npc->m_apCost > 0 ? XwPlayer::Instance->m_ap / npc->m_apCost : MOST;
     Sweep(std::min({tries < 0 ? MOST : tries, MOST, std::max(1, GetSweepsLeft()), std::max(1, strength)}));
 }
 void Window::Sweep(int times) {
@@ -142,7 +143,7 @@ void Window::Sweep(int times) {
     if (!XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
     if (!GetSweepsLeft()) return XwPopupWindow::ShowPopupWindow(Text("NO_SWEEP_TIME"));
     if (XwPlayer::Instance->m_ap < npc->m_apCost * times) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
-    m_levelBefore = XwPlayer::Instance->m_lv;  // the gain may arrive before the answer
+    m_levelBefore = XwPlayer::Instance->m_lv;  // the experience may arrive before the reply
     HttpMgr::HttpCmdWaitingRequest(StartWipeCS{.levelId = m_npcId, .n = times});
 }
 void Window::OnSwept(const StartWipeSC& result) {
@@ -159,7 +160,7 @@ int Window::GetSweepsLeft() const {
     return std::max(0, (may ? may->m_wipeTimes : 0) - m_sweeps);
 }
 
-// ---- More tries with one who has had enough for today
+// ---- Buying more fights against a master for today
 
 void Window::OfferMore() {
     constexpr int KIND = XwVipLocalDataMgr::E_VN_HARD_NPC_TIMES;
@@ -176,7 +177,7 @@ void Window::OfferMore() {
 }
 void Window::BuyMore() { HttpMgr::HttpCmdWaitingRequest(BuyLevelAttackTimesCS{.levelId = m_npcId}); }
 
-// ---- What an area's stars bring
+// ---- The chests for an area's stars
 
 static const XwLocalVNAreaRewardInfo* GetRewards(int areaId) {
     const auto* area = XwSceneDataMgr::GetAreaInfo(areaId);
@@ -216,7 +217,7 @@ void Window::ShowChests() {
         constexpr enBtnState STATES[] = {enBtnState::DontGet, enBtnState::CanGet, enBtnState::HaveGet};
         stages.push_back({rewards->m_resetItemList[size_t(place)].m_needStars, STATES[GetState(m_areaId, place)]});
     }
-    m_stars->onChoose = {};  // only a touch opens one
+    m_stars->onChoose = {};  // Show() must not open a chest
     m_stars->Show(XwInstanceDataMgr::GetStars(m_areaId), stages.back().need, stages);
     m_stars->onChoose = [this](int place) { OnChest(place); };
 }

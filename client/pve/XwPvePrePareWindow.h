@@ -1,5 +1,5 @@
-// The masters along the road, place by place: whom they send, what they give. Whoever is beaten can be visited again in
-// passing, once or several times.
+// The masters along the road, by area, with their creatures and rewards. Beaten masters can be swept, which means that
+// the player gets the rewards without a fight, once or several times.
 #pragma once
 #include "XwUIWindow.h"
 #include "story_levels_sweeps.h"
@@ -10,12 +10,12 @@ class KitLabel;
 class XwPvePrePareWindow : public XwUIWindow {
 public:
     static void Create();
-    static void Create(const XwLocalNpc* npc);  // at that one
-    static bool CanSpendEnergy();               // somebody is beaten, and as long as none is spent no more comes back
-    static int CountChests();                   // places whose stars have filled one
+    static void Create(const XwLocalNpc* npc);  // selects this NPC
+    static bool CanSpendEnergy();  // there is a beaten master, and the energy is full, so that no more regenerates
+    static int CountChests();      // areas with a chest that can be opened
     static const Ref<XwPvePrePareWindow>& GetInstance() { return m_self; }
 
-    void SweepbtnListen();  // once more
+    void SweepbtnListen();  // sweeps once
     void SweepSeveral();
 
 protected:
@@ -39,8 +39,8 @@ private:
     void OnNews();
 
     static inline Ref<XwPvePrePareWindow> m_self;
-    int m_areaId = 0, m_npcId = 0, m_sweeps = 0;  // those of today
-    int m_levelBefore = 0;                        // of the player, when he asks for one
+    int m_areaId = 0, m_npcId = 0, m_sweeps = 0;  // m_sweeps: today
+    int m_levelBefore = 0;                        // the player's level before the latest sweep
     Ref<KitGrid> m_areas, m_npcs, m_enemies, m_drops;
     Ref<Object> m_sweepBtn, m_severalBtn;
     Ref<KitLabel> m_left, m_cost;

@@ -1,4 +1,5 @@
-// What came of visits in passing: a row each, one after the other, and the sum of several. A touch shows all at once.
+// The results of sweeps: shows a row for each, one after the other, and the total of several. A tap shows all of them
+// immediately.
 #pragma once
 #include "Component.h"
 #include "story_levels_sweeps.h"
@@ -9,7 +10,7 @@ class KitScroll;
 
 class XwSweep : public Component {
 public:
-    static void Create(const StartWipeSC& result, int levelBefore);  // of the player
+    static void Create(const StartWipeSC& result, int levelBefore);  // levelBefore: the player's level
 
 private:
     Routine Play();

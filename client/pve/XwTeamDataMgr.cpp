@@ -43,13 +43,13 @@ const TeamPlayer* Mgr::GetCaptain() { return GetTeam() ? Find(*GetTeam(), true) 
 const TeamPlayer* Mgr::GetTeammate() { return GetTeam() ? Find(*GetTeam(), false) : nullptr; }
 void Mgr::SetDataNull() { Instance->m_data = {}; }
 
-// ---- On the map the second one walks behind the captain, as long as they are out together
+// ---- Walking together: on the map, the teammate follows the captain
 
 void Mgr::InitTeamData(const TeamInfoSC& data) {
     const TeamPlayer* mate = GetTeammate();
     const int mateId = mate ? mate->id : 0;
     const TeamInfoSC before = std::exchange(m_data, data);
-    if (!GetTeammate() || GetTeammate()->id != mateId) m_isReady = false;  // the server tells of the new one
+    if (!GetTeammate() || GetTeammate()->id != mateId) m_isReady = false;  // until the server sends the new state
     const bool walked = before.info && before.info->start, walks = data.info && data.info->start;
     if (XwMainPlayerController::m_self && walks != walked) {
         if (walks) JoinFollow();
@@ -71,7 +71,7 @@ void Mgr::JoinFollow() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePlayerInfoCS_2002, request);
 }
 void Mgr::FollowCaptain() {
-    const bool walks = GetTeam() && GetTeam()->start;  // he may have left again meanwhile
+    const bool walks = GetTeam() && GetTeam()->start;  // the team may have ended in the meantime
     if (!walks || !XwMainPlayerController::m_self || !GetCaptain() || !XwSceneMgr::Instance) return;
     XwMainPlayerController::m_self->SetTeamState(true, false,
                                                  XwSceneMgr::Instance->GetControllerById(GetCaptain()->id));
@@ -82,7 +82,7 @@ void Mgr::CancelFollow(const TeamInfo& team) {
     const TeamPlayer* mate = Find(team, false);
     if (team.masterId != XwPlayer::Instance->GetId() || !mate || !XwSceneMgr::Instance) return;
     if (const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate->id))
-        figure->SetTeamState(false, false, {});  // it goes with the next poll, which knows where he really is
+        figure->SetTeamState(false, false, {});  // the next poll replaces it, at the player's real position
 }
 
 // ---- Setting out

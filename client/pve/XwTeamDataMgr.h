@@ -1,26 +1,27 @@
-// The player's party of adventurers: a captain and one more, who walk and fight together.
+// The player's team for dungeons: a captain and a teammate, who walk and fight together.
 //
-//     if (const TeamInfo* team = XwTeamDataMgr::GetTeam()) ...          // E_TEAM_EXIST_STATE, E_TEAM_OUT_STATE: it has
-//     changed
+//     if (const TeamInfo* team = XwTeamDataMgr::GetTeam()) ...
+//
+// When the team changes, E_TEAM_EXIST_STATE is sent, or E_TEAM_OUT_STATE if the player is in none any more.
 #pragma once
 #include "XwSingleton.h"
 #include "team_party.h"
 
 class XwTeamDataMgr : public XwSingleton<XwTeamDataMgr> {
 public:
-    static const TeamInfo* GetTeam();  // none: the player is in none
+    static const TeamInfo* GetTeam();  // null if the player is in none
     static bool IsInTeam() { return GetTeam(); }
-    static bool IsExist(int playerId);                     // in the player's own one
-    static bool IsCaptain();                               // the player leads it
-    static const TeamPlayer* GetCaptain();                 // none without a team
-    static const TeamPlayer* GetTeammate();                // who isn't the captain; none: he is alone
-    static bool IsReady() { return Instance->m_isReady; }  // the teammate
-    static bool IsBusy();       // the player: the captain's call would tear him out of a fight
-    static void SetDataNull();  // until the server tells it anew
+    static bool IsExist(int playerId);                     // whether that player is in the team
+    static bool IsCaptain();                               // whether the player is the captain
+    static const TeamPlayer* GetCaptain();                 // null without a team
+    static const TeamPlayer* GetTeammate();                // the member who isn't the captain; null if there is none
+    static bool IsReady() { return Instance->m_isReady; }  // whether the teammate is ready
+    static bool IsBusy();       // the player is in a fight or searches for one, and can't follow the captain
+    static void SetDataNull();  // forgets the team until the server sends it again
     void InitTeamData(const TeamInfoSC& data);
     void SetReady(const TeamMateReadySC& ready) { m_isReady = ready.confirm; }
 
-    bool m_isSecret = false;  // as the player has founded his own; the server doesn't tell
+    bool m_isSecret = false;  // whether the player's own team is private; not sent by the server
 
 private:
     friend XwSingleton;

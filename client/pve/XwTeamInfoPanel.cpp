@@ -26,8 +26,7 @@ void Panel::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &Panel::Close);
     OnReply(ProtocolId::E_TEAM_MEMBER_READY_251058, &Panel::ShowReady);
     OnReply(&Panel::OnChanging);
-    OnReply(&Panel::OnChanged,
-            QUIET);  // the window of the change tells refusals
+    OnReply(&Panel::OnChanged, QUIET);  // XwCreateTeam shows refusals
     OnReply(ProtocolId::E_TEAM_DISSOLVE_251023, &Panel::OnDissolved);
     Init();
 }
@@ -103,7 +102,7 @@ void Panel::LeaveBtnClick() {
     HttpMgr::HttpCmdWaitingRequest(TeamOverCS{});
     Close();
 }
-// Nobody who leaves by himself still looks at this.
+// Players who leave the team themselves have closed this window already.
 void Panel::OnDissolved() {
     if (!Mgr::IsCaptain()) XwPopupWindow::ShowPopupWindow(Text("TEAM_CAPTAIN_EXIT_TIP"));
     Close();

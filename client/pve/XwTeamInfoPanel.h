@@ -1,4 +1,4 @@
-// The player's team: both of them, where they want to go, and what each can do about it.
+// The window of the player's team, with both members, their destination, and buttons for the captain and the teammate.
 #pragma once
 #include "XwUIWindow.h"
 
@@ -9,7 +9,7 @@ class KitSprite;
 class XwTeamInfoPanel : public XwUIWindow {
 public:
     static void CreateWin();
-    static void SetOut();  // as its captain; else the player is told why not
+    static void SetOut();  // as the captain; shows a message if that isn't possible yet
 
 protected:
     void Created() override;
@@ -31,7 +31,7 @@ private:
     void RuleBtnClick();
 
     Ref<KitLabel> LbTip, LbPattaren;
-    Refs<KitLabel> m_names, m_levels, m_powers, m_escapes;  // the captain, the other one
+    Refs<KitLabel> m_names, m_levels, m_powers, m_escapes;  // captain, teammate
     Refs<KitSprite> m_icons;
     Ref<KitSprite> SpReady, AdvenBtn;
     Ref<Object> OthPlaInfo, NullPlaTip, CaptainIsChangeTip, ChangeBtn, KickOutBtn, InviteBtn, ApplyForBtn;

@@ -23,7 +23,7 @@ std::string GetPower(const TeamPlayer& player) { return Text("TEAM_POWER", playe
 
 }  // namespace
 
-// ---- Teams that wait
+// ---- Teams that look for a teammate
 
 std::vector<const XwLocalVNAreaInfo*> XwMakeTeamWin::GetTeamAreas() {
     std::vector<const XwLocalVNAreaInfo*> areas;
@@ -39,7 +39,7 @@ void XwMakeTeamWin::CreateWin() {
 void XwMakeTeamWin::Created() {
     OnReply(&XwMakeTeamWin::InitApplyList);
     OnReply(ProtocolId::E_TEAM_APPLY_JOIN_251024, &XwMakeTeamWin::OnApplied);
-    OnNextDay(&XwMakeTeamWin::Ask);  // others have time
+    OnNextDay(&XwMakeTeamWin::Ask);  // the teams change every day
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwMakeTeamWin::OnTeam);
     Difficulties::Offer(m_pattern, 1, [this](int diff) { OnPattern(diff); });
     const auto areas = GetTeamAreas();
@@ -72,7 +72,7 @@ void XwMakeTeamWin::InitApplyList(const TeamWaitingListSC& list) {
 }
 void XwMakeTeamWin::OnPattern(int diff) {
     m_diffProgress = diff;
-    Ask();  // somebody may have begun one meanwhile
+    Ask();  // there may be new teams
 }
 
 void XwMakeTeamWin::ShowTeams() {
@@ -92,11 +92,11 @@ void XwMakeTeamWin::ShowTeams() {
     });
 }
 
-void XwMakeTeamWin::OnTeam() {  // he is in one now
+void XwMakeTeamWin::OnTeam() {  // the player is in a team now
     Close();
     XwTeamInfoPanel::CreateWin();
 }
-void XwMakeTeamWin::OnApplied() {  // some captain says yes at once; then this window is gone before the list comes
+void XwMakeTeamWin::OnApplied() {  // if the captain accepts immediately, this window closes before the list arrives
     m_hasApplied = true;
     Ask();
 }
@@ -106,7 +106,7 @@ void XwMakeTeamWin::CreateBtnClick() {
 void XwMakeTeamWin::BeInvitedBtnClick() { XwBeInviteWin::CreateWin(); }
 void XwMakeTeamWin::RuleBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
 
-// ---- Whom to invite
+// ---- Players to invite
 
 void XwInviteWin::CreateWin() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_INVITE_WIN, Make("Windows/InviteWin"));
@@ -117,7 +117,7 @@ void XwInviteWin::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwInviteWin::OnTeam);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, 0);
 }
-void XwInviteWin::OnTeam() {  // somebody has come
+void XwInviteWin::OnTeam() {  // somebody may have joined the team
     if (XwTeamDataMgr::GetTeammate()) Close();
 }
 void XwInviteWin::Init(const TeamInvitePlayerListSC& list) {
@@ -153,7 +153,7 @@ void XwInviteWin::Show() {
     });
 }
 
-// ---- Who has invited the player
+// ---- Invitations to the player
 
 void XwBeInviteWin::CreateWin() { Make("Windows/BeInviteWin"); }
 void XwBeInviteWin::Created() {
@@ -188,14 +188,14 @@ void XwBeInviteWin::Accept(int teamId) {
 }
 void XwBeInviteWin::OnAccepted(const TeamAcceptInvitedSC& accepted) {
     CloseWindow();
-    if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // his company waits for his word
+    if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // the captain waits until the player is ready
 }
-void XwBeInviteWin::OnRefused() {  // that team is gone, or full
+void XwBeInviteWin::OnRefused() {  // the team has ended, or is full
     Remove(m_accepted);
 }
 void XwBeInviteWin::CloseWindow() { Destroy(GetObject()); }
 
-// ---- Who would like to join
+// ---- Requests to join the player's team
 
 void XwApplyForWin::CreateWin() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_APPLY_TEAM_WIN, Make("Windows/ApplyForWin"));

@@ -1,5 +1,5 @@
-// Finding somebody to go with: teams that wait for a second one, whom to invite, who has invited the player, who would
-// like to come along.
+// The windows for finding a teammate: teams to join, players to invite, invitations to the player, and requests to join
+// the player's team.
 #pragma once
 #include "XwUIWindow.h"
 #include "team_party.h"
@@ -28,8 +28,8 @@ private:
     void BeInvitedBtnClick();
     void RuleBtnClick();
 
-    int m_areaId = 0, m_diffProgress = 0;  // 0: the highest that is open
-    bool m_hasApplied = false;             // and hears soon whether he has to wait
+    int m_areaId = 0, m_diffProgress = 0;  // m_diffProgress: selected difficulty; 0: the highest available one
+    bool m_hasApplied = false;             // the player has just asked to join a team
     TeamWaitingListSC m_curData;
     Ref<KitGrid> MapItemGrid, ApplyItemGrid;
     Ref<KitDropDown> m_pattern;
@@ -80,13 +80,13 @@ private:
     void CloseWindow();
 
     TeamInvitedListSC m_list;
-    int m_accepted = 0;  // team
+    int m_accepted = 0;  // team ID
     Ref<KitGrid> ItemGrid;
     Ref<Object> NullTip;
     XW_TEMPLATE(XwBeInviteWin, Component, ItemGrid, NullTip, CloseWindow)
 };
 
-// Players who would like to join the captain.
+// Players who have asked the captain to join the team.
 class XwApplyForWin : public XwUIWindow {
 public:
     static void CreateWin();
@@ -102,7 +102,7 @@ private:
     void OnRefused();
 
     TeamApplyListSC m_list;
-    int m_agreed = 0;  // player
+    int m_agreed = 0;  // player ID
     Ref<KitGrid> ItemGrid;
     Ref<Object> NullTip;
     XW_TEMPLATE(XwApplyForWin, XwUIWindow, ItemGrid, NullTip)

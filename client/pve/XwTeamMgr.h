@@ -1,5 +1,5 @@
-// The player's team on the main screen: who is in it, and for its captain the way out. Without one, how to find
-// company. It folds away; a team unfolds it.
+// The panel of the player's team on the main screen. It shows the members, and the captain can set out from here.
+// Without a team, it has buttons to find one. The panel can be folded, and unfolds when the player gets a team.
 #pragma once
 #include "Component.h"
 
@@ -13,7 +13,7 @@ protected:
 
 private:
     void Init();
-    void ShowPlace();  // where there are teams at all
+    void ShowPlace();  // shows the panel only where teams are possible
     void Show(bool on);
     void FoldBtnClick();
     void CreateBtnClick();
@@ -27,7 +27,7 @@ private:
                 CreateBtnClick, FindBtnClick, AdventureBtnClick)
 };
 
-// One of its members; a touch shows the team.
+// A member of the team. A tap opens the window of the team.
 class XwTeamItem : public Component {
 public:
     void Init(const TeamPlayer& player, bool isCaptain);

@@ -1,4 +1,4 @@
-// A player in a list about teams: face, name, what there is to know, and one or two buttons.
+// A player in a list about teams: portrait, name, level, a text, and one or two buttons.
 //
 //     m_grid->Fill<XwTeamRow>("Windows/TeamRow", reply.players, [this](XwTeamRow& row, const TeamPlayer& player) {
 //         row.Show(player, Text("TEAM_POWER", player.fight)).Yes("TEAM_AGREE", [=, this] { Agree(player.id); });
@@ -15,7 +15,7 @@ class XwTeamRow : public Component {
 public:
     using Press = std::function<void()>;
     XwTeamRow& Show(const TeamPlayer& player, const std::string& info);
-    XwTeamRow& Yes(const char* text, Press press);  // without something to do it is gray
+    XwTeamRow& Yes(const char* text, Press press);  // gray if `press` is empty
     XwTeamRow& No(const char* text, Press press);
 
 private:

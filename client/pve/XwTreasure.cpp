@@ -26,14 +26,14 @@
 
 XW_COMPONENT(XwTreasure)
 
-static constexpr int IN_THE_GROUND = 650443;  // drop list
+static constexpr int IN_THE_GROUND = 650443;  // drop list of the finds
 
 static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
 static const XwTreasureLevelData* GetLevel(int bean) {
     return FindRow(SharedTables::SendTask->m_TreasureLevelList, &XwTreasureLevelData::m_itemId, bean);
 }
 
-static int CountLeft() {  // of today's
+static int CountLeft() {  // hunts left today
     const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     return std::max(0, (may ? may->m_treasureTime : 0) - Hunt().todayNum);
 }
@@ -101,9 +101,9 @@ void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
 }
 void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
-    if (CountLeft() && !XwItemDataMgr::IsBackpackItemExist(m_bean)) {  // else the server says that it is enough today
+    if (CountLeft() && !XwItemDataMgr::IsBackpackItemExist(m_bean)) {  // if no hunts are left, the server says so
         XwMoney::TellLack(m_bean, Text("TREASURE_NO_BEAN"));
-        return CloseWindow();  // that leads here, too
+        return CloseWindow();  // the ways to get beans lead back here, too
     }
     HttpMgr::HttpCmdWaitingRequest(UseTreasureInfoCS{.itemId = m_bean});
 }
@@ -119,7 +119,7 @@ void XwTreasure::OnGivenUp(const TreasureGiveUpSC& state) {
     Show();
 }
 
-// ---- The way there: on foot to the field, or for a price at once, and then to the very point
+// ---- The way there: on foot to the field, or for dew immediately to the exact place
 
 void XwTreasure::GoOut(bool isQuick) {
     if (const auto& player = XwMainPlayerController::m_self; player && player->SeekTreasureArea(isQuick)) CloseWindow();
@@ -143,7 +143,7 @@ void XwTreasure::OnGiveUp() {
 }
 void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252052, 0); }
 
-// ---- The box after five
+// ---- The box after five finds
 
 void XwTreasure::OnBox() {
     if (!IsBoxFull())
@@ -156,10 +156,10 @@ void XwTreasure::OnBoxOpened(const TreasureRewardBoxSC& box) {
     Ask();
 }
 
-// ---- Better beans
+// ---- Upgrading beans
 
 void XwTreasure::OnUpgrade() { Upgrade(false); }
-// The window shows what one costs: whoever wants all of them is told what they cost together.
+// The window shows the price of a single upgrade, so this first shows the total price.
 void XwTreasure::OnUpgradeAll() {
     const XwTreasureLevelData& level = *GetLevel(m_bean);
     const int better = level.m_upgradeItemId, most = XwItemDataMgr::GetLocalItemInfo(better)->m_maxAmount;
@@ -168,7 +168,7 @@ void XwTreasure::OnUpgradeAll() {
                                 {.itemId = level.m_exchangeCostItem, .itemCount = level.m_exchangeCostNum}};
     for (const ItemMsg& cost : costs)
         if (cost.itemCount) count = std::min(count, XwItemDataMgr::GetBackpackItemAmount(cost.itemId) / cost.itemCount);
-    if (count < 2) return Upgrade(true);  // as shown, or the server says what lacks
+    if (count < 2) return Upgrade(true);  // the price is as shown, or the server says what is missing
     for (ItemMsg& cost : costs) cost.itemCount *= count;
     XwWastageWindow::Create(Text("TREASURE_UPGRADE_ALL"),
                             Text("TREASURE_UPGRADE_ASK", count, XwItemDataMgr::GetItemName(better)), costs,

@@ -1,4 +1,4 @@
-// The treasure hunt: a bean points to a place, and there something lies in the ground. After five there is a box.
+// The treasure hunt: a bean leads to a place where something is buried. After five finds, the player gets a box.
 #pragma once
 #include "Component.h"
 
@@ -12,13 +12,13 @@ class XwUIItemBaseSlot;
 class XwTreasure : public Component {
 public:
     static void CreatWindow();
-    static bool IsBoxFull();  // it can be opened
+    static bool IsBoxFull();  // the box can be opened
 
 protected:
     void Created() override;
 
 private:
-    static bool IsBoxReady();  // nothing goes on before it is opened; tells the player
+    static bool IsBoxReady();  // the same, with a message: the box must be opened first
     void Ask();
     void Show();
     void OnBean(XwUIItemBaseSlot& slot);
@@ -40,7 +40,7 @@ private:
     void Upgrade(bool all);
     void CloseWindow();
 
-    int m_bean = 0;  // the chosen one
+    int m_bean = 0;  // item ID of the selected bean
     Ref<KitGrid> m_beans;
     Ref<KitLabel> m_where;
     Ref<HaveNumItem> m_left, m_needed, m_price;

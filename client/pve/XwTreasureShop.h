@@ -1,4 +1,4 @@
-// The shop that a treasure hunter may dig out: open as long as he looks at it.
+// The shop that the player may find on a treasure hunt. Once closed, it can't be opened again.
 #pragma once
 #include "Component.h"
 #include "item_shops.h"
@@ -20,7 +20,7 @@ private:
     void CloseWindow();
 
     rec::List<ShopItem> m_items;
-    int m_itemId = 0, m_amount = 0;  // of the purchase under way
+    int m_itemId = 0, m_amount = 0;  // of the current purchase
     Ref<KitGrid> m_grid;
     XW_TEMPLATE(XwTreasureShop, Component, m_grid, CloseWindow)
 };

@@ -1,4 +1,4 @@
-// The long stairs, the old door, what lies with a treasure, and the valley for two.
+// Fights on the long stairs, behind the old door, at a treasure, and in the valley for two.
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "OnReply.h"
@@ -27,7 +27,7 @@ using Data = XwBattleDataMgr;
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 static void ShowWonOrLost() { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); }
 
-// ---- Up the long stairs: what a flight has cost stays for the next
+// ---- The long stairs: damage is kept for the next flight
 void XwBattleManager::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target,
                                        Callback<> refused) {
     if (!m_self) return;
@@ -80,7 +80,7 @@ FIGHT(
             screen.OnResult(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ShowWonOrLost);
         })
 
-// ---- What lies with a treasure
+// ---- At a treasure
 void XwBattleManager::OnTreasureBattle(const XwLocalEnemyInfo& enemy) {
     if (m_self) m_self->Show({m_self.get(), [&enemy] { XwInstanceItem::GoBattle(enemy); }});
 }
@@ -108,14 +108,14 @@ FIGHT(
     .victory = BgMusicType::E_FIELD_VICTORY, .throwsBell = true, .report = &ReportTreasure,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowTreasure); })
 
-// ---- The valley for two: both play the same fight
+// ---- The valley for two: both clients simulate the same fight
 void XwBattleManager::OnDupPVEBattle(int npcId, int difficulty, Callback<> refused) {
     if (m_self) m_self->Ask(DoubleZoneChallengeCS{.id = npcId, .diff = difficulty}, refused);
 }
 void XwInstanceItem::GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
     Info info = Describe(XwInstanceType::E_PVE_DOUBLE, GetTeam(Formationtype::FORMATION_PVP_TEAM_PVE), true, zone.id);
     info.m_pvePlayerList = zone.players;
-    if (!zone.players.empty()) info.m_seed = zone.players[0].teamId;  // of two players, who play the same fight
+    if (!zone.players.empty()) info.m_seed = zone.players[0].teamId;  // shared by two players; otherwise 0
     info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(zone.id);
     info.m_Difficulty = zone.diff;
     GoBattle(info);
@@ -133,8 +133,9 @@ REPLIES(pve_fights) {
             XwBattleManager::Agreed(ProtocolId::E_DUP_BATTLE_251033);
             const bool isCalled = !reply.players.empty() && reply.players[0].playerId != XwPlayer::Instance->GetId();
             const auto& screen = XwBattleUICtrl::SharedInstance();
-            if (isCalled && screen && IsActive(screen->m_battleResultPanel)) screen->BackToMap();  // he has seen it
-            if (isCalled && XwTeamDataMgr::IsBusy()) {  // his captain plays for him
+            // A result that is still open has been seen.
+            if (isCalled && screen && IsActive(screen->m_battleResultPanel)) screen->BackToMap();
+            if (isCalled && XwTeamDataMgr::IsBusy()) {  // the captain's client decides for this player
                 XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
                 return HttpMgr::HttpCmdWaitingRequest(DoubleZoneBroadcastCS{});
             }

@@ -25,7 +25,7 @@ REPLIES(pve) {
         OnReplyFirst(id, &XwChampionLoadMgr::Take, QUIET);
     OnReplyFirst(ProtocolId::E_CHAMPION_BATTLE_END_2503, &XwChampionLoadMgr::TakeSome, QUIET);
     OnReplyFirst(&XwChampionLoadMgr::TakeTeam, QUIET);
-    OnNextDay([] {  // one may begin anew; a fight's end tells so, too
+    OnNextDay([] {  // the player can start over again; in a fight, its end updates this
         if (XwChampionLoadMgr::m_info.tartgets && !XwBattleManager::IsInBattleScene())
             HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0);
     });
@@ -51,7 +51,7 @@ REPLIES(pve) {
     OnReply([](const GetTreasureInfoSC& reply) {
         const int before = TreasureHunt::GetCurrTreasurePointId();
         TreasureHunt::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
-        if (TreasureHunt::GetCurrTreasurePointId() != before)  // the player may stand there
+        if (TreasureHunt::GetCurrTreasurePointId() != before)  // the player may be at the new place
             Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     });
 }
