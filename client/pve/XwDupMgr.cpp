@@ -85,8 +85,8 @@ void XwDupMgr::OnNews(const DoubleZoneEnterInfoSC& info) {
     if (!XwRoyalPvpEntityMgr::m_self) StartRoutine(&XwDupMgr::MakeWay, 0);
 }
 void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
-    for (const int npcId :
-         m_dupData.ids)  // restores bosses: the other player hasn't beaten them, or a new day has begun
+    // Bosses can come back: the other player hasn't beaten them, or a new day has begun.
+    for (const int npcId : m_dupData.ids)
         if (!std::ranges::count(info.ids, npcId)) SetBeaten(npcId, false), Destroy(m_chestList[npcId]);
     m_dupData = info;
     for (const int npcId : info.ids) SetBeaten(npcId, true);

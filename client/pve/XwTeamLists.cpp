@@ -117,7 +117,7 @@ void XwInviteWin::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwInviteWin::OnTeam);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, 0);
 }
-void XwInviteWin::OnTeam() {  // somebody may have joined the team
+void XwInviteWin::OnTeam() {  // closes the window once there is a teammate
     if (XwTeamDataMgr::GetTeammate()) Close();
 }
 void XwInviteWin::Init(const TeamInvitePlayerListSC& list) {

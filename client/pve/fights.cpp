@@ -133,7 +133,7 @@ REPLIES(pve_fights) {
             XwBattleManager::Agreed(ProtocolId::E_DUP_BATTLE_251033);
             const bool isCalled = !reply.players.empty() && reply.players[0].playerId != XwPlayer::Instance->GetId();
             const auto& screen = XwBattleUICtrl::SharedInstance();
-            // A result that is still open has been seen.
+            // Closes the result of the last fight, which the player has seen by now.
             if (isCalled && screen && IsActive(screen->m_battleResultPanel)) screen->BackToMap();
             if (isCalled && XwTeamDataMgr::IsBusy()) {  // the captain's client decides for this player
                 XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));

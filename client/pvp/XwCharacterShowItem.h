@@ -1,5 +1,5 @@
-// Shows a top player of a ranking, or an NPC in their place: the avatar, the creature that follows it, name and title.
-// A tap opens the player's info panel.
+// Shows a player of a ranking, or an NPC in a free place: the avatar, the creature that follows it, name and title. A
+// tap opens the player's info panel.
 #pragma once
 #include <string>
 

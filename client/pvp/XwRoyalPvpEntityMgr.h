@@ -73,7 +73,7 @@ private:
     void BeOut(const rec::List<PVPRoundKilled>& killed);
     bool IsQuiet() const;
 
-    // ---- What the player decides
+    // ---- The player's decisions
     void OnManualSkill(XwCharacterEntity& who);
     void OnSelectTarget(XwCharacterEntity& target);
     void OnChangeVN(XwCharacterEntity& newcomer);
@@ -83,7 +83,7 @@ private:
     void SendDecision(PVPActionCS decision);
     void StopAsking();
 
-    // ---- What happens
+    // ---- Events
     void OnCharacterDead(XwCharacterEntity& who);
     void OnForceChangeVN(XwCharacterEntity& who);
     bool TakeOff(const rec::List<int>& gone);
