@@ -26,7 +26,7 @@ void Panel::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &Panel::Close);
     OnReply(ProtocolId::E_TEAM_MEMBER_READY_251058, &Panel::ShowReady);
     OnReply(&Panel::OnChanging);
-    OnReply(&Panel::OnChanged, QUIET);  // XwCreateTeam shows refusals
+    OnReply(&Panel::OnChanged, QUIET);  // the window that requested the change shows refusals
     OnReply(ProtocolId::E_TEAM_DISSOLVE_251023, &Panel::OnDissolved);
     Init();
 }

@@ -1,6 +1,6 @@
 // The challenges against the game: opens their modes, and stores the state of the raids on the four masters. Prices and
-// daily limits of raids depend on the player's VIP level. The masters and the statuses that they cause are in a config
-// table, XwPersonalityDataMgr::m_data.
+// daily limits of raids depend on the player's VIP level. The masters and the bonuses of their creatures are in a
+// config table, XwPersonalityDataMgr::m_data.
 #pragma once
 #include "XwBaseUIMgr.h"
 #include "story_levels_sweeps.h"

@@ -1,5 +1,5 @@
 // The balance battle: the player chooses a team of six borrowed creatures and fights with it until the maximum number
-// of wins or defeats is reached. Then they get a reward.
+// of wins or defeats is reached. Then there is a reward.
 #pragma once
 #include "XwMatchRoom.h"
 #include "balance_battle.h"

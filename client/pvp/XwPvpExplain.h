@@ -12,7 +12,7 @@ class KitSprite;
 
 class XwPvpExplain : public XwChoiceWindow {
 public:
-    enum Kind : int { ROYAL, REAL, PEAK, TEAM, ARENA };  // ROYAL: the variant in XwUIRoyalPvpWindow
+    enum Kind : int { ROYAL, REAL, PEAK, TEAM, ARENA };  // ROYAL: the variant that XwUIRoyalPvpWindow shows
     static void Create(Kind kind);
     static int GetRankOf(int score);  // in live fights, from 1
 

@@ -33,7 +33,7 @@ private:
 class XwRankRow : public Component {
 public:
     void Show(const RankingsItem& row, int value);
-    void OfferLike(int board);  // shows the like button; only for players of this server
+    void OfferLike(int board);  // shows the like button; players of other servers can't be liked
 
 protected:
     void Created() override;
