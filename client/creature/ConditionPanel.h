@@ -1,4 +1,4 @@
-// How a creature is, in 440 x 128 units below its figure: health, experience, power, what ails it, what it wears.
+// Shows a creature's health, experience, power, status and equipment. 440 x 128 units, to be placed below the creature.
 //
 //     <Use template="Characters/Condition" ref="m_condition"/>      m_condition->Show(card);
 #pragma once
@@ -23,7 +23,7 @@ private:
     Ref<KitSprite> m_statusSprite;
     Ref<KitProgress> m_lvExpSlider, m_hpSlider;
     Refs<XwCharacterEquipmentSlot> m_equipmentSlotList;
-    Ref<XwEquipmentTakeSlot> m_leftItemSlot, m_rightItemSlot;  // the fruit, the carried item
+    Ref<XwEquipmentTakeSlot> m_leftItemSlot, m_rightItemSlot;  // for a fruit, for a carried item
     XW_TEMPLATE(ConditionPanel, Component, m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel, m_statusSprite,
                 m_lvExpSlider, m_hpSlider, m_equipmentSlotList, m_leftItemSlot, m_rightItemSlot)
 };

@@ -1,4 +1,4 @@
-// The badge of an element, with its name.
+// A coloured tag with the name of an element.
 #pragma once
 #include "Component.h"
 
@@ -8,7 +8,7 @@ class KitSprite;
 class PropertyItem : public Component {
 public:
     static Ref<PropertyItem> Create(const Ref<Object>& parent, int elementType, float itemScale = 1);
-    // Those of a species, in place of what is there.
+    // Replaces all children of `parent` with the elements of `species`.
     static void CreateBoth(const Ref<Object>& parent, const XwLocalCharacterInfo& species, float itemScale);
     void Init(int elementType);  // XwVNElementType
 

@@ -1,4 +1,6 @@
-// The list of orders above lists of creatures: what it gives is the type of XwCharacterDataMgr::SortCardListBySortType.
+// The drop-down list of sort orders for lists of creatures. The callback receives a sort type for
+// XwCharacterDataMgr::SortCardListBySortType. Unlike XwUIPopupList::CreateCardListSort, it doesn't remember the last
+// choice.
 #pragma once
 #include "XwUIPopupList.h"
 

@@ -1,4 +1,4 @@
-// The order of creature lists, and who is busy.
+// Sorts lists of creatures, and tells which creatures are busy.
 #include "Errands.h"
 #include "Log.h"
 #include "UnionDataLogic.h"
@@ -12,7 +12,7 @@ namespace {
 
 using Mgr = XwCharacterDataMgr;
 
-// What a creature is ordered by; the greater comes first.
+// A creature with its sort keys. Greater values come first.
 struct Entry {
     CardPtr card;
     int lv, star, rare = 0, rank = 0, family = 0;
@@ -23,8 +23,8 @@ struct Entry {
     }
 };
 
-// Exchanges whatever stands wrong, from the front. Equal ones may change places, and always do it alike: players know
-// their lists by heart.
+// Exchange sort, in descending order. It isn't stable, and another algorithm would arrange equal creatures differently:
+// players know their lists by heart.
 template <class Item, class Key>
 void Exchange(std::vector<Item>& items, const Key& key) {
     for (size_t i = 0; i + 1 < items.size(); ++i)
@@ -32,7 +32,7 @@ void Exchange(std::vector<Item>& items, const Key& key) {
             if (key(items[j]) > key(items[i])) std::swap(items[i], items[j]);
 }
 
-// Brings together what belongs together, each group where its first one stands.
+// Moves all members of a group to the position of its first member.
 template <class Group>
 std::vector<Entry> Gather(std::vector<Entry> entries, const Group& group) {
     std::vector<Entry> gathered;
@@ -60,7 +60,7 @@ Mgr::Cards Sort(const Mgr::Cards& cards, bool reverse, const Key& key, const Gro
 
 }  // namespace
 
-// ---- Order
+// ---- Sorting
 
 Mgr::Cards Mgr::SortCardListByLv(const Cards& cards, bool reverse) {
     return Sort(
@@ -120,7 +120,7 @@ void Mgr::SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots) {
     Exchange(slots, [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); });
 }
 
-// ---- Busy?
+// ---- Busy creatures
 
 bool Mgr::IsPetPveFormationing(const Card& card) { return XwTeamsData::Instance->m_pveTeamInfo.Contains(card.id); }
 
@@ -130,7 +130,7 @@ bool Mgr::IsAllFormationing(const Card& card) {
     for (const auto* team : {&teams.m_pveTeamInfo, &teams.m_championTeamInfo, &teams.m_safariTeamInfo,
                              &teams.m_realPvpTeamInfo, &teams.m_roadMuseumPvpTeamInfo, &teams.m_Team_Mine})
         if (team->Contains(card.id)) return true;
-    // The arena's defence, the modes that keep no team of their own, and the guild's fights.
+    // The other line-ups: the arena's defence, the guild's fights, and modes without a team of their own.
     for (const int type : {FORMATION_PVP, FORMATION_PVP_GULIDWAR, FORMATION_PREAK, FORMATION_PVP_ANIMAT,
                            FORMATION_PVP_ROYAL, FORMATION_PVP_ROYAL_SD, FORMATION_PVP_TEAM_PVE, FORMATION_PVP_TEAM_PVP,
                            UNION_PVE_FORMATION, FORMATION_MINE, FORMATION_HOMELAND_BOSS})

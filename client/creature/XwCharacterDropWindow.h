@@ -1,4 +1,4 @@
-// Fragments have called a creature: here it is.
+// Shows a creature that has just been called with fragments.
 #pragma once
 #include "Callback.h"
 #include "Component.h"

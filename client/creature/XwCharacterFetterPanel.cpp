@@ -22,7 +22,7 @@ namespace {
 using Pair = XwLocalCombineSkillInfo;
 using Upgrade = XwLocalCombineSkillUpgradeInfo;
 
-// The highest form that the player has of these, else none.
+// Returns the species id of the highest of these forms that the player owns, 0 if there is none.
 int FindOwned(const rec::List<Pair::CharacterInfo>& forms) {
     for (size_t i = forms.size(); i-- > 0;)
         if (Mgr::GetPbCardByPetId(forms[i].m_id)) return forms[i].m_id;
@@ -91,7 +91,7 @@ void Item::DoUpgrade() {
     HttpMgr::HttpCmdWaitingRequest(UpCombineSkillCS{.groupId = m_skillInfo->m_groupId});
 }
 
-// ---- All of them
+// ---- The list
 
 void XwCharacterFetterPanel::Created() {
     OnReply(ProtocolId::E_FETTER_INTIMACY_1431, &XwCharacterFetterPanel::CreateFetterItems, QUIET);

@@ -1,4 +1,5 @@
-// Moves that two families share: who of them is there, how well they know each other, and what it costs to get better.
+// The list of combined moves. Each belongs to two families of creatures. A row shows which of them the player owns,
+// their friendship, and the price of the next level.
 #pragma once
 #include "Component.h"
 
@@ -7,10 +8,10 @@ class KitLabel;
 class KitProgress;
 class KitSprite;
 
-// One of them.
+// One combined move.
 class XwCharacterFetterItem : public Component {
 public:
-    enum State { E_BOTH, E_ONLY_ONE, E_NONE };  // who of both is there, as the list has them
+    enum State { E_BOTH, E_ONLY_ONE, E_NONE };  // how many of both the player owns, in the order of the list
     static State GetState(const XwLocalCombineSkillInfo& pair);
     void Show(const XwLocalCombineSkillInfo& pair);
 

@@ -46,7 +46,7 @@ Routine XwCharacterGetPetEffWindow::FadeIn() {
     co_await Seconds(DARKENING);
     SetActive(m_getPetNode, true);
     co_await Seconds(SHADOW);
-    clips->Stop();  // a clip keeps the colour that it begins with
+    clips->Stop();  // while a clip plays, it keeps setting the colour that the figure had at its start
     for (float light = 0; light < 1; light += Time::Delta() / LIGHTING_UP) {
         figure->SetColor({light, light, light});
         co_await NextFrame();

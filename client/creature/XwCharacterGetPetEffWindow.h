@@ -1,5 +1,5 @@
-// The big moment in which a creature comes along: the screen darkens, its shadow appears and takes on colour, and a
-// line tells its name. A touch ends it. The light has the colour of its rarity.
+// Celebrates a new creature: the screen darkens, the creature appears as a shadow and takes on colour, and a line names
+// it. The rays behind it have the colour of its rarity. A tap closes the window.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -10,8 +10,8 @@ class KitSprite;
 
 class XwCharacterGetPetEffWindow : public Component {
 public:
-    static void Create(int cardId, Callback<> closed,
-                       bool isAwakenAgainAction);  // `closed` comes once, whatever ends it
+    // `closed` is called exactly once, even if the window can't be opened.
+    static void Create(int cardId, Callback<> closed, bool isAwakenAgainAction);
 
 protected:
     void Destroyed() override;
@@ -29,7 +29,7 @@ private:
                 ClosePanel)
 };
 
-// Beside a window that hands out gifts: shows who comes while the window is seen.
+// Added to windows that hand out rewards: celebrates a new creature that arrives while the window is visible.
 class XwNewCreatures : public Component {
 protected:
     void Created() override;

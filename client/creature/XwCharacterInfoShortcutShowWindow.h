@@ -1,4 +1,5 @@
-// A creature in a few words, over the present screen: how far it has come. A touch ends it, or the end of the fight.
+// A short summary of how far a creature has been raised, shown over the current screen. Closed by a tap or at the end
+// of the battle.
 #pragma once
 #include "Component.h"
 

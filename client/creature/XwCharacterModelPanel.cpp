@@ -35,7 +35,7 @@ void XwCharacterModelPanel::Show(const Card& card) {
     m_lvLb->SetText(Text("LEVEL", card.level));
     XwCharacterDataMgr::SetPixelPetRareLabel(card, m_rareLb, m_rareSpr);
     XwCharacterDataMgr::SetSexSprite(m_sexIcon, card.gender, species->m_isNullSex);
-    SetActive(m_sexIcon, card.gender || species->m_isNullSex);  // of a species that might come nobody knows
+    SetActive(m_sexIcon, card.gender || species->m_isNullSex);  // unknown if `card` only stands for a species
     const int elements[] = {species->m_elementType1, species->m_elementType2};
     for (size_t i = 0; i < m_elements.size(); ++i) {
         SetActive(m_elements[i], elements[i] >= 0);
@@ -51,9 +51,9 @@ void XwCharacterModelPanel::ShowStars(const Card& card) {
     XwCommon::DestroyAllChildren(m_starGrid);
     XwCommon::SetStarIcons(card.star, m_starGrid, card.awakenAgain);
     if (now.id != before.id || now.count <= before.count) return;
-    m_starGrid->Get<KitStack>()->Layout();  // before it is large
+    m_starGrid->Get<KitStack>()->Layout();  // before the animation enlarges the star
     Object* star = m_starGrid->GetChildren().back();
-    KitTweenScale::Start(star, {FROM, FROM, 1}, {1, 1, 1}, TIME);  // it lands in the row
+    KitTweenScale::Start(star, {FROM, FROM, 1}, {1, 1, 1}, TIME);  // shrinks into its place
     const Ref<Object> rays = Make("Effects/UI/Breakthrough", GetObject());
     rays->SetPosition(star->GetPosition());
     Destroy(rays, SEEN);

@@ -1,4 +1,4 @@
-// A creature where its kind feels at home: figure, name, level, rarity, elements and stars, 440 x 440 units.
+// A creature in a landscape that suits its element, with name, level, rarity, elements and stars. 440 x 440 units.
 //
 //     <Use template="Characters/CharacterModelPanel" ref="m_model"/>      m_model->Show(card);
 #pragma once
@@ -14,12 +14,12 @@ class PropertyItem;
 class XwCharacterModelPanel : public Component {
 public:
     void Show(const Card& card);
-    static std::string GetGround(int element);  // the picture of where those of an element feel at home
+    static std::string GetGround(int element);  // name of the landscape picture for an element
     const Ref<Object>& GetAvatar() const { return m_currAvatarGo; }
 
 private:
     struct Stars {
-        int64_t id = -1;  // whose; of a species 0
+        int64_t id = -1;  // of the creature; 0 if only a species is shown
         int count = 0;
         bool awakenAgain = false;
         bool operator==(const Stars&) const = default;
@@ -27,7 +27,7 @@ private:
     void ShowStars(const Card& card);
 
     Stars m_stars;
-    Ref<Object> m_currAvatarGo;  // none before the first Show
+    Ref<Object> m_currAvatarGo;  // null before the first Show
     int m_shownPetId = 0;
     Ref<Object> m_avatarRootTrans, m_starGrid;
     Ref<KitLabel> m_nameLb, m_lvLb, m_rareLb;

@@ -1,8 +1,9 @@
-// What the creature window shows beside the creature: its stats, its moves, one way or another to make it stronger.
+// A page of the creature window, shown next to the creature: its stats, its moves, or a way to make it stronger.
 //
-// A page is a template in Characters/Pages/ with a component of this kind. The table below gives it a tab or a button;
-// both need the template. Tabs appear once the player's level allows it; buttons are there before, and tell that level.
-// A page has 634 x 520 units around its origin.
+// A page is a template in Characters/Pages/ with a component derived from this class. The table below gives it a tab or
+// a button, which is hidden if the template is missing. Tabs are also hidden until the player has reached the required
+// level. Buttons are always visible, and show that level when they are tapped too early. A page has 634 x 520 units
+// around its origin.
 //
 //     void XwUICharacterImprovePanel::OnImproved() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue); }
 #pragma once
@@ -13,24 +14,24 @@
 
 class XwCharacterPage : public Component {
 public:
-    // When it opens, when another creature is chosen, and when this one has changed.
+    // Called when the page opens, when another creature is chosen, and when the current one has changed.
     virtual void Show(const CardPtr& card) = 0;
-    // Before that one is chosen.
+    // Called before Show when a creature of the team is tapped.
     virtual void OnTeamClicked(const CardPtr& /*card*/) {}
 
     XW_TEMPLATE(XwCharacterPage, Component)
 };
 
 struct CharacterPageInfo {
-    const char *name, *text;  // of the template; a key of the text table
+    const char *name, *text;  // name of the template; key of the label's text
     int system = 0;           // XwFunctionOpen::SystemType
     int enterType = -1;       // XwCharacterWindow::EnterType
-    const char* icon = "";    // with one it has a button below the creature, else a tab
-    bool IsOpen() const;      // the player has come far enough
-    bool MayOpen() const;     // the same; else he reads from which level on
+    const char* icon = "";    // of its button; a page without an icon has a tab instead
+    bool IsOpen() const;      // whether the player has reached the required level
+    bool MayOpen() const;     // the same, but shows the required level if not
     bool IsThere() const;
-    static const CharacterPageInfo& Of(std::string_view page);  // its button and its tab are named like it
-    // The red dot of a tab or button: something can be done there now.
+    static const CharacterPageInfo& Of(std::string_view page);  // by name; its tab or button has the same name
+    // Updates the red dot of a tab or button: it's on if something can be done on that page.
     static void ShowNews(Object& button, const Card& card);
 };
 // clang-format off

@@ -1,7 +1,7 @@
-// Two charts about one creature. A touch beside them ends them.
+// Two charts about a creature. A tap outside closes them.
 //
-//     XwCharacterSetShowWindow::Create(card);     // all personalities, with its own and those that suit its species
-//     XwPropetyShowWindow::Create(card);          // which moves it fears, and which it doesn't
+//     XwCharacterSetShowWindow::Create(card);     // all personalities; marks its own and those that suit its species
+//     XwPropetyShowWindow::Create(card);          // elements that it is weak against, resists or is immune to
 #pragma once
 #include "Component.h"
 
@@ -10,7 +10,7 @@ class KitGrid;
 class XwCharacterSetShowWindow : public Component {
 public:
     static void Create(const Card& card);
-    static std::string GetChanges(int personality);  // "力气+10% 脚程-10%", with markup for light ground
+    static std::string GetChanges(int personality);  // "力气+10% 脚程-10%", in colours for a light background
 
 private:
     void Close();
@@ -24,6 +24,6 @@ public:
 
 private:
     void Close();
-    Refs<KitGrid> m_groups;  // feared, hardly felt, not felt
+    Refs<KitGrid> m_groups;  // elements that hurt it more, less, not at all
     XW_TEMPLATE(XwPropetyShowWindow, Component, m_groups, Close)
 };

@@ -75,7 +75,7 @@ void XwCharacterShowAbilityWindow::Show() {
     m_canAllotLabel->SetText(Text("STRENGTH_POINTS", left));
 }
 
-// ---- Points of legends
+// ---- Points of legendary creatures
 
 void XwCharacterShowAbilityWindow::AddBtn(Object& button) {
     oldPvePower = GetTeamPower();

@@ -1,6 +1,6 @@
-// What a creature's species is born with. Legends may add points that they have earned, and take them back for a price.
+// The base stats of a creature. Legendary creatures can add points that they have earned, and reset them for dew.
 //
-//     XwCharacterShowAbilityWindow::Create(card, false);      // to look at
+//     XwCharacterShowAbilityWindow::Create(card, false);      // read-only
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -10,7 +10,7 @@ class KitGrid;
 class KitLabel;
 class KitProgress;
 
-// One value. Types are XwCharacterDataMgr::PBCardAblityType.
+// The row of one stat. `type` is an XwCharacterDataMgr::PBCardAblityType.
 class XwAttrNode : public Component {
 public:
     void Init(int type, int value, bool canAdd);
@@ -44,7 +44,7 @@ private:
 
     CardPtr m_card;
     bool m_canOperate = false;
-    int oldPvePower = 0;  // before the last request
+    int oldPvePower = 0;  // team power before the last request; 0 if no request is pending
     Ref<KitGrid> m_nodes;
     Ref<KitLabel> m_powerLabel, m_canAllotLabel;
     Ref<Object> ResetBtn;

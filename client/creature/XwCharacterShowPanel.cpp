@@ -21,7 +21,7 @@ void XwCharacterShowPanel::Created() {
     using FuncType = XwFunctionOpenDataMgr::FuncType;
     SetActive(m_followBtn, !XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_CLOSE_FOLLOWER) &&
                                XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("FOLLOW_OPEN_LV")));
-    constexpr size_t BESIDE_IT = 2;  // the others lie behind one button
+    constexpr size_t BESIDE_IT = 2;  // number of buttons next to the creature; the other ones are on the foldout panel
     std::vector<const CharacterPageInfo*> pages, more;
     for (const CharacterPageInfo& page : CHARACTER_PAGES)
         if (*page.icon && page.IsThere()) (pages.size() < BESIDE_IT ? pages : more).push_back(&page);
@@ -56,7 +56,7 @@ void XwCharacterShowPanel::ShowNews() {
     for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *m_card);
 }
 
-// It has grown, whatever made it.
+// The effect for a creature that has become stronger.
 void XwCharacterShowPanel::AddAvatarEff() {
     constexpr float SHOWN = 2;
     Destroy(std::exchange(m_avatarEff, Make("Effects/UI/Grown", m_model->GetObject())));
@@ -81,7 +81,7 @@ void XwCharacterShowPanel::OnPageButton(Object& button) {
 void XwCharacterShowPanel::OnMore() { ShowMore(!IsActive(m_more)); }
 void XwCharacterShowPanel::SetHasOthers(bool hasOthers) {
     m_hasOthers = hasOthers;
-    ShowMore(m_more->IsSelfActive());  // the window may just be coming back
+    ShowMore(m_more->IsSelfActive());  // not IsActive: the window itself may still be hidden
 }
 void XwCharacterShowPanel::ShowMore(bool on) {
     SetActive(m_more, on);
@@ -91,7 +91,7 @@ void XwCharacterShowPanel::ShowMore(bool on) {
 
 void XwCharacterShowPanel::OnWishes() { XwLegendWin::CreatWindow(m_card); }
 
-void XwCharacterShowPanel::LockListen() {  // one message turns it either way
+void XwCharacterShowPanel::LockListen() {  // the same request locks and unlocks
     m_lockingId = m_card->id;
     HttpMgr::HttpCmdWaitingRequest(CardLockCS{.cardId = {m_card->id}});
 }

@@ -1,5 +1,5 @@
-// The creature in the middle of the creature window: who it is, how it feels, what it wears, and what can be done with
-// it at once.
+// The middle of the creature window: the current creature, its condition and equipment, and buttons for what can be
+// done with it.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -13,9 +13,9 @@ class XwCharacterModelPanel;
 class XwCharacterShowPanel : public Component {
 public:
     void Show(const CardPtr& card);
-    void ShowNews();                          // the red dots of its buttons
-    void SetHasOthers(bool hasOthers);        // in the team, to turn to
-    static void SetPetFollow(int64_t serId);  // who walks behind the player; 0: nobody
+    void ShowNews();                          // updates the red dots of the buttons
+    void SetHasOthers(bool hasOthers);        // shows arrows to the team's other creatures
+    static void SetPetFollow(int64_t serId);  // makes a creature follow the player; 0 for none
 
 protected:
     void Created() override;
@@ -32,13 +32,13 @@ private:
     void ModifyNameBtnListen();
     void OnPageButton(Object& button);
     void OnMore();
-    void ShowMore(bool on);  // what else can be done, in front of the creature
+    void ShowMore(bool on);  // the foldout panel with further buttons
     void OnWishes();
 
     CardPtr m_card;
     bool m_hasOthers = false;
-    int m_power = 0;          // as it is shown
-    int64_t m_lockingId = 0;  // whose lock was last touched
+    int m_power = 0;          // of the creature when it was last shown
+    int64_t m_lockingId = 0;  // the creature of the last lock request
     Ref<Object> m_avatarEff;
 
     Ref<XwCharacterModelPanel> m_model;

@@ -22,7 +22,7 @@ namespace {
 
 constexpr const char *ABILITY_PAGE = "Ability", *STORAGE_PAGE = "MyComputer", *PAGE_FOLDER = "Characters/Pages/";
 
-// The storage page leads to the collection, where one calls them.
+// For the storage page, which leads to the collection, where creatures are called.
 bool CanCallSomebody(const Card&) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
 
 bool CanWearMore(const Card& card) {
@@ -80,10 +80,10 @@ void XwCharacterWindow::Create(int64_t serId) {
     if (!card) return;
     Create();
     if (!m_self) return;
-    m_self->Show(card);  // the storage opens at who is shown
+    m_self->Show(card);  // the storage page opens scrolled to the current creature
     if (m_self->IsInFormation(serId)) return;
     m_self->OpenPage(STORAGE_PAGE);
-    m_self->m_page->OnTeamClicked(card);  // its buttons are for who is ticked
+    m_self->m_page->OnTeamClicked(card);  // ticks it, because the page's buttons act on ticked creatures
     m_self->Show(card);
 }
 void XwCharacterWindow::GoNL() {
@@ -126,7 +126,7 @@ void XwCharacterWindow::Show(const CardPtr& card) {
     if (m_page) m_page->Show(card);
 }
 
-// What the player owns has changed, or what he has looked at.
+// Updates the red dots after a change of what the player owns or has already looked at.
 void XwCharacterWindow::ShowNews() {
     if (!m_card) return;
     m_characterShowPanel->ShowNews();
@@ -137,7 +137,7 @@ void XwCharacterWindow::ShowNeighbour(int step) {
     const Cards team = GetTeam();
     if (team.size() < 2) return;
     const auto at = std::ranges::find(team, m_card);
-    // From who isn't in the team one comes to its first, or back to its last.
+    // If the current creature isn't in the team, 1 leads to the team's first creature and -1 to its last.
     const int index = at != team.end() ? int(at - team.begin()) : step > 0 ? -1 : 0;
     Show(team[size_t(index + step + int(team.size())) % team.size()]);
 }
@@ -216,7 +216,7 @@ void XwCharacterWindow::OnItemClicked(XwUIChooseCardItem& item) {
 
 XwCharacterWindow::Cards XwCharacterWindow::GetTeam() const {
     Object& list = m_pveCardNode->GetObject();
-    XwUIChooseCardItem::EndDrags(list);  // a finger that is still down takes nobody out of the team
+    XwUIChooseCardItem::EndDrags(list);  // otherwise a creature that is being dragged would be missing
     Cards team;
     for (const auto& item : list.GetOfChildren<XwUIChooseCardItem>())
         if (item->GetCardInfo()) team.push_back(item->GetCardInfo());
@@ -248,9 +248,9 @@ void XwCharacterWindow::RemovePveCard(const std::vector<int64_t>& serIds) {
 }
 void XwCharacterWindow::OnGone(const std::vector<int64_t>& serIds) {
     RemovePveCard(serIds);
-    if (m_card && !XwCharacterDataMgr::GetPbCard(m_card->id)) ShowTeam(GetTeam());  // it came from the storage
+    if (m_card && !XwCharacterDataMgr::GetPbCard(m_card->id)) ShowTeam(GetTeam());  // it was in the storage
 }
-// The server has taken it out; the page keeps what is ticked there.
+// The server has already taken it out of the team. Doesn't call ShowTeam, so that the page keeps its ticks.
 void XwCharacterWindow::OnLeftTeam(const Card& card) {
     Cards team = GetTeam();
     if (std::erase_if(team, [&](const CardPtr& member) { return member->id == card.id; })) FillTeam(team);
@@ -260,7 +260,7 @@ void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
         item->SetCheckActive(std::ranges::count(ticked, item->GetItemSerId()) > 0);
 }
 
-// Where a creature grows; the main team has the word.
+// Links from elsewhere to a page, which shows a creature of the main team.
 static void OpenAt(std::string_view page) {
     if (!CharacterPageInfo::Of(page).MayOpen()) return;
     XwCharacterWindow::Create();

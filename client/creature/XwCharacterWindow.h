@@ -1,8 +1,8 @@
-// The window of the player's creatures: the main team on the left, one creature in the middle, and on the right a page
-// about it. There is one at most.
+// The window of the player's creatures: the main team on the left, the current creature in the middle, and a page about
+// it on the right. At most one is open.
 //
 //     XwCharacterWindow::Create();                                         // the main team
-//     XwCharacterWindow::Create(card->id);                                 // that one, in the team or in the storage
+//     XwCharacterWindow::Create(card->id);                                 // one creature of the team or the storage
 //     if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Skill");
 //
 // Pages: see XwCharacterPage.h.
@@ -21,7 +21,7 @@ class XwUIChooseCardItem;
 class XwCharacterWindow : public XwUIWindow {
 public:
     using Cards = std::vector<CardPtr>;
-    enum EnterType : int {  // the page that it opens with
+    enum EnterType : int {  // the first page, see CHARACTER_PAGES
         E_SPRITE_CENTER,
         E_PERSONAL_VALUE_PANEL,
         E_PROPERTY_PANEL,
@@ -31,25 +31,26 @@ public:
         E_SPRITE,
     };
     static void Create(EnterType type = E_SPRITE);
-    static void Create(int64_t serId);  // nothing opens for one that the player doesn't own
+    static void Create(int64_t serId);  // does nothing if the player doesn't own it
     static const Ref<XwCharacterWindow>& GetInstance() { return m_self; }
-    static void GoNL();  // the open one turns to its page of stats
+    static void GoNL();  // opens the page of stats if the window is open
 
-    // ---- The creature shown; none before the player has one
+    // ---- The current creature; null if none was chosen and the team is empty
     const CardPtr& GetCard() const { return m_card; }
     void Show(const CardPtr& card);
-    void ShowNeighbour(int step);  // of the team: -1 the one before, 1 the next
+    void ShowNeighbour(int step);  // in the team; -1: the previous one, 1: the next one
     void OpenPage(const std::string& name);
-    // It has grown: everybody shows what it is now, and how much stronger the team is than it was.
+    // Call this when the current creature has become stronger: it updates everything that shows the creature, and shows
+    // how the team's power has changed from `oldPowerValue`.
     void GrowthDone(int oldPowerValue);
-    void ShowGrowth();  // the same without the team's power
+    void ShowGrowth();  // the same, but doesn't show the team's power
 
-    // ---- The main team, as it stands in the list
+    // ---- The main team, in the order of the list
     Cards GetTeam() const;
     bool IsInFormation(int64_t serId) const;
-    void AddPveCard(const Cards& cards);  // while there is room; none from a bench or at odds with another
+    void AddPveCard(const Cards& cards);  // refuses those that don't fit, and says why
     void RemovePveCard(const std::vector<int64_t>& serIds);
-    void MarkTeam(const std::vector<int64_t>& ticked);  // while the storage is open
+    void MarkTeam(const std::vector<int64_t>& ticked);  // for the storage page
 
 protected:
     void Created() override;
@@ -69,7 +70,7 @@ private:
     static inline Ref<XwCharacterWindow> m_self;
     CardPtr m_card;
     Ref<XwCharacterPage> m_page;
-    Refs<KitToggle> m_tabs;  // named like their pages
+    Refs<KitToggle> m_tabs;  // each has the name of its page
 
     Ref<XwCharacterShowPanel> m_characterShowPanel;
     Ref<KitGrid> m_pveCardNode;

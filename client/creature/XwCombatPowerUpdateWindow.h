@@ -1,8 +1,8 @@
-// Counts from the old to the new combat power over whatever is on the screen, and goes by itself. There is one at most;
-// a later change takes it over.
+// Counts from the old to the new combat power, in front of the current screen, and closes itself. There is at most one;
+// a later change restarts it.
 //
 //     const int before = XwCharacterDataMgr::GetPetPowerNum(*card);
-//     ...                                                              // it grows
+//     ...                                                              // the creature becomes stronger
 //     XwCombatPowerUpdateWindow::Create(before, XwCharacterDataMgr::GetPetPowerNum(*card));
 #pragma once
 #include "Component.h"
@@ -12,7 +12,7 @@ class KitPanel;
 
 class XwCombatPowerUpdateWindow : public Component {
 public:
-    static void Create(int oldVal, int newVal);  // nothing when they are the same
+    static void Create(int oldVal, int newVal);  // does nothing if they are equal
 
 private:
     Routine Count(int from, int to);

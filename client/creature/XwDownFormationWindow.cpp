@@ -38,7 +38,7 @@ void XwDownFormationWindow::OnConfirm() {
     m_asked.assign(m_DownCards.begin(), m_DownCards.end());
     Ask();
 }
-void XwDownFormationWindow::Ask() {  // one after the other: an answer doesn't say whom it is about
+void XwDownFormationWindow::Ask() {  // one at a time: the reply doesn't contain the creature's id
     HttpMgr::HttpCmdWaitingRequest(EasyShuttleOfExitFormationCS{.petId = m_asked.front()->id});
 }
 

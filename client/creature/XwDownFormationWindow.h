@@ -1,6 +1,6 @@
-// Some creatures are needed elsewhere: may they leave their teams?
+// Asks whether creatures that are needed elsewhere may be taken out of their teams.
 //
-//     XwDownFormationWindow::F_Create(busyOnes);         // DOWN_FORMATION_TEAM tells of each that has left
+//     XwDownFormationWindow::F_Create(busyOnes);         // broadcasts DOWN_FORMATION_TEAM for each that has left
 #pragma once
 #include <deque>
 #include <string>
@@ -14,7 +14,7 @@ class KitLabel;
 class XwDownFormationWindow : public Component {
 public:
     static void Create(const CardPtr& card);
-    // An empty title stands for the usual texts.
+    // An empty title selects the default for all three texts.
     static void F_Create(const std::vector<CardPtr>& cards, const std::string& title = "",
                          const std::string& content = "", const std::string& confirm = "");
 
@@ -28,8 +28,8 @@ private:
     void Next();
     void Close();
 
-    std::vector<CardPtr> m_DownCards;  // those that are still in a team
-    std::deque<CardPtr> m_asked;       // the first one right now
+    std::vector<CardPtr> m_DownCards;  // still in a team
+    std::deque<CardPtr> m_asked;       // to be taken out; a request for the first one is running
     Ref<KitGrid> m_Grid;
     Ref<KitLabel> m_TitleLabel, m_ContentLabel, m_RightBtnLabel;
     XW_TEMPLATE(XwDownFormationWindow, Component, m_Grid, m_TitleLabel, m_ContentLabel, m_RightBtnLabel, OnConfirm,

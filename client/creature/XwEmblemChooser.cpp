@@ -82,7 +82,7 @@ void XwEmblemChooser::ChooseAll() {
     ShowChosen();
 }
 
-// ---- One to sew on
+// ---- Sewing on
 
 Ref<XwChangeEmblemPanel> XwChangeEmblemPanel::Create(int holePos, const rec::List<Emblem>& bag,
                                                      const PetEmblem& current, int64_t cardId) {
@@ -105,14 +105,14 @@ void XwChangeEmblemPanel::ShowChosen() {
 
 void XwChangeEmblemPanel::OnClickSelectButton() {
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_CHOOSE_FIRST"));
-    const auto inlay = [this, id = m_chosen[0].id] {  // the bag may have changed meanwhile
+    const auto inlay = [this, id = m_chosen[0].id] {  // fixed now: the choice may change before the player confirms
         HttpMgr::HttpCmdWaitingRequest(PetEmblemInlayCS{.id = id, .position = m_nowHolePos, .cardId = m_cardId});
     };
     if (m_isFilled) XwCommon::Ask(Text("EMBLEM_REPLACE_ASK"), Callback(this, inlay));
     else inlay();
 }
 
-// ---- Several to unpick
+// ---- Unpicking
 
 Ref<XwEmblemMothPanel> XwEmblemMothPanel::Create(const rec::List<Emblem>& bag) {
     const auto panel = Make("Emblem/Unpicking")->Get<XwEmblemMothPanel>();
@@ -135,7 +135,7 @@ void XwEmblemMothPanel::OnClickAllSelectButton() { ChooseAll(); }
 void XwEmblemMothPanel::OnClickYesButton() {
     constexpr int PRECIOUS = 4;
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_NONE_CHOSEN"));
-    PetEmblemSmeltCS request;  // the bag may have changed before the answer
+    PetEmblemSmeltCS request;  // filled now: the choice may change before the player confirms
     for (const Emblem& emblem : m_chosen) request.items.push_back({.itemCount = 1, .id = emblem.id});
     const auto smelt = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
     if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; })) smelt();

@@ -1,4 +1,4 @@
-// Patches for the scarf of a creature: one is sewn on, or several are unpicked for their thread.
+// Windows to choose patches (emblems): one to sew on a creature's scarf, or several to unpick for their thread.
 //
 //     <EmblemChooser title="#EMBLEM_SEW" yes="#EMBLEM_SEW_ON"><XwChangeEmblemPanel/></EmblemChooser>
 #pragma once
@@ -18,15 +18,15 @@ public:
     static std::string Describe(int stat, float value);  // "力气 +3"
 
     void CloseWindow();
-    void SetBag(const rec::List<Emblem>& bag);  // it has changed meanwhile
+    void SetBag(const rec::List<Emblem>& bag);  // keeps what is chosen and still there
 
 protected:
     void Created() override;
     virtual void ShowChosen() = 0;
-    void Show(const rec::List<Emblem>& bag, int colour);  // 0: all of them
+    void Show(const rec::List<Emblem>& bag, int colour);  // colour: index into m_colours
     void ChooseAll();
 
-    bool m_isSeveral = false;  // then the worst stand in front
+    bool m_isSeveral = false;  // allows to choose several, and lists the worst first
     std::vector<Emblem> m_chosen;
 
 private:
@@ -44,7 +44,7 @@ private:
     XW_TEMPLATE(XwEmblemChooser, Component, m_noEmblemTip, m_list, m_scroll, m_colours, OnClickEmbleButton, CloseWindow)
 };
 
-// What goes on a place of the scarf.
+// Chooses the patch for one place of the scarf.
 class XwChangeEmblemPanel : public XwEmblemChooser {
 public:
     static Ref<XwChangeEmblemPanel> Create(int holePos, const rec::List<Emblem>& bag, const PetEmblem& current,
@@ -61,7 +61,7 @@ private:
     XW_TEMPLATE(XwChangeEmblemPanel, XwEmblemChooser, m_oldSxNum, m_selectItemName, m_sxNum, OnClickSelectButton)
 };
 
-// Patches that nobody needs.
+// Chooses patches to unpick.
 class XwEmblemMothPanel : public XwEmblemChooser {
 public:
     static Ref<XwEmblemMothPanel> Create(const rec::List<Emblem>& bag);
@@ -71,6 +71,6 @@ private:
     void OnClickYesButton();
     void OnClickAllSelectButton();
 
-    Ref<KitGrid> m_itemShow;  // what becomes of them
+    Ref<KitGrid> m_itemShow;  // the thread that they yield
     XW_TEMPLATE(XwEmblemMothPanel, XwEmblemChooser, m_itemShow, OnClickYesButton, OnClickAllSelectButton)
 };

@@ -17,7 +17,7 @@ void XwEyes::Begin(const std::string& picture) {
 }
 
 void XwEyes::Update() {
-    static RandomStream dice(int(Time::Real() * 1000));  // for the looks alone
+    static RandomStream dice(int(Time::Real() * 1000));  // cosmetic, so it doesn't use the battle's generator
     constexpr float SHUT = 0.12f, LEAST = 2, MOST = 6;
     m_left -= Time::Delta();
     if (m_left <= 0) {

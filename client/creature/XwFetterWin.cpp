@@ -26,7 +26,7 @@ const BondLevel* FindLevel(const FettersInfo& bond, int level) {
     return nullptr;
 }
 
-// "水 力气+3%": whom it helps, and with what.
+// Describes a bonus, such as "水 力气+3%": the element that gets it, and how much.
 std::string GetEffect(int type, int element, int value) {
     enum { POWER = 13, SHIELD };
     const std::string number = std::to_string(type);
@@ -156,7 +156,7 @@ void XwFetterWin::OnSum() { HttpMgr::HttpCmdRequest(ProtocolId::E_FETTER_SYSTEM_
 
 void XwFetterWin::OnBench() { XwUISystem::Instance->ShowUI("XwFetters"); }
 
-// ---- The sum
+// ---- The sum of all bonuses
 
 void XwFetterAddWin::CreateWin(const VorldexFettersAttrSC& sum) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("FetterAddWin");

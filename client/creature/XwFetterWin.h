@@ -1,4 +1,5 @@
-// Bonds between creatures: in groups, each with who belongs to it, what it wants and what it gives.
+// The window of bonds between creatures, in groups. Each bond has its members, a condition for its next level, and a
+// bonus.
 #pragma once
 #include "XwUIWindow.h"
 #include "fetters_abilities_crystals_stones.h"
@@ -8,14 +9,14 @@ class KitLabel;
 class KitScroll;
 class KitSprite;
 
-// One bond.
+// The row of one bond.
 class XwFetterItem : public Component {
 public:
     void Init(const FettersInfo& bond);
 
 private:
-    Ref<KitLabel> LbName, LbLv, LbTitle, LbConditionTip, CurState,
-        NextState;  // the last two: what it gives now and then
+    // CurState and NextState: the bonus now and at the next level
+    Ref<KitLabel> LbName, LbLv, LbTitle, LbConditionTip, CurState, NextState;
     Ref<Object> TopTip, m_arrow;
     Ref<KitGrid> IconGrid;
     Ref<KitSprite> SpBg;
@@ -29,7 +30,7 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override;  // creatures may have changed below other windows
+    void Enabled() override;  // requests the bonds again, since other windows may have changed creatures
 
 private:
     void OnInfo(VorldexFettersInfoSC info);
@@ -39,14 +40,14 @@ private:
     void OnBench();
 
     VorldexFettersInfoSC m_info;
-    int m_shown = -1;  // place of the group
+    int m_shown = -1;  // index of the group; -1: none
     Ref<KitGrid> FetterListGrid, FetterItemGrid;
     Ref<KitScroll> m_scroll;
     Ref<Object> m_nothing;
     XW_TEMPLATE(XwFetterWin, XwUIWindow, FetterListGrid, FetterItemGrid, m_scroll, m_nothing, OnSeries, OnSum, OnBench)
 };
 
-// All that the player's bonds give.
+// The sum of the bonuses of all bonds.
 class XwFetterAddWin : public Component {
 public:
     static void CreateWin(const VorldexFettersAttrSC& sum);

@@ -41,7 +41,7 @@ void XwFieldStatePanel::Created() {
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwFieldStatePanel::Show);
     OnReply(ProtocolId::E_GET_FORMATIONS_1501, &XwFieldStatePanel::Show);
     OnReply(ProtocolId::E_PET_RECOVER_1422, &XwFieldStatePanel::OnRecovered);
-    OnReply(ProtocolId::E_CHARACTER_DATA_1400, &XwFieldStatePanel::Show);  // rests taken today
+    OnReply(ProtocolId::E_CHARACTER_DATA_1400, &XwFieldStatePanel::Show);  // has the number of rests taken today
 }
 
 void XwFieldStatePanel::Show() {
@@ -89,12 +89,12 @@ void XwFieldStatePanel::OnFold() {
     XwSoundMgr::PlayUiSeByAb(isOn ? UISoundEffectType::E_COMMON_MENU_OPEN : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 
-// ---- A rest
+// ---- Resting
 
 void XwFieldStatePanel::OnRecoverClicked() {
     if (XwCharacterDataMgr::IsPveStateMax()) return XwPopupWindow::ShowPopupWindow(Text("PET_STATE_MAX"));
     if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return XwCityMainUICtrl::PetRecover();
-    const int paid = 1 - XwCharacterDataMgr::GetRemainPetRecoverTimes();  // with this one, today
+    const int paid = 1 - XwCharacterDataMgr::GetRemainPetRecoverTimes();  // paid rests today, including this one
     const int price = XwVipLocalDataMgr::VipExpendPrice(paid, XwVipLocalDataMgr::E_VN_RECOVER);
     if (price < 0 || XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_RECOVER) < paid)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));

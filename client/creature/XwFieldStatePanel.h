@@ -1,5 +1,6 @@
-// The team on the main screen, in a valley for two the one for there: how everybody feels, who goes first, and a rest
-// for all of them on the way. So many rests a day are free, the next ones cost dew.
+// The main team on the main screen, or the team for the valley for two while the player is there. It shows the
+// creatures' condition, lets the player rearrange them, and has a button that heals them all outside of towns. Some
+// rests a day are free, further ones cost dew.
 #pragma once
 #include "Component.h"
 
@@ -26,7 +27,7 @@ private:
     void OnItemClicked(XwUIChooseCardItem& item);
 
     static inline Ref<XwFieldStatePanel> m_self;
-    bool m_isForValley = false;  // the team that is shown
+    bool m_isForValley = false;  // shows the team for the valley for two
     Ref<KitGrid> m_cardItemNode;
     Ref<Object> m_strip, m_recoverBtn;
     Ref<KitSprite> m_showSprite;

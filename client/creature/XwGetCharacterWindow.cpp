@@ -14,7 +14,7 @@
 
 XW_COMPONENT(XwGetCharacterWindow)
 
-static constexpr int FIRST_LEVEL_TO_CHOOSE = 11;  // below it everybody stays
+static constexpr int FIRST_LEVEL_TO_CHOOSE = 11;  // players below this level can't refuse a creature
 
 void XwGetCharacterWindow::Create(const Card& card, const std::string&, Callback<> confirmGet, Callback<> cancelGet,
                                   bool isSendToEmail) {
@@ -37,10 +37,10 @@ void XwGetCharacterWindow::Created() {
 }
 
 void XwGetCharacterWindow::Show(const Card& come, bool stays) {
-    const CardPtr own = XwCharacterDataMgr::GetPbCard(come.id);  // with all that makes the player's creatures stronger
+    const CardPtr own = XwCharacterDataMgr::GetPbCard(come.id);  // includes the bonuses of the player's creatures
     const Card& card = m_cardInfo = own ? *own : come;
     const Ref<KitPanel> panel = GetObject().GetBelow<KitPanel>();
-    panel->SetAlpha(0);  // who it is comes out in the light first
+    panel->SetAlpha(0);  // until XwCharacterGetPetEffWindow has introduced the creature
     XwCharacterGetPetEffWindow::Create(card.cardId, Callback<>(this, [panel] { panel->SetAlpha(1); }), false);
     stays = stays || XwPlayer::Instance->m_lv < FIRST_LEVEL_TO_CHOOSE;
     SetActive(m_closeBtn, stays);
@@ -59,7 +59,7 @@ void XwGetCharacterWindow::Show(const Card& come, bool stays) {
     m_zhongzhuzhi->SetText(std::to_string(XwCharacterDataMgr::GetLocalAbilityTotal(card)));
 }
 
-// The callbacks come last: they may open the next one.
+// The callbacks are called last, because they may open the next window.
 void XwGetCharacterWindow::CloseListen() {
     const Callback<> confirmed = m_confirmCallback;
     Destroy(GetObject());

@@ -1,8 +1,8 @@
-// A creature has come to the player: who it is, what it can do, and whether it stays.
+// Introduces a creature that has joined the player, and asks whether to keep it.
 //
 //     XwGetCharacterWindow::Create(card, "", Callback(this, &XwCityMainUICtrl::DelayShowCard));
 //
-// The acquire effect plays over it first. Several may be open at once, the last one on top.
+// XwCharacterGetPetEffWindow plays in front of it first. Several may be open at once, the last one on top.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -15,13 +15,15 @@ class XwCharacterModelPanel;
 
 class XwGetCharacterWindow : public Component {
 public:
-    // The name isn't shown, the species tells it. `cancelGet` comes once the server has let it go.
+    // `name` isn't used. `cancelGet` is called once the server has released the creature. With `isSendToEmail`, it can
+    // only be kept.
     static void Create(const Card& card, const std::string& name, Callback<> confirmGet, Callback<> cancelGet,
                        bool isSendToEmail = false);
-    static void Create(const Card& card, const std::string& name, Callback<> closed) {  // kept or not
+    static void Create(const Card& card, const std::string& name, Callback<> closed) {  // whether it's kept or not
         Create(card, name, closed, closed);
     }
-    static void CreateAndHideFreeBtn(const Card& card, const std::string& name, Callback<> confirmGet);  // it stays
+    // The creature can only be kept.
+    static void CreateAndHideFreeBtn(const Card& card, const std::string& name, Callback<> confirmGet);
 
 protected:
     void Created() override;
@@ -37,7 +39,7 @@ private:
 
     Card m_cardInfo;
     Callback<> m_confirmCallback, m_cancelCallback;
-    bool m_isFreeing = false;  // the reply is for this window
+    bool m_isFreeing = false;  // this window has requested the release
 
     Ref<Object> m_closeBtn, m_cancelGetBtn, m_confirmGetBtn;
     Ref<XwCharacterModelPanel> m_model;

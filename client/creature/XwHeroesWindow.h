@@ -1,4 +1,4 @@
-// Whom the player has, whom fragments could call, and who lives in the valley at all.
+// The collection: the player's creatures, those that fragments can call, a handbook of all species, and combined moves.
 #pragma once
 #include "XwUIWindow.h"
 
@@ -7,8 +7,8 @@ class KitToggle;
 class XwHeroesWindow : public XwUIWindow {
 public:
     static Ref<XwHeroesWindow> Create();
-    static void CreateAndShowSummonWindow();              // at those who can be called
-    static void CreateAndShowFetterWindow(int pair = 0);  // at the moves that two families share; at that one
+    static void CreateAndShowSummonWindow();              // at the creatures that can be called
+    static void CreateAndShowFetterWindow(int pair = 0);  // at the combined moves, scrolled to `pair`
 
     XW_TEMPLATE(XwHeroesWindow, XwUIWindow)
 };

@@ -107,10 +107,10 @@ void XwNewCharacterChecker::FillCell(Object& cell, const Entry& entry) {
     const auto slot = Make("Characters/UICharacterReviewSlot", cell)->Get<XwUICharacterBaseSlot>();
     slot->Create(Card{.cardId = entry.id, .quality = species->m_rare});
     slot->HideNameLabel(true);
-    Object::Remove(slot->GetObject().GetBelow<KitBox>());  // the cell is touched
+    Object::Remove(slot->GetObject().GetBelow<KitBox>());  // so that the cell receives the taps
 }
 
-// From the front or from behind
+// There are only pictures from the front and from behind.
 Ref<Object> XwNewCharacterChecker::MakeFigure(const Entry& entry, int quarterTurns, const Ref<Object>& stand) {
     const bool isTurned = quarterTurns == 1 || quarterTurns == 2;
     return XwAvatarMgr::CreateUiAvatar(entry.model + (isTurned ? "_back" : "_front"), stand);

@@ -1,5 +1,5 @@
-// For whoever makes the game: its content in a list, what is chosen in large. Dragging turns a figure, its buttons play
-// its movements. The first one is chosen at the start.
+// Base class of windows for developers that list content of the game and show the chosen entry in large, at first the
+// first one. Dragging turns its figure, and buttons play its animations.
 #pragma once
 #include "XwUIWindow.h"
 
@@ -24,7 +24,7 @@ protected:
     void Created() override;
     void OnClickCell(Object& cell);
     void OnClickClip(Object& button);
-    void OnClickSearch();  // by number, or a part of a name
+    void OnClickSearch();  // by id or part of a name
 
     Ref<Object> m_listRoot, m_avatarRootTrans;
     Ref<KitInput> m_searchInput;
@@ -46,10 +46,10 @@ private:
                 m_nameLabel, m_aboutLabel, m_clips, OnClickCell, OnClickClip, OnClickSearch)
 };
 
-// All species. The chat opens it for "/showpet".
+// Lists all species. The chat opens it for "/showpet".
 class XwNewCharacterChecker : public XwContentChecker {
 public:
-    static Ref<Object> Create();  // none: the window stack doesn't take it
+    static Ref<Object> Create();  // null if the window stack refuses it
 
 protected:
     std::vector<Entry> GetEntries() const override;

@@ -1,4 +1,4 @@
-// Two creatures have found a move that they make together; one pair after the other.
+// Announces new combined moves, one after the other.
 #pragma once
 #include "Component.h"
 #include "XwCharacterDataMgr.h"
@@ -15,7 +15,7 @@ private:
     void GoFetterWindow();
     void CloseWindow();
 
-    std::vector<XwNewFetterComingInfo> m_fetterInfoList;  // the last one comes first
+    std::vector<XwNewFetterComingInfo> m_fetterInfoList;  // still to be shown, in reverse order
     int m_shown = 0;
     Ref<KitGrid> m_slotsRoot;
     Ref<KitLabel> m_skillNameLabel;

@@ -25,7 +25,8 @@ void XwPetCommentPanel::Created() {
     OnReply(ProtocolId::E_COMMENT_PET_1492, &XwPetCommentPanel::OnVoted, &XwPetCommentPanel::Ask);
     OnReply(
         ProtocolId::E_COMMENT_PET_1493, [] {}, &XwPetCommentPanel::Ask);
-    OnReply(ProtocolId::E_SEND_BLACKLIST_MSG_5003, &XwPetCommentPanel::Ask, QUIET);  // one less speaks here
+    // Blocking a player hides their comments.
+    OnReply(ProtocolId::E_SEND_BLACKLIST_MSG_5003, &XwPetCommentPanel::Ask, QUIET);
 }
 void XwPetCommentPanel::Show(const CardPtr& card) {
     m_cardId = card->cardId;
@@ -52,13 +53,13 @@ void XwPetCommentPanel::Vote(const CommentInfo& comment, EComOpType vote, const 
 void XwPetCommentPanel::OnVoted() { XwPopupWindow::ShowPopupWindow(Text(m_done)); }
 void XwPetCommentPanel::OnClickGoComt() { m_commentPanel = CommentPanel::Create(m_cardId); }
 
-// ---- One of them
+// ---- A comment
 
 void PetComtItem::UpdateInfo(int cardId, const CommentInfo& comment) {
     m_cardId = cardId;
     m_commentInfo = comment;
     const std::string server = XwLoginWindow::GetSeverNameById(comment.SrvId);
-    for (const auto& words : {m_lblName, m_lblDesc}) words->SetMarkup(false);  // the players' own
+    for (const auto& words : {m_lblName, m_lblDesc}) words->SetMarkup(false);  // written by players
     m_lblName->SetText((server.empty() ? "" : server + "-") + comment.targetPlayerName);
     m_lblDesc->SetText(comment.describe);
     m_lblLike->SetText(std::to_string(comment.likes));
@@ -87,7 +88,7 @@ void PetComtItem::OnRemove() {
 }
 void PetComtItem::OnAuthor() { PlayerInfoPanel::Look(int(m_commentInfo.targetPlayerId)); }
 
-// ---- A new one
+// ---- Writing a comment
 
 Ref<CommentPanel> CommentPanel::Create(int cardId) {
     const auto panel = Make("Comments/Writing")->Get<CommentPanel>();
@@ -104,7 +105,7 @@ void CommentPanel::SetAllSkill() {
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(m_cardId);
     if (!species) return;
     m_hasSkillId = XwRecommendSkill::GetSkills(*species);
-    std::vector<int> skills = m_hasSkillId;  // those come first
+    std::vector<int> skills = m_hasSkillId;  // recommended moves come first
     const auto add = [&](int id) {
         if (!std::ranges::count(skills, id)) skills.push_back(id);
     };

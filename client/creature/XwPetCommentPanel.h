@@ -1,4 +1,5 @@
-// What players say about a species: how they raise it, what it should carry and learn. A page of the creature window.
+// A page of the creature window: players' comments about the species, each with the moves and the carried item that the
+// author recommends.
 #pragma once
 #include "XwCharacterPage.h"
 #include "creature_comments.h"
@@ -13,7 +14,7 @@ class XwUIItemBaseSlot;
 class XwPetCommentPanel : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
-    void Vote(const CommentInfo& comment, EComOpType vote, const char* done);  // a text's key, for when it counts
+    void Vote(const CommentInfo& comment, EComOpType vote, const char* done);  // done: text key of the confirmation
 
 protected:
     void Created() override;
@@ -25,7 +26,7 @@ private:
     void OnClickGoComt();
     void Ask();
 
-    int m_cardId = 0;  // the species
+    int m_cardId = 0;  // of the species
     const char* m_done = "";
     Ref<class CommentPanel> m_commentPanel;
     Ref<KitGrid> m_uiGrid;
@@ -55,7 +56,7 @@ private:
                 m_bgReport, m_remove, m_equipSlot, OnLike, OnNega, OnReport, OnRemove, OnAuthor)
 };
 
-// The player's own advice: some words, something to carry, up to four moves.
+// Writes a comment: a text, an item to carry, up to four moves.
 class CommentPanel : public Component {
 public:
     static Ref<CommentPanel> Create(int cardId);

@@ -43,7 +43,7 @@ void XwPetEmblem::OnInlaid() {
     if (m_chooser) m_chooser->CloseWindow();
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
 }
-// What happens is seen first, then told.
+// Plays the effect first, then shows the text.
 void XwPetEmblem::Tell(const char* text, const char* effect, const Ref<Object>& place) {
     constexpr float SEEN = 1.2f;
     if (place) Destroy(Make(effect, place), SEEN);
@@ -104,7 +104,8 @@ void XwPetEmblem::SetHoleData() {
     ShowEffects(qualities);
 }
 
-// What enough fine patches bring: each place that has something of its own has one line, if it is earned.
+// Lists the extra effects of having enough patches of a certain quality. Each open place with such effects adds one
+// line, for the highest one that is reached.
 void XwPetEmblem::ShowEffects(const std::vector<int>& qualities) {
     const XwSendInfo& table = *SharedTables::SendTask;
     std::vector<std::string> lines;

@@ -1,4 +1,5 @@
-// The scarf of a creature: nine places for patches, opened one after the other. A page of the creature window.
+// A page of the creature window: the creature's scarf, with nine places for patches (emblems) that are opened one after
+// the other.
 #pragma once
 #include "XwCharacterPage.h"
 #include "emblems_creature_talents_melting.h"
@@ -28,7 +29,7 @@ private:
     void SetHoleData();
     void ShowEffects(const std::vector<int>& qualities);
     void ShowNextPlace();
-    PetEmblem GetPatch(int position) const;  // empty where there is none
+    PetEmblem GetPatch(int position) const;  // position is 0 if the place isn't open yet, id is 0 if it's empty
     void OnClickHoleButton(Object& hole);
     void OnClickHatchButton();
     void OnClickRlButton();

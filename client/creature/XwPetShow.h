@@ -1,4 +1,4 @@
-// The creature that an item stands for: what it looks like, what it is born with, and what it learns.
+// Shows the species that an item stands for, with its base stats and a button for its moves.
 #pragma once
 #include "Component.h"
 #include "creature.h"

@@ -22,7 +22,8 @@ void XwQuickRecoveryWindow::Created() {
 void XwQuickRecoveryWindow::ReturnToTown() {
     XwUIWindowMgr::SharedInstance()->CloseAll();
     const auto team = XwFieldStatePanel::GetInstance();
-    if (team && XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) team->OnRecoverClicked();  // no town has the button
+    // Uses a free rest now, because towns don't have the button for it.
+    if (team && XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) team->OnRecoverClicked();
     XwSceneDataMgr::TransmitNearByTown();
 }
 

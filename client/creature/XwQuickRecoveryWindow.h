@@ -1,4 +1,4 @@
-// When everybody in the team lies down: a rest where one stands, or the way back to a pavilion.
+// Opens when the whole team has fainted, and offers a rest on the spot or the way back to town.
 #pragma once
 #include "Component.h"
 

@@ -1,4 +1,4 @@
-// The moves that suit a species, what each does, and how it comes by them.
+// Shows the recommended moves of a species, what they do and how they are learned.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -9,7 +9,7 @@ class KitLabel;
 class XwRecommendSkill : public Component {
 public:
     static Ref<XwRecommendSkill> CreatWindow(int cardId, const Ref<Object>& parent);
-    static std::vector<int> GetSkills(const XwLocalCharacterInfo& species);  // the best first
+    static std::vector<int> GetSkills(const XwLocalCharacterInfo& species);  // best first
 
 protected:
     void Created() override;

@@ -42,7 +42,8 @@ void XwShowElfRun::Started() {
         const auto* phase = XwEffortValueDataMgr::GetEffortValueIdByPhase(type, trained);
         const int most = phase ? phase->m_BaseStatMaxCount : std::max(1, trained);
         m_trained[i]->SetText(Format("{0}/{1}", trained, most));
-        m_trainedBars[i]->SetValue(float(trained) /  // of all phases
+        // The text shows the limit of the current phase, the bar that of all phases.
+        m_trainedBars[i]->SetValue(float(trained) /
                                    float(std::max(1, XwEffortValueDataMgr::GetMaxEffortValueIdByPhase(type))));
         sum += trained;
     }

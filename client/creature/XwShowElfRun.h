@@ -1,4 +1,4 @@
-// Somebody's creature, to look at.
+// Shows a creature of any player, read-only.
 #pragma once
 #include "Component.h"
 #include "creature.h"
@@ -13,10 +13,10 @@ class XwUIItemBaseSlot;
 
 class XwShowElfRun : public Component {
 public:
-    static void ShowElf(const Card& card, const std::string& owner);  // no owner is the player
+    static void ShowElf(const Card& card, const std::string& owner);  // empty owner: the player
 
 protected:
-    void Started() override;  // its page listens by then
+    void Started() override;  // not Created: m_ability must have registered its listeners
 
 private:
     Card m_card;
@@ -26,7 +26,7 @@ private:
     Refs<KitLabel> m_individual, m_trained;  // health, strength, guard, spirit, spirit guard, speed
     Refs<KitProgress> m_trainedBars;
     Ref<XwUICharacterDrawAblityLine> m_web;
-    Ref<XwUIItemBaseSlot> m_leftItemSlot, m_rightItemSlot;  // the fruit, the carried item
+    Ref<XwUIItemBaseSlot> m_leftItemSlot, m_rightItemSlot;  // for a fruit, for a carried item
     XW_TEMPLATE(XwShowElfRun, Component, m_model, m_ability, m_owner, warValue, sumValue, m_individual, m_trained,
                 m_trainedBars, m_web, m_leftItemSlot, m_rightItemSlot)
 };

@@ -1,4 +1,4 @@
-// What a species learns, to look at.
+// The window of all moves that a species learns.
 #pragma once
 
 class XwSkillShowWindow {

@@ -14,7 +14,7 @@ XW_COMPONENT(XwStoreRoomWindow)
 namespace {
 
 struct VnStoreXml {
-    int m_StoreContent = 0, m_UnlockGoldCost = 0, m_UnlockCrystalCost = 0;  // creatures in all; prices
+    int m_StoreContent = 0, m_UnlockGoldCost = 0, m_UnlockCrystalCost = 0;  // capacity for creatures; prices
 };
 const XwModelManagerXml<VnStoreXml> s_rooms("/Xml/RC2/vnStore.rc2",
                                             {{"storeContent", &VnStoreXml::m_StoreContent},

@@ -1,4 +1,4 @@
-// More room for creatures than one begins with, for either money. The storage opens it.
+// Sells more room for creatures, for coins or for dew. Opened by the storage.
 #pragma once
 #include "Component.h"
 
@@ -8,7 +8,7 @@ class XwUIBreakMatSlot;
 class XwStoreRoomWindow : public Component {
 public:
     static void Create();
-    static std::string WarnOfFull();  // before he pays for calling others; empty while there is room
+    static std::string WarnOfFull();  // to show before the player pays for new creatures; empty if there's room
 
 protected:
     void Created() override;

@@ -13,7 +13,7 @@ XW_COMPONENT(XwTaskBadgeItem)
 
 namespace {
 
-constexpr int TRAINER_TITLE = 12;  // a kind of badge that has its place elsewhere
+constexpr int TRAINER_TITLE = 12;  // type of badges that are shown elsewhere
 
 std::string GetPicture(const XwBadgeInfo& badge) { return "Badge_" + std::to_string(badge.m_badgeResource); }
 void ShowBonus(const Ref<KitSprite>& icon, const Ref<KitLabel>& text, const XwBadgeAdditionInfo* bonus) {
@@ -30,7 +30,7 @@ void XwTaskBadgePanel::Created() {
 }
 
 void XwTaskBadgePanel::Show() {
-    std::map<int, const XwBadgeInfo*> types;  // each by its first badge
+    std::map<int, const XwBadgeInfo*> types;  // with their first badge
     for (const auto& badge : XwTaskBadgeDataMgr::GetBadges())
         if (badge.m_BadgeInfo->m_badgeType != TRAINER_TITLE)
             types.emplace(badge.m_BadgeInfo->m_badgeType, badge.m_BadgeInfo);
@@ -77,7 +77,8 @@ void XwTaskBadgePanel::UpdateWearDabge() {
     ShowBonus(m_BottomPerpetuaIcon, m_BottomPerpetuaDec, worn->m_BadgeWearAddInfo);
 }
 
-// What all of them give for ever: the six stats together, then what holds for some creatures only.
+// Shows the permanent bonuses of all badges: first the sum for each of the six stats, then the bonuses that only some
+// creatures get.
 void XwTaskBadgePanel::OnClcikSumBtn() {
     constexpr int EVERYBODY = 99, STATS = 6;
     float totals[STATS + 1] = {};
@@ -98,7 +99,7 @@ void XwTaskBadgePanel::OnClcikSumBtn() {
     RuleWindow::Create(Text("BADGE_SUM"), all + others);
 }
 
-// ---- A row
+// ---- The row of a badge
 
 void XwTaskBadgeItem::SetBadgeItemInfo(const XwTaskBadgeItemInfo& badge) {
     const XwBadgeInfo& info = *badge.m_BadgeInfo;

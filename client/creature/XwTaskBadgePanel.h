@@ -19,7 +19,7 @@ private:
     void UpdateWearDabge();
     void OnClcikSumBtn();
 
-    int m_PresentType = 0, m_power = 0;  // the latter of the team
+    int m_PresentType = 0, m_power = 0;  // m_power: the team's, when it was last shown
     Ref<KitGrid> m_BadgeBtnGrid;
     Ref<Object> m_NoWearBadge, m_WearBadgeObj;
     Ref<KitTexture> m_RoleTex;
@@ -30,7 +30,7 @@ private:
                 m_GatherLabel, OnClickBadgeBtn, OnClcikSumBtn)
 };
 
-// One badge, with what it gives and how it is earned.
+// The row of a badge, with its condition and bonuses.
 class XwTaskBadgeItem : public Component {
 public:
     void SetBadgeItemInfo(const XwTaskBadgeItemInfo& badge);

@@ -27,14 +27,14 @@ void XwTianziPanel::Show(const CardPtr& card) {
 void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
     m_info = reply;
     if (const PetTalent* chosen = FindTalent(m_nowSelectTianZi); chosen && chosen->locked) m_nowSelectTianZi = 0;
-    if (!m_nowSelectTianZi && !CountOpened() && !m_info.petTalent.empty())  // there is nothing to think over yet
+    if (!m_nowSelectTianZi && !CountOpened() && !m_info.petTalent.empty())  // none to exchange yet: offer to learn one
         m_nowSelectTianZi = m_info.petTalent[0].pos;
     ShowAllTianZiData();
 }
 void XwTianziPanel::OnGrown() {
     constexpr float SEEN = 1.2f;
     if (const Ref<Object> row = m_rows->GetObject().Find(std::to_string(std::exchange(m_taught, 0)))) {
-        const Ref<Object> sparks = Make("Effects/UI/Better", GetObject());  // the row itself is made anew
+        const Ref<Object> sparks = Make("Effects/UI/Better", GetObject());  // not in the row, which will be replaced
         sparks->SetPosition(row->GetPosition());
         Destroy(sparks, SEEN);
     }
@@ -45,7 +45,7 @@ const PetTalent* XwTianziPanel::FindTalent(int pos) const { return FindRow(m_inf
 int XwTianziPanel::CountOpened() const { return int(std::ranges::count(m_info.petTalent, true, &PetTalent::locked)); }
 
 std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
-    // The second value is the amount when there is one; the first is an element then.
+    // If `value2` isn't 0, it is the amount, and `value` is an element.
     const float amount = talent.value2 != 0 ? talent.value2 : talent.value;
     const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(talent.value2 != 0 ? int(talent.value) : 0));
     const auto percent = [&](const std::string& what) {
@@ -131,7 +131,7 @@ void XwTianziPanel::OnClickLock(Object& lock) {
     const int pos = XwUtils::ParseInt(lock.GetParent()->GetName());
     if (!std::erase(m_lockPos, pos)) {
         if (int(m_lockPos.size()) >= CountOpened() - 1)
-            return XwPopupWindow::ShowPopupWindow(Text("TALENT_LOCK_FEWER"));  // at least one is thought over
+            return XwPopupWindow::ShowPopupWindow(Text("TALENT_LOCK_FEWER"));  // at least one must change
         m_lockPos.push_back(pos);
     }
     m_nowSelectTianZi = 0;

@@ -1,5 +1,6 @@
-// The knacks of a creature. New ones come out one by one; those that are there can be thought over, except for the ones
-// that shall stay. A page of the creature window.
+// A page of the creature window: the creature's knacks (talents). They are taught one by one. Known ones can be
+// exchanged for random new ones, except for those that the player has locked (m_lockPos). Beware: `PetTalent::locked`
+// means that the creature knows the knack.
 #pragma once
 #include "XwCharacterPage.h"
 #include "emblems_creature_talents_melting.h"
@@ -31,9 +32,9 @@ private:
 
     CardPtr m_card;
     PetTalentInfoSC m_info;
-    int m_nowSelectTianZi = 0;   // one that isn't there yet; 0: none
-    int m_taught = 0;            // the one that it is being taught
-    std::vector<int> m_lockPos;  // they stay as they are
+    int m_nowSelectTianZi = 0;   // position of the chosen knack, if it isn't known yet; else 0
+    int m_taught = 0;            // position of the knack that was last taught; 0: none
+    std::vector<int> m_lockPos;  // positions that won't change
     int m_oldPower = 0;
     Ref<KitGrid> m_rows, m_costs;
     Ref<Object> m_openSet, m_thinkSet;

@@ -15,7 +15,7 @@ struct Stat {
     const char *name, *icon;
     int XwCharacterAbility::*value;
 };
-// In the order of XwCharacterDataMgr::MainAttrType, from 1 on.
+// In the order of XwCharacterDataMgr::MainAttrType, which starts at 1.
 constexpr Stat STATS[] = {{"HP_EX", "icon_003", &XwCharacterAbility::m_hp},
                           {"PHYSICAL_DMG_EX", "icon_004", &XwCharacterAbility::m_physicalDmg},
                           {"MAGICAL_DMG_EX", "icon_006", &XwCharacterAbility::m_magicalDmg},
