@@ -1,7 +1,7 @@
-// The stats of a creature as rows: a sign, a name, a number. The one that its species is best at has a star.
+// The stats of a creature in rows: icon, name and value. The species' main stat has a star.
 //
 //     XwUICharacterAbilityItem::ShowAll(m_attrGrid, card);
-//     XwUICharacterAbilityItem::ShowShares(m_grid, card);                 // critical hits, guard and such, explained
+//     XwUICharacterAbilityItem::ShowShares(m_grid, card);                 // percentages, such as critical hits
 //     XwUICharacterAbilityChangeItem::ShowAll(m_grid, before, after);     // "120  135  (+15)"
 #pragma once
 #include "Component.h"
@@ -23,7 +23,7 @@ private:
     XW_TEMPLATE(XwUICharacterAbilityItem, Component, m_attrNameLabel, m_valueLabel, m_hintLabel, m_attrIcon, m_starGo)
 };
 
-// All twelve of them, until it is touched.
+// Shows all twelve rows. Closed by a tap.
 class XwCharacterAbilityDetail : public Component {
 public:
     static void Create(const Card& card);

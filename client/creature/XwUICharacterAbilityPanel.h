@@ -1,4 +1,4 @@
-// The first page of the creature window: stats, character and moves.
+// The first page of the creature window: stats, personality and moves.
 #pragma once
 #include "XwCharacterPage.h"
 
@@ -13,7 +13,7 @@ protected:
     void Created() override;
 
 private:
-    bool IsOwn() const;  // not somebody else's
+    bool IsOwn() const;  // whether the creature belongs to the player
     void OnPower(int before);
     void OnDetail();
     void OnStrength();
@@ -25,8 +25,8 @@ private:
     CardPtr m_card;
     Ref<KitGrid> m_attrGrid, m_skillNode;
     Ref<Object> m_clearBtn;
-    // Personality and what it changes, abilities, sum of the base stats, trained points, number in the handbook,
-    // shining.
+    // Personality and the stats that it changes, abilities, sum of the base stats, trained points, number in the
+    // handbook, whether it's shining.
     Ref<KitLabel> m_selfdomLabel, m_characterItemNode, m_TeXingLabel, m_abilityLabel, m_effortValueLabel, m_tujianLabel,
         m_flashLabel;
     XW_TEMPLATE(XwUICharacterAbilityPanel, XwCharacterPage, m_attrGrid, m_skillNode, m_selfdomLabel,

@@ -8,7 +8,7 @@ XwUICharacterBaseItem::XwUICharacterBaseItem(CardPtr card)
     : m_pbCharacter(std::move(card)), m_localCharacter(Mgr::GetLocalCharacter(GetCardId())) {}
 
 XwUICharacterBaseItem::XwUICharacterBaseItem(int petId) : XwUICharacterBaseItem(std::make_shared<Card>()) {
-    constexpr int MADE_UP = 10000;  // its serial id is none that the server gives
+    constexpr int MADE_UP = 10000;  // for ids that the server never assigns
     m_pbCharacter->id = petId + MADE_UP;
     m_pbCharacter->cardId = petId;
     m_pbCharacter->quality = Mgr::Quality::E_WHITE;

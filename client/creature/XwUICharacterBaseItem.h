@@ -1,4 +1,4 @@
-// A creature as a slot or a window shows it: an owned one, a made-up one of a species, or an enemy.
+// What a slot or a window shows: an existing creature, a sample of a species, or an enemy.
 #pragma once
 #include "CardPtr.h"
 #include "RowPtr.h"
@@ -10,22 +10,22 @@ public:
     explicit XwUICharacterBaseItem(int petId);
     explicit XwUICharacterBaseItem(const XwLocalEnemyInfo& enemy);
 
-    CardPtr m_pbCharacter;                          // the owned creature itself; none: this shows nothing
-    RowPtr<XwLocalCharacterInfo> m_localCharacter;  // none for an enemy
+    CardPtr m_pbCharacter;                          // not a copy; null if there's nothing to show
+    RowPtr<XwLocalCharacterInfo> m_localCharacter;  // null for an enemy
     RowPtr<XwLocalEnemyInfo> m_localEnemyInfo;
 
     bool IsEmpty() const { return !m_pbCharacter; }
-    void DoEvolve(int evoCardId);  // the creature itself becomes that species
+    void DoEvolve(int evoCardId);  // changes the species of the creature itself
 
-    // Empty ones give -1 for ids and 0 for the rest.
+    // If it's empty, ids are -1 and all other values 0.
     int64_t GetItemSerId() const;
     int GetCardId() const;
-    int GetClassId() const;  // what counts as the same creature for summoning
+    int GetClassId() const;  // a species can only be called if the player has none of its class
     int GetLv() const;
     int GetStarLv() const;
     int GetAwakeLv() const;
     int GetImproveLv() const;
-    int GetQuality() const;  // of the species, not of the creature
+    int GetQuality() const;  // of the species, not of this creature
     int GetRare() const;
     int GetAttrType() const;  // XwCharacterDataMgr::AttrType
 };

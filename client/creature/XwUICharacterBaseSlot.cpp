@@ -18,7 +18,7 @@ Ref<XwUICharacterBaseSlot> XwUICharacterBaseSlot::Create(const CardPtr& card, co
     return slot;
 }
 
-// ---- What it shows
+// ---- Contents
 
 void XwUICharacterBaseSlot::Create(const CardPtr& card) {
     if (card) Show(XwUICharacterBaseItem(card));
@@ -86,7 +86,7 @@ void XwUICharacterBaseSlot::SetTranslucent(float alpha) {
     for (const Ref<KitSprite>& sprite : GetObject().GetAllBelow<KitSprite>(true)) sprite->SetAlpha(alpha);
 }
 
-// ---- Touches
+// ---- Input
 
 void XwUICharacterBaseSlot::Clicked() {
     if (!IsEmpty()) m_OnClickCallback(m_itemData.m_pbCharacter, *this);
@@ -94,7 +94,7 @@ void XwUICharacterBaseSlot::Clicked() {
 }
 
 void XwUICharacterBaseSlot::ClickHandler() {
-    // In bonds: the creature, or how to get one.
+    // In the window of bonds, opens the creature, or the page where it can be made.
     if (m_eSlotType != SlotType::E_TYPE_FETTER || IsEmpty()) return;
     if (XwCharacterDataMgr::GetPbCard(GetItemSerId())) return XwCharacterWindow::Create(GetItemSerId());
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(GetCardId());

@@ -4,8 +4,8 @@
 //     m_grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", cards,
 //         [](XwUICharacterBaseSlot& slot, const CardPtr& card) { slot.Create(card); });
 //
-// Holding a slot lifts a copy of it that follows the finger and can be dropped on another one. What a click does is up
-// to the kind of slot (XwUICharacterSlots.h) or to m_OnClickCallback.
+// Holding a slot lifts a copy of it that follows the finger and can be dropped on another slot. What a tap does depends
+// on the kind of slot (XwUICharacterSlots.h) and on m_OnClickCallback.
 #pragma once
 #include "Callback.h"
 #include "XwUIBaseSlot.h"
@@ -18,16 +18,16 @@ public:
 
     static Ref<XwUICharacterBaseSlot> Create(const CardPtr& card, const Ref<Object>& parent, bool isLock = false);
 
-    // Shows an owned creature, a copy of somebody else's, a species, an enemy. None changes nothing.
+    // Shows a creature, a copy of a creature, a species or an enemy. Null changes nothing.
     void Create(const CardPtr& card);
     void Create(const Card& card);
     void Create(int petId);
     void Create(const XwLocalEnemyInfo& enemy);
-    void UpdateIconSet();  // the creature has changed
+    void UpdateIconSet();  // call it when the creature has changed
     void Clear();
-    void ShowEmpty();  // an empty place; what it showed stays known
+    void ShowEmpty();  // looks empty, but keeps the creature
 
-    // What it shows; see XwUICharacterBaseItem.h.
+    // See XwUICharacterBaseItem.h.
     const XwUICharacterBaseItem& GetItem() const { return m_itemData; }
     bool IsEmpty() const override { return m_itemData.IsEmpty(); }
     const CardPtr& GetCardInfo() const { return m_itemData.m_pbCharacter; }
@@ -38,32 +38,32 @@ public:
     int GetQuality() const { return m_itemData.GetQuality(); }
     int GetAwakeLv() const { return m_itemData.GetAwakeLv(); }
 
-    // What is hidden stays so for the next creature too.
+    // These also apply to creatures that are shown later.
     void HideNameLabel(bool hide);
     void HideLvLabel(bool hide);
     void HideStars(bool hide);
-    void HideAdvance(bool hide);  // the level of awakening
+    void HideAdvance(bool hide);  // the awakening level
     void HideImproveLv(bool hide);
     void HideRankIcon(bool hide);
     void HideTypeSprite(bool hide);
-    void HideQualityFrame(bool hide);  // the step within its quality
+    void HideQualityFrame(bool hide);  // the step within the quality
     void HideIsNewSprite(bool hide);
     void HideMaskSprite(bool hide);
-    void HideAll();  // but the portrait
+    void HideAll();  // name, level, stars, rank, status and background
     void ActiveIconSet(bool active);
-    // These hold until it shows another creature.
+    // These apply until another creature is shown.
     void SetLvLabelText(int lv);
     void UpdateLvLabelText();
     void SetStatusSprite(const std::string& spriteName);  // "" for none
     void GrayIcon(bool isGray);
-    void GreyIconSet(bool grey);                 // covers it
-    void GreyIconSet(int64_t serId, bool grey);  // if it shows that creature
+    void GreyIconSet(bool grey);                 // shows the dark cover
+    void GreyIconSet(int64_t serId, bool grey);  // only if it shows this creature
     void SetTranslucent(float alpha);
-    void F_SetBG1ByCard(const Card& card);  // the ground in the colour of its quality
+    void F_SetBG1ByCard(const Card& card);  // background in the colour of the quality
     void SetBG(const std::string& spriteName);
     const Ref<XwUICharacterIconSet>& GetIconSetCS() const { return m_itemIconSetCS; }
 
-    Callback<const CardPtr&, XwUICharacterBaseSlot&> m_OnClickCallback;  // hears every click of one that isn't empty
+    Callback<const CardPtr&, XwUICharacterBaseSlot&> m_OnClickCallback;  // for taps, unless the slot is empty
     SlotType m_eSlotType = SlotType::E_TYPE_NONE;
 
 protected:

@@ -12,13 +12,13 @@ namespace {
 
 using Mgr = XwCharacterDataMgr;
 
-// Where it matters whether a creature can fight.
+// Whether slots of this type show if the creature is fit to fight.
 bool ShowsState(XwUICharacterIconSet::SlotType type) {
     using enum XwUICharacterIconSet::SlotType_::Type;
     return type == E_TYPE_STORAGE || type == E_TYPE_COLLECTED || type == E_TYPE_REVIEW || type == E_TYPE_BATTLE;
 }
 
-// The last ailment that has a sign, or sleep for those that can't go on.
+// Returns the icon of the creature's last status, or the one for fainted creatures.
 std::string GetState(const Card& card) {
     if (card.hp < 1) return "dead_icon";
     std::string sign;
@@ -39,7 +39,7 @@ void XwUICharacterIconSet::SetData(const XwUICharacterBaseItem& item, SlotType s
     const std::string model = species ? species->m_modelName : "";
     m_iconSprite->SetSprite(XwAtlasResMgr::GetCharacterPortraitAtlas(model), model);
 
-    const int type = species ? species->m_type : 0;  // an enemy row's own says where it is met
+    const int type = species ? species->m_type : 0;  // not enemy->m_type, which says where it appears
     m_attrTypeSprite->SetSpriteName(!type || Mgr::IsImprMat(species) ? "" : Mgr::GetAttrTypeSpriteName(type));
     const bool isStateShown = ShowsState(slotType) && !enemy;
     m_rankIcon->SetSpriteName(slotType == SlotType::E_TYPE_BATTLE || !species ? ""

@@ -1,5 +1,5 @@
-// The face of a creature slot: portrait, name, level, stars and marks. What has nothing to tell stays empty; whoever
-// wants a mark away switches its object off, which outlives the next creature.
+// The contents of a creature slot: portrait, name, level, stars and other marks. Marks that don't apply to a creature
+// are empty. To hide a mark for all creatures, deactivate its object.
 #pragma once
 #include <string>
 
@@ -13,7 +13,7 @@ class XwUICharacterBaseItem;
 class XwUICharacterIconSet : public Component {
 public:
     // clang-format off
-    // What a slot is for.
+    // What a slot is used for.
     XW_ENUM(SlotType,
         E_TYPE_NONE, E_TYPE_STORAGE, E_TYPE_TEAM, E_TYPE_COLLECTED, E_TYPE_MERCENARY, E_TYPE_HANDBOOK, E_TYPE_REVIEW,
         E_TYPE_BATTLE, E_TYPE_SHINNING_EXC, E_TYPE_FETTER, E_TYPE_MOUNT, E_T_TYPE_MAX);

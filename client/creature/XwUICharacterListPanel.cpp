@@ -21,9 +21,9 @@ XW_COMPONENT(XwUICharacterHandbookPanel)
 
 using Species = XwLocalCharacterInfo;
 
-static int s_summonedPetId = 0;  // of the last request
+static int s_summonedPetId = 0;  // species of the last request
 
-// ---- One
+// ---- A row
 
 float XwUICharacterSummonItem::GetShare(const Species& species) {
     const auto owned = float(XwItemDataMgr::GetBackpackItemAmount(species.m_summonItemId));
@@ -59,7 +59,7 @@ void XwUICharacterSummonItem::Show(const Species& species) {
 void XwUICharacterSummonItem::Open() {
     if (!IsActive(m_pieces)) return XwCharacterWindow::Create(m_slotCS->GetItemSerId());
     const Species* species = XwCharacterDataMgr::GetLocalCharacter(m_petId);
-    XwGainAndComposeWindow::Create(species->m_summonItemId, GainAndComposeType::GainItem);  // where fragments are
+    XwGainAndComposeWindow::Create(species->m_summonItemId, GainAndComposeType::GainItem);  // where to get fragments
 }
 void XwUICharacterSummonItem::DoSummonEvent() {
     s_summonedPetId = m_petId;

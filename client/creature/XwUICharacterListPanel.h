@@ -1,4 +1,4 @@
-// The player's creatures, and below them those that enough fragments call.
+// The list of the player's creatures, and below them the species that can be called with enough fragments.
 #pragma once
 #include <set>
 
@@ -12,12 +12,12 @@ class XwCharacterEquipmentSlot;
 class XwEndlessScrollView;
 class XwUICharacterBaseSlot;
 
-// One of either kind.
+// A row with a creature, or with a species to call.
 class XwUICharacterSummonItem : public Component {
 public:
     void Show(const CardPtr& card);
     void Show(const XwLocalCharacterInfo& species);
-    static float GetShare(const XwLocalCharacterInfo& species);  // of its fragments; 1 is enough
+    static float GetShare(const XwLocalCharacterInfo& species);  // owned fragments / required ones
 
 private:
     void Open();
@@ -45,7 +45,7 @@ private:
     void Show();
     void SetSortType(int type);
     void DoSummonSuccProc();
-    int GetTitleLine() const;  // what stands above those who can be called
+    int GetTitleLine() const;  // line of the title above the species to call
     int GetSlots() const;
     Ref<Object> MakeItem(Object& row, int index);
 
@@ -58,7 +58,7 @@ private:
     XW_TEMPLATE(XwUICharacterListPanel, Component, m_amountLabel, m_listRoot)
 };
 
-// All species; those that the player has never had are covered.
+// The handbook of all species. Those that the player has never owned are covered.
 class XwUICharacterHandbookPanel : public Component {
 protected:
     void Created() override;
@@ -67,10 +67,10 @@ protected:
 private:
     void OnMet(const GetPetIllustrationsSC& met);
     bool IsKnown(const XwLocalCharacterInfo& species) const;
-    void Show(int startLine = -1);  // stays where it is
+    void Show(int startLine = -1);  // -1 keeps the scroll position
     Ref<Object> MakeSlot(Object& row, int index);
 
-    std::set<int> m_met;  // whoever was once there
+    std::set<int> m_met;  // species that the player has owned at some time
     std::vector<const XwLocalCharacterInfo*> m_shown;
     Ref<XwEndlessScrollView> m_list;
     Ref<Object> m_listRoot;

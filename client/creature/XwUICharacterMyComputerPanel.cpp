@@ -91,7 +91,7 @@ std::vector<int64_t> Self::GetTicked(bool inTeam) const {
 
 // ---- Buttons
 
-void Self::Moved(const std::vector<int64_t>& serIds) {  // whoever else is ticked may go the other way next
+void Self::Moved(const std::vector<int64_t>& serIds) {  // keeps the other ticks, which may be needed next
     std::erase_if(m_ticked, [&](int64_t id) { return std::ranges::count(serIds, id) > 0; });
     Fill();
     XwCharacterWindow::GetInstance()->MarkTeam(m_ticked);
@@ -133,7 +133,7 @@ void Self::OnCollection() {
     else XwHeroesWindow::Create();
 }
 void Self::OnMoreRoom() { XwStoreRoomWindow::Create(); }
-void Self::OnGone() {  // other windows let creatures go, too
+void Self::OnGone() {  // also for creatures released in other windows
     std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
     Fill();
 }

@@ -1,4 +1,5 @@
-// The storage: all creatures that aren't in the main team. Ticked ones change places between both.
+// The storage, with all creatures that aren't in the main team. Its buttons move ticked creatures from one to the
+// other. A page of the creature window.
 #pragma once
 #include "XwCharacterPage.h"
 
@@ -18,7 +19,7 @@ protected:
 
 private:
     void SetSortType(int type);
-    void Fill();  // anew: who is there, and in which order
+    void Fill();  // lists and sorts the creatures again
     Ref<Object> MakeCell(Object& row, int index);
     void OnCellClicked(XwUIChooseCardItem& cell);
     void Tick(int64_t serId);
@@ -36,7 +37,7 @@ private:
 
     int currSortType = 0;
     std::vector<CardPtr> m_cards;
-    std::vector<int64_t> m_ticked;  // in the order of their ticks
+    std::vector<int64_t> m_ticked;  // in the order of ticking
     CardPtr m_shown;
 
     Ref<XwEndlessScrollView> m_endlessView;

@@ -58,7 +58,7 @@ void XwUICharacterSkillItem::SetOwner(const Card& card) {
     if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId)) m_power = GetPower(*row, card);
 }
 int XwUICharacterSkillItem::GetPower(const XwLocalActiveSkillInfo& move, const Card& card) {
-    constexpr int POWER = 13, EVERY_ELEMENT = 99;  // of what bonds and chapters bring to fights
+    constexpr int POWER = 13, EVERY_ELEMENT = 99;  // values in fettersbattleAttributeAdd
     if (move.m_power <= 0) return int(move.m_power);
     float factor = card.skillStrengthAdd > 0 ? card.skillStrengthAdd : 1;
     factor *= XwSkillDataMgr::GetPractice(move.m_id, card);

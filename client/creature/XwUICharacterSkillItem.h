@@ -1,7 +1,7 @@
-// A move of a creature in a list: its element, its name, how often it can still be used. One that comes with a higher
-// level is gray and tells that level. The chosen one tells its details, see XwGetCharacterSkillInfo.
+// A move in a list, with its element, name and remaining PP. A move that the creature will learn later is gray and
+// shows the required level. XwGetCharacterSkillInfo shows the details of the chosen move.
 //
-//     XwUICharacterSkillItem::ShowAll(m_skillNode, card);     // those it fights with, then what comes next
+//     XwUICharacterSkillItem::ShowAll(m_skillNode, card);     // its moves, then the next ones to learn
 #pragma once
 #include "Component.h"
 #include "creature.h"
@@ -12,25 +12,26 @@ class KitSprite;
 
 class XwUICharacterSkillItem : public Component {
 public:
-    // Four or more. The chosen one stays so while the same creature is shown.
+    // Shows the creature's moves. If there are fewer than four, the next ones that it will learn follow. Keeps the
+    // choice if the grid already shows this creature.
     static void ShowAll(const Ref<KitGrid>& grid, const Card& card);
-    static void Choose(const Ref<KitGrid>& grid, int skillId);  // or the first one, where it isn't
+    static void Choose(const Ref<KitGrid>& grid, int skillId);  // chooses the first move if this one isn't there
 
     static constexpr int LAST_FORM = -1;
-    // With the level at which it comes; 0: it is there. LAST_FORM: only who has grown up altogether has it.
+    // lockLv: the level at which the creature learns the move; 0: it knows it; LAST_FORM: only its last form learns it.
     void Create(const Skill& skill, int lockLv = 0, bool isLocked = true);
-    void SetOwner(const Card& card);  // whose it is: others may make it stronger
+    void SetOwner(const Card& card);  // shows the power with this creature's bonuses
     void CurItemClick();
     const Skill& GetSkill() const { return m_skill; }
-    static int GetPower(const XwLocalActiveSkillInfo& move);  // of the chosen one's owner
+    static int GetPower(const XwLocalActiveSkillInfo& move);  // with the owner's bonuses if it's the chosen move
     static int GetPower(const XwLocalActiveSkillInfo& move, const Card& owner);
-    static bool IsChosenBeside(const Component& listener);  // the last one that was touched, in the same window
+    static bool IsChosenBeside(const Component& listener);  // whether the last choice was in the same window
 
 private:
     Skill m_skill;
     int64_t m_ownerId = 0;
     int m_power = 0;
-    static inline Ref<XwUICharacterSkillItem> CurSelectItem;  // the last one, of all windows
+    static inline Ref<XwUICharacterSkillItem> CurSelectItem;  // chosen last, in any window
 
     Ref<KitSprite> m_skillBg, m_selfdomBg, m_skillTypeSp;
     Ref<KitLabel> m_skillNameLab, m_ppValueLabel;
@@ -39,7 +40,7 @@ private:
                 m_ppValueLabel, Select, CurItemClick)
 };
 
-// What a move does: the one that is chosen beside it, or the one that its window tells.
+// The details of a move: of the one that is chosen in the same window, or of the one passed to Init.
 class XwGetCharacterSkillInfo : public Component {
 public:
     void Init(const Skill& skill);

@@ -24,7 +24,7 @@ static Ref<Slot> MakeSlot(const char* name, const Ref<Object>& parent) {
     return made ? made->template Get<Slot>() : Ref<Slot>();
 }
 
-// ---- To look at
+// ---- Read-only
 
 using Review = XwUICharacterReviewSlot;
 
@@ -69,7 +69,7 @@ void XwUITrainingCharacterSlot::Init() {
 void XwUICharacterHandbookSlot::ClickHandler() {
     if (IsEmpty()) return;
     if (XwCharacterDataMgr::GetPbCard(GetItemSerId())) XwCharacterWindow::Create(GetItemSerId());
-    else XwElfCenterHomeFindRun::Create(GetCardInfo()->cardId);  // where might one meet it?
+    else XwElfCenterHomeFindRun::Create(GetCardInfo()->cardId);  // shows where it lives
 }
 
 // ---- The exchange for shining creatures

@@ -1,12 +1,12 @@
-// The kinds of creature slots: each has a template of its name in Characters/, and differs in what a click does.
+// The kinds of creature slots, which differ in what a tap does. Each has a template in Characters/ with the same name.
 #pragma once
 #include "XwUICharacterBaseSlot.h"
 
-// To look at, with a check mark and a cover: rewards, teams, records.
+// Read-only, with a check mark and a cover. For rewards, teams and records.
 class XwUICharacterReviewSlot : public XwUICharacterBaseSlot {
 public:
     using Slot = Ref<XwUICharacterReviewSlot>;
-    static Slot CreateByCardInfo(const CardPtr& card, bool hideName, const Ref<Object>& parent = {});  // none: empty
+    static Slot CreateByCardInfo(const CardPtr& card, bool hideName, const Ref<Object>& parent = {});  // null: empty
     static Slot CreateByCardInfo(const Card& card, bool hideName, const Ref<Object>& parent = {});
     static Slot CreateByCardInfo(int petId, bool hideName, const Ref<Object>& parent = {});
     static Slot CreateEmpty(const Ref<Object>& parent = {});
@@ -21,10 +21,10 @@ private:
     XW_TEMPLATE(XwUICharacterReviewSlot, XwUICharacterBaseSlot, m_checkSpr)
 };
 
-// In the player's collection: opens the creature.
+// In the player's collection. Opens the creature.
 class XwUICharacterCollectedSlot : public XwUICharacterBaseSlot {
 public:
-    void SetPortrait(int index);  // 1, 2, 3: its place in a line of forms
+    void SetPortrait(int index);  // number of the form in its line of evolution, from 1
     Ref<Object> m_redPoint;
 
 protected:
@@ -37,7 +37,7 @@ private:
     XW_TEMPLATE(XwUICharacterCollectedSlot, XwUICharacterBaseSlot, m_redPoint, m_indexLabel)
 };
 
-// In pickers for training: covered while the creature is chosen (CST_GREY_CHARACTER_ICON_SET).
+// In pickers for training. Covered while the creature is chosen (CST_GREY_CHARACTER_ICON_SET).
 class XwUITrainingCharacterSlot : public XwUICharacterBaseSlot {
 protected:
     void Init() override;
@@ -48,7 +48,7 @@ private:
     XW_TEMPLATE(XwUITrainingCharacterSlot, XwUICharacterBaseSlot)
 };
 
-// A place of the exchange for shining creatures: opens the picker for it.
+// A place in the exchange for shining creatures. Opens the picker for it.
 class XwUICharacterShinningExcSlot : public XwUICharacterBaseSlot {
 public:
     static Ref<XwUICharacterShinningExcSlot> CreateSlot(const Ref<Object>& parent, Vec3 position);
@@ -58,7 +58,7 @@ protected:
     XW_TEMPLATE(XwUICharacterShinningExcSlot, XwUICharacterBaseSlot)
 };
 
-// In that picker.
+// A creature in that picker.
 class XwUICharacterShinningMatSlot : public XwUICharacterBaseSlot {
 public:
     static Ref<XwUICharacterShinningMatSlot> CreateSlot(const Ref<Object>& parent, const CardPtr& card);
@@ -68,7 +68,7 @@ protected:
     XW_TEMPLATE(XwUICharacterShinningMatSlot, XwUICharacterBaseSlot)
 };
 
-// In the handbook, and among creatures for hire: opens the creature.
+// In the handbook, and among creatures for hire. Opens the creature, or shows where the species lives.
 class XwUICharacterHandbookSlot : public XwUICharacterBaseSlot {
 protected:
     void ClickHandler() override;

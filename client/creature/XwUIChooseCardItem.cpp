@@ -48,7 +48,8 @@ void XwUIChooseCardItem::Refresh() {
     m_expProgress->SetValue(needed > 0 ? float(m_cardInfo->exp) / float(needed) : 1);
     ShowRedPoint(m_showsRedPoint);
 }
-void XwUIChooseCardItem::OnCardChanged(int64_t) { Refresh(); }  // what one has used up, the others lack
+// Any creature may have used up materials that this one needs.
+void XwUIChooseCardItem::OnCardChanged(int64_t) { Refresh(); }
 void XwUIChooseCardItem::OnCardUpdated(const Card& card) {
     if (card.id == GetItemSerId()) Refresh();
 }
@@ -79,7 +80,7 @@ void XwUIChooseCardItem::Clicked() {
     if (m_cardInfo) m_OnClickCallback(*this);
 }
 
-// ---- To another place of its list
+// ---- Dragging
 
 void XwUIChooseCardItem::EndDrags(Object& list) {
     for (const auto& carried : GetDragRoot(list).GetOfChildren<XwUIChooseCardItem>()) {

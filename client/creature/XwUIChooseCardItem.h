@@ -1,10 +1,10 @@
-// A creature in a team or in the storage: it can be chosen, ticked, and carried to another place of its list.
+// A creature in a team or in the storage. It can be chosen, ticked, and dragged to another place of its list.
 //
-//     const auto item = XwUIChooseCardItem::CreateChoosetItem(card, m_grid);       // none: an empty place
+//     const auto item = XwUIChooseCardItem::CreateChoosetItem(card, m_grid);       // null: an empty place
 //     item->m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwTower::OnItem);
-//     item->DragFinishCallback = Callback<>(this, &XwTower::Save);                 // read the grid's children
+//     item->DragFinishCallback = Callback<>(this, &XwTower::Save);                 // order: see the grid's children
 //
-// It follows what its creature goes through.
+// It is updated when its creature changes.
 #pragma once
 #include "Callback.h"
 #include "CardPtr.h"
@@ -18,18 +18,18 @@ class XwUIChooseCardItem : public KitListItem {
 public:
     static Ref<XwUIChooseCardItem> CreateChoosetItem(const CardPtr& card, const Ref<Object>& parent);
 
-    void Create(const CardPtr& card);  // none: an empty place, which nobody can carry. Named by its serial id
+    void Create(const CardPtr& card);  // null: an empty place. Names the object by the creature's id
     const CardPtr& GetCardInfo() const { return m_cardInfo; }
     int64_t GetItemSerId() const;  // 0 for an empty place
 
     void ChooseState(bool chosen);
     void SetCheckActive(bool active);
-    void SetAcross(bool across) { m_isAcross = across; }  // its list runs across, not down
+    void SetAcross(bool across) { m_isAcross = across; }  // whether its list is horizontal
     void ShowBars(bool show);                             // health and experience
-    void ShowAsSign();                                    // the face alone, for small sizes
-    void ShowRedPoint(bool show);                         // while something can be done for it
+    void ShowAsSign();                                    // only the portrait, for small sizes
+    void ShowRedPoint(bool show);                         // on while something can be done for the creature
 
-    static void EndDrags(Object& list);  // who is still being carried is back in it, and nobody is told
+    static void EndDrags(Object& list);  // puts creatures that are being dragged back, without DragFinishCallback
 
     Callback<XwUIChooseCardItem&> m_OnClickCallback;
     Callback<> DragFinishCallback;

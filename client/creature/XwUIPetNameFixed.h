@@ -2,7 +2,7 @@
 //
 //     XwUIPetNameFixed::F_Create(card->id, XwCharacterDataMgr::GetNameByCard(*card));
 //
-// The new name is in the creature's record before anybody else hears the reply.
+// When other listeners receive the reply, the creature's record already has the new name.
 #pragma once
 #include <string>
 
@@ -13,10 +13,10 @@ class KitLabel;
 
 class XwUIPetNameFixed : public Component {
 public:
-    // Empty texts are the usual ones.
+    // Empty texts select the defaults.
     static void F_Create(int64_t id, const std::string& petName, const std::string& titleName = "",
                          const std::string& buttonLeftName = "", const std::string& buttonRightName = "");
-    // After a creature has come, where players have to name theirs.
+    // Called for new creatures. Asks only if players have to name their creatures.
     static void ForceRenameProc(const Card& cardInfo, bool useCardsName);
 
 protected:

@@ -5,7 +5,7 @@
 
 XW_COMPONENT(XwUIPixelAvatarAnimation)
 
-// Rows of the sheets, from below, in the order left, right, up, down.
+// Rows of the sprite sheets for left, right, up and down, in texture coordinates from the bottom.
 constexpr float PEOPLE[] = {0, 0.5f, 0.75f, 0.25f}, CREATURES[] = {0.5f, 0.25f, 0, 0.75f};
 constexpr float STANDING = 0.25f, STEP = 0.25f, BREATHING_OUT = 0.75f;
 
@@ -16,7 +16,7 @@ void XwUIPixelAvatarAnimation::PlayAnimation(UvAnimationType animType, bool isPe
     StartRoutine(&XwUIPixelAvatarAnimation::Walk);
 }
 
-// Not in the routine: there GCC 12 takes another element when it checks bounds.
+// Not part of the routine, because GCC 12 reads the wrong element there when bounds checks are enabled.
 static float GetRow(bool isPet, int side) { return (isPet ? CREATURES : PEOPLE)[side]; }
 
 Routine XwUIPixelAvatarAnimation::Walk() {
@@ -24,13 +24,14 @@ Routine XwUIPixelAvatarAnimation::Walk() {
     Show({STANDING, row});
     if (m_currUvAnimationType < MOVE_LEFT) {
         static int s_others = 0;
-        co_await Seconds(float(++s_others % 16) * 0.08f);  // everybody breathes in his own time
+        co_await Seconds(float(++s_others % 16) * 0.08f);  // so that figures don't breathe in sync
         for (bool out = true;; out = !out) {
             Show({out ? BREATHING_OUT : STANDING, row});
             co_await Seconds(out ? 0.5f : 0.8f);
         }
     }
-    const int steps = m_petAnimation ? 4 : 2;  // people have a left and a right step, and stand between them
+    // People have only two frames for walking. The columns between them are for standing.
+    const int steps = m_petAnimation ? 4 : 2;
     for (int i = steps - 1;; i = (i + steps - 1) % steps) {
         Show({STEP * float(m_petAnimation ? i : 2 * i), row});
         co_await Seconds(stepSeconds);

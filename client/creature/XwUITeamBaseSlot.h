@@ -1,4 +1,4 @@
-// A place in a team row: the portrait alone, with an amount when somebody sets one. Creatures are dropped on it.
+// A place in a row of a team: a portrait, with an amount if one was set. Creatures can be dropped on it.
 #pragma once
 #include "XwUICharacterBaseSlot.h"
 

@@ -60,7 +60,7 @@ void Self::OnSort(int sortType) {
 void Self::Refresh(int line) {
     m_cards = Mgr::SortCardListBySortType(m_sortType, Mgr::Instance->m_pbCharacterList);
     std::erase_if(m_cards, [this](const CardPtr& card) { return m_isOffered && !m_isOffered(*card); });
-    std::erase_if(m_ticked, [this](int64_t id) {  // who has left by another way meanwhile
+    std::erase_if(m_ticked, [this](int64_t id) {  // creatures that are gone or no longer offered
         return std::ranges::none_of(m_cards, [=](const CardPtr& card) { return card->id == id; });
     });
     if (m_most) std::ranges::stable_partition(m_cards, [this](const CardPtr& card) { return IsTicked(card->id); });
@@ -89,7 +89,7 @@ void Self::SetTicked(std::vector<int64_t> serIds) {
 void Self::Toggle(int64_t serId) {
     std::vector<int64_t> ticked = m_ticked;
     if (!std::erase(ticked, serId)) {
-        if (m_most == 1) ticked.clear();  // the other one takes the place
+        if (m_most == 1) ticked.clear();  // replaces the other one
         if (m_most && int(ticked.size()) >= m_most) return;
         ticked.push_back(serId);
     }

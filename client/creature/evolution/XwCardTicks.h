@@ -1,10 +1,10 @@
-// The player's creatures to be ticked, in several orders and as many as there are:
+// A list of the player's creatures to be ticked, with a choice of sort orders:
 //
 //     <CreatureTicks ref="m_ticks" at="-224 -32" columns="5" rows="4"/>
 //     m_ticks->onChange = [this] { ShowMaterials(); };
 //     m_ticks->Show([](const Card& card) { return !card.locked; });
 //
-// A text over a creature tells what it is busy with.
+// Busy creatures are marked with the reason.
 #pragma once
 #include <functional>
 #include <vector>
@@ -28,18 +28,19 @@ private:
 
 class XwCardTicks : public Component {
 public:
-    // The list begins at this line; -1: it stays where it is. Whoever has one of few places comes first.
+    // Lists the creatures for which `isOffered` is true, ticked ones first if m_most is set. Scrolls to this line; -1
+    // keeps the scroll position.
     void Show(std::function<bool(const Card&)> isOffered, int line = 0);
-    void Refresh(int line = -1);                                        // who is offered now
-    const std::vector<CardPtr>& GetCards() const { return m_cards; }    // offered
-    const std::vector<int64_t>& GetTicked() const { return m_ticked; }  // in the order of their ticks
+    void Refresh(int line = -1);                                        // calls isOffered again
+    const std::vector<CardPtr>& GetCards() const { return m_cards; }    // all listed ones
+    const std::vector<int64_t>& GetTicked() const { return m_ticked; }  // in the order of ticking
     bool IsTicked(int64_t serId) const;
     void SetTicked(std::vector<int64_t> serIds);
     void Toggle(int64_t serId);
-    static const char* GetBusyText(const Card& card);  // a key of the text table; none for who has nothing to do
+    static const char* GetBusyText(const Card& card);  // text key; null if it isn't busy
 
-    int m_most = 0;                  // ticks at a time; 0: any number
-    std::function<void()> onChange;  // of the ticks
+    int m_most = 0;                  // maximum number of ticks; 0: no limit
+    std::function<void()> onChange;  // when the ticks have changed
     std::function<bool(const Card&)> mayTick;
     std::function<const char*(const Card&)> getMark = GetBusyText;
 
@@ -52,7 +53,7 @@ private:
     void OnSlot(const CardPtr& card, XwUICharacterBaseSlot& slot);
 
     int m_columns = 5, m_rows = 4, m_sortType = 0;
-    bool m_keepsOrder = false;  // the one last chosen in any such list
+    bool m_keepsOrder = false;  // uses and stores the sort order that other lists share
     std::function<bool(const Card&)> m_isOffered;
     std::vector<CardPtr> m_cards;
     std::vector<int64_t> m_ticked;

@@ -69,7 +69,7 @@ void Self::Show(const CardPtr& card) {
     if (m_card) SendEaten();
     m_card = card;
     m_fed = *card;
-    // Who can still grow doesn't wake a second time before.
+    // Only fully evolved species can awaken a second time.
     const bool isAtTop = Awakening::IsAtTop(*card), isOver = card->awakenAgain || !Mgr::GetAwakenAgainCondition(*card);
     SetActive(m_awakenNode, !isAtTop);
     SetActive(m_abilityMaxState, isAtTop && isOver);
@@ -109,7 +109,7 @@ void Self::SetAbilityData() {
         Mgr::GetCharacterAbility(*m_card, m_card->level, &*species->m_abilityInfo, {.isNextAwake = true}));
 }
 
-// How far it has come, and where on the way something is gained.
+// Shows the progress to the next awakening, with marks where stats already increase.
 void Self::SetExpSlice() {
     const auto* species = Mgr::GetLocalCharacter(m_fed.cardId);
     const auto* level = Awakening::GetCondition(m_fed);
@@ -149,7 +149,7 @@ void Self::LoadPropertyCrySlot() {
 // ---- Eating
 
 bool Self::EatOne(int itemId) {
-    constexpr float PAUSE = 0.2f;  // in which no further one is eaten
+    constexpr float PAUSE = 0.2f;  // seconds from the last breakfast to the request
     switch (Awakening::Eat(m_fed, Mgr::GetPropertyCrystalExpendExp(itemId))) {
         case Awakening::AWAKE: XwPopupWindow::ShowPopupWindow(Text("AWAKE_TOP")); return false;
         case Awakening::NEEDS_STARS:
@@ -212,7 +212,7 @@ void Self::EatBtnClick() {
     });
 }
 
-// ---- A second time
+// ---- The second awakening
 
 void XwGilgulNodePanel::Created() { OnReply(ProtocolId::E_AWAKEN_AGAIN_1418, &XwGilgulNodePanel::OnAwakenAgain); }
 
