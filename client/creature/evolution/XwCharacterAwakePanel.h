@@ -1,5 +1,5 @@
-// The page on which a creature wakes up, step by step. It eats what is touched at once, here; the server hears of it
-// after the touch. At the top it can wake a second time.
+// A page of the creature window: awakens the creature step by step by feeding it breakfasts. The client counts each one
+// at once, and sends them together after a short pause. At the highest step, the creature can awaken a second time.
 #pragma once
 #include "Awakening.h"
 #include "XwCharacterPage.h"
@@ -10,7 +10,7 @@ class KitLabel;
 class KitProgress;
 class XwUICharacterBaseSlot;
 
-// A breakfast that it likes.
+// A breakfast that the creature likes.
 class XwPropertyCrystalSlot : public XwUIHoldSlot {
 public:
     using XwUIHoldSlot::Create;
@@ -55,17 +55,17 @@ private:
     void OnStageMark();
 
     CardPtr m_card;
-    Card m_fed;                            // as it is with what it has eaten since
-    std::vector<Awakening::Meal> m_eaten;  // not yet told
+    Card m_fed;                            // copy of m_card that has eaten m_eaten
+    std::vector<Awakening::Meal> m_eaten;  // not sent yet
     int m_oldPowerValue = 0;
 
     Ref<XwUICharacterBaseSlot> m_beforeSlot, m_afterSlot, m_topSlot;
     Ref<KitLabel> m_beforeLabel, m_afterLabel, m_topLabel, m_topTip, LabelExp, NextShowTip, m_needStarLabel,
         m_nullCryLabel;
     Ref<KitProgress> AwakeSlice;
-    Refs<Object> m_stageMarks;  // on the bar
+    Refs<Object> m_stageMarks;  // on the progress bar
     Ref<KitGrid> m_abilityNode, m_propertyCrySlotNode;
-    Ref<Object> m_awakenNode, m_abilityMaxState;  // one of them is shown, or m_gilgul
+    Ref<Object> m_awakenNode, m_abilityMaxState;  // one of these or m_gilgul is visible
     Ref<class XwGilgulNodePanel> m_gilgul;
     XW_TEMPLATE(XwCharacterAwakePanel, XwCharacterPage, m_beforeSlot, m_afterSlot, m_beforeLabel, m_afterLabel,
                 LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel, AwakeSlice, m_stageMarks, m_abilityNode,
@@ -73,7 +73,7 @@ private:
                 OneKeyBtnListen, ReplaceCryBtnListen, ResolveBtnListen, QuestBtnListen, OnStageMark, EatBtnClick)
 };
 
-// Waking a second time: what it brings and what it costs.
+// Awakens a creature for the second time. Shows the effect and the price.
 class XwGilgulNodePanel : public Component {
 public:
     void Show(const CardPtr& card);

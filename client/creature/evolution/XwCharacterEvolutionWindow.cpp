@@ -87,6 +87,6 @@ void Self::StatEvolutionListen() {
 void Self::Destroyed() {
     if (!m_isOver) XwLockScreenWindow::Hide();
     XwSoundMgr::StopUiSoundEffect();
-    if (XwSceneMgr::Instance && !XwBattleManager::IsInBattleScene())  // a fight has music of its own
+    if (XwSceneMgr::Instance && !XwBattleManager::IsInBattleScene())  // battles have their own music
         XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
 }

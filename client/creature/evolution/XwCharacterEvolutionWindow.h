@@ -1,5 +1,5 @@
-// A creature grows up while everybody looks: its white shadow flickers between the old and the new form, faster and
-// faster. A touch of the last words ends it, and shows what has become of it.
+// The animation of an evolution: a white shadow that changes faster and faster between the old and the new form. At the
+// end, a tap closes the window and shows how the creature's stats have grown.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"

@@ -42,7 +42,7 @@ void Self::Create(const CardPtr& card, std::function<void(const std::vector<int6
     if (GetAfter(*card, {}).isFull) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_EAT_FULL"));
     const auto& all = Mgr::Instance->m_pbCharacterList;
     if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().MayWake(*other, *card); })) {
-        const int stars = Awakening::GetCondition(*card)->m_consumePetStars;  // a new one has one
+        const int stars = Awakening::GetCondition(*card)->m_consumePetStars;  // newly made creatures have one star
         return XwCommon::Ask(Text(stars > 1 ? "AWAKE_NULL_EAT_STARS" : "AWAKE_NULL_EAT_PET", stars),
                              Callback([id = card->cardId] { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, id); }));
     }

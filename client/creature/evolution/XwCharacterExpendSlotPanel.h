@@ -1,4 +1,5 @@
-// Others of its kind move in with a creature that wakes up: who could, and how far that brings it.
+// Awakens a creature by giving away other ones, which "move in with it". Lists those that can, and shows how far the
+// chosen ones bring it.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -8,7 +9,8 @@ class KitLabel;
 
 class XwCharacterExpendSlotPanel : public Component {
 public:
-    // `eat` asks the server. Nothing opens while it can take nobody in, or when nobody is there: the player reads why.
+    // `eat` sends the request. If the creature needs more stars first, or there are no others for it, the window
+    // doesn't open and the player is told why.
     static void Create(const CardPtr& card, std::function<void(const std::vector<int64_t>& eaten)> eat);
 
 protected:

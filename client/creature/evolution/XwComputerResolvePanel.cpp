@@ -21,7 +21,7 @@ XW_COMPONENT(XwComputerResolvePanel)
 using Self = XwComputerResolvePanel;
 using Mgr = XwCharacterDataMgr;
 
-// ---- What they leave
+// ---- Rewards
 
 static int GetTimesForRecommended() {
     constexpr int MORE_FOR_RECOMMENDED = 42;
@@ -62,7 +62,7 @@ void Self::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 
 void Self::Created() {
     constexpr int ELEMENTS = 18;
     OnReply(&Self::GetRecommendPbInfo);
-    OnNextDay(&Self::Ask);  // others are missed, more may go
+    OnNextDay(&Self::Ask);  // for new recommended species and a new daily limit
     OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnResolved);
     m_recommendLabel->SetText(Text("RESOLVE_RECOMMENDED_WORTH", GetTimesForRecommended()));
     m_ticks->onChange = [this] { ShowMaterials(); };
@@ -75,7 +75,7 @@ void Self::Created() {
     });
 }
 
-// ---- Who is there
+// ---- The list
 
 bool Self::IsOffered(const Card& card) const {
     const auto* species = Mgr::GetLocalCharacter(card.cardId);
@@ -86,7 +86,7 @@ bool Self::IsOffered(const Card& card) const {
                         species->m_rare + 1 == crystal->m_qulity);
 }
 
-// ---- Who goes
+// ---- Ticking
 
 void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
     std::vector<int64_t> ticked = m_ticks->GetTicked();
@@ -130,7 +130,7 @@ void Self::OnElement(Object& toggle) {
     m_ticks->Refresh(0);
 }
 
-// ---- Farewell
+// ---- Releasing
 
 void Self::ResolveBtnListen() {
     const std::vector<int64_t>& going = m_ticks->GetTicked();
@@ -157,7 +157,7 @@ void Self::OnResolved() {
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }
 
-// Nobody here leaves that breakfast: who would?
+// If no creature of the player leaves that breakfast, opens the page to make one that does.
 void Self::GetCharacterBtnListen() {
     XwUIResearch::Species leaving;
     for (const XwLocalCharacterInfo& species : Mgr::GetLocalCharacterList()) {

@@ -1,7 +1,7 @@
-// Which creatures go home? They leave something for those who stay. The storage offers all of them, the page of
-// awakening those that leave a certain breakfast.
+// Releases creatures in exchange for items. The storage opens it for all creatures, the awakening page for those that
+// leave a certain breakfast.
 //
-//     XwComputerResolvePanel::Create(shown);                  // but the one shown
+//     XwComputerResolvePanel::Create(shown);                  // all except this one
 //     XwComputerResolvePanel::Create(shown, breakfastId);
 #pragma once
 #include "CardPtr.h"
@@ -15,8 +15,8 @@ class XwCardTicks;
 class XwComputerResolvePanel : public Component {
 public:
     static void Create(const CardPtr& kept, int crystalId = 0);
-    // What is left to the player. Species that the server recommends leave a multiple, those beyond the day's number
-    // nothing.
+    // Returns the items that the player gets for these creatures. Species that the server recommends today leave a
+    // multiple, and creatures beyond the daily limit nothing.
     static std::vector<ItemMsg> GetLeft(const std::vector<CardPtr>& going, const CardDecompose& today);
 
 protected:
@@ -43,7 +43,7 @@ private:
     CardPtr m_kept;
     int m_crystalId = 0;
     CardDecompose m_today;
-    std::vector<int> m_finalPropertyList;  // elements; none: all
+    std::vector<int> m_finalPropertyList;  // chosen elements; empty: all
 
     Ref<XwCardTicks> m_ticks;
     Ref<Object> m_screenPanel, m_getCharacterBtn;

@@ -16,7 +16,7 @@ XW_COMPONENT(XwElfCenterHomeFindRun)
 using Self = XwElfCenterHomeFindRun;
 using Mgr = XwCharacterDataMgr;
 
-// Its own window is the way in, and asks for a ticket.
+// The catching zone can only be entered through SafariWin, with a ticket.
 static bool IsHunt(int areaId) { return XwSceneDataMgr::GetAreaType(areaId) == XwSceneDataMgr::SceneType_Safari; }
 static bool IsOpen(int areaId, bool tells) {
     if (IsHunt(areaId)) return XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_HUNTING, tells);
@@ -25,7 +25,7 @@ static bool IsOpen(int areaId, bool tells) {
     return isOpen;
 }
 
-// When it comes out there, if not now.
+// Returns when the species appears in the area, or "" if it does so now.
 static std::string TellAway(int petId, int areaId) {
     const std::vector<int> kinds = Mgr::GetEnemyIdByPetId(petId);
     std::string away;

@@ -1,4 +1,4 @@
-// Where does it live? The places where a species is met, and the way there.
+// Lists the areas where a species lives, and takes the player there.
 #pragma once
 #include "Component.h"
 

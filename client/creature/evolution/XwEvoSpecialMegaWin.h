@@ -1,4 +1,4 @@
-// What only this form has: a move, an ability.
+// Shows the move and the ability that only this species has.
 #pragma once
 #include "Component.h"
 

@@ -35,7 +35,7 @@ constexpr int MOST_LEVELS = 4;
 const XwPropertyInfo& Tables() { return *SharedTables::Property; }
 const GroupRow* GetRow(int groupId) { return FindRow(Tables().m_VnGroupList, &GroupRow::m_groupId, groupId); }
 
-// What a level wants; none: nothing.
+// Returns the requirement for a level, null if there is none.
 const Requirement* GetRequirement(const GroupRow& group, int level) {
     static constexpr int GroupRow::*CONDITIONS[] = {&GroupRow::m_abilityCondition_1, &GroupRow::m_abilityCondition_2,
                                                     &GroupRow::m_abilityCondition_3, &GroupRow::m_abilityCondition_4};
@@ -61,7 +61,7 @@ std::string GetLockText(const GroupRow& group) {
            : task                           ? Text("BENCH_NEEDS_TASK", task->questName)
                                             : "";
 }
-// From which level on groups of a type are listed.
+// Returns the player level that benches of this type require.
 int GetTypeLevel(int type) {
     const auto* group = FindRow(Tables().m_VnGroupList, &GroupRow::m_vnGroupType, type);
     const auto* lock = group && type > 1 ? GetLock(*group) : nullptr;
@@ -152,7 +152,7 @@ void Self::Created() {
         m_tabs[type]->Get<KitSprite>()->SetGray(XwPlayer::Instance->m_lv < GetTypeLevel(int(type)));
     ShowList();
 }
-void Self::Enabled() {  // below other windows creatures may have changed, and benches have opened
+void Self::Enabled() {  // other windows may have changed creatures or unlocked benches
     if (!m_nowGrounpId) return;
     for (const auto& item : m_list->GetObject().GetOfChildren<XwFettersSan>())
         item->Show(*GetRow(XwUtils::ParseInt(item->GetObject().GetName())));
@@ -187,7 +187,7 @@ void Self::OnClickLeftZhBtn(Object& row) {
     ShowGroup(groupId, held ? std::max(1, GetGroupLv(*held)) : 1);
 }
 
-// ---- One group
+// ---- The chosen bench
 
 void Self::ShowGroup(int groupId, int level) {
     const GroupRow* group = GetRow(groupId);
@@ -220,7 +220,7 @@ void Self::ShowBonuses() {
         {&Row::m_groupIType_1, &Row::m_increasePercent_1}, {&Row::m_groupIType_2, &Row::m_increasePercent_2},
         {&Row::m_groupIType_3, &Row::m_increasePercent_3}, {&Row::m_groupIType_4, &Row::m_increasePercent_4},
         {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
-    // The stats as lines, and which of them a kind of gain is.
+    // The stats in the order of the lines, and the line of each kind of bonus (from 1).
     static constexpr const char* STATS[] = {"PERSON_1", "PERSON_2", "PERSON_4", "PERSON_3", "PERSON_5", "PERSON_6"};
     static constexpr size_t LINES[] = {0, 5, 1, 2, 3, 4};
 
@@ -247,7 +247,7 @@ void Self::ShowBonuses() {
         m_bonuses[i]->SetText(Format("{0} +{1}%", Text(STATS[i]), percents[i]));
 }
 
-// Each place shows who sits there, or pale who could.
+// Shows the creature in each place, or a translucent picture of the species that the place is for.
 void Self::ShowMembers() {
     if (Repair()) return;
     const Group* held = GetGroup(m_nowGrounpId);
@@ -266,7 +266,8 @@ void Self::ShowMembers() {
         });
 }
 
-// Who has grown into another form no longer belongs there, nor has who went away. One after the other leaves.
+// Removes the first member that has evolved or no longer exists. Returns true if there is one. The reply triggers the
+// next call.
 bool Self::Repair() {
     const Group* held = GetGroup(m_nowGrounpId);
     if (!held || !m_asked.empty()) return false;
@@ -296,7 +297,7 @@ void Self::OnFettersResp() {
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }
 
-// ---- Its members
+// ---- The members
 
 void Self::OnPosition(XwUICharacterBaseSlot& slot) {
     const int place = slot.m_slotIndex;
@@ -333,7 +334,7 @@ void Self::OnClickCultureBtn() {
 }
 void Self::OnClickOpenRuleUIBtn() { XwTeamRuleWin::CreateWin("BENCH_RULE"); }
 
-// ---- Who shall sit there?
+// ---- Choosing a member
 
 void XwFettersUpElf::Create(const std::vector<CardPtr>& cards, std::function<void(int64_t)> chosen) {
     const Ref<Object> made = Make("Windows/XwFettersUpElf");

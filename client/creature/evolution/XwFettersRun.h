@@ -1,5 +1,5 @@
-// Benches of friends: groups of two to five places, each for a certain creature. Once all sit there, the whole team
-// gains by it, the more the further they have come. The window "XwFetters".
+// The window of benches, "XwFetters". A bench (Group) has two to five places, each for a certain species. Once it is
+// full, the whole team gets a bonus, which grows with the quality and the stars of the members.
 #pragma once
 #include <vector>
 
@@ -13,7 +13,7 @@ class KitSprite;
 class KitToggle;
 class XwUICharacterBaseSlot;
 
-// A group in the list.
+// A bench in the list.
 class XwFettersSan : public Component {
 public:
     void Show(const XwVnGroupData& group);
@@ -27,13 +27,13 @@ private:
 
 class XwFettersRun : public Component {
 public:
-    // ---- Rules. A group that the player holds lists the serial ids of its members, 0 for an empty place.
-    static const Group* GetGroup(int groupId);  // none: locked
-    static int GetGroupLv(const Group& group);  // 0 to 4; 0 while somebody is missing
+    // ---- Rules. Group::info lists the ids of the members, 0 for an empty place.
+    static const Group* GetGroup(int groupId);  // null if it's locked
+    static int GetGroupLv(const Group& group);  // 1 to 4; 0 if it gives no bonus yet
     static int GetLevelCount(const XwVnGroupData& group);
     static std::vector<int> GetSpecies(const XwVnGroupData& group);                    // by place
-    static std::vector<CardPtr> GetCandidates(const XwVnGroupData& group, int place);  // from 1 on
-    static bool Sits(const Card& card);  // in a place that is for it as it is now: grown up it would lose it
+    static std::vector<CardPtr> GetCandidates(const XwVnGroupData& group, int place);  // place: from 1
+    static bool Sits(const Card& card);  // whether it would lose a place by evolving
 
 protected:
     void Created() override;
@@ -49,7 +49,7 @@ private:
     void OnFettersResp();
     void OnRefused();
     void OnPosition(XwUICharacterBaseSlot& slot);
-    CardPtr GetChosen() const;  // none: the player has been told
+    CardPtr GetChosen() const;  // null after an error message
 
     void OnTab(Object& tab);
     void OnClickLeftZhBtn(Object& row);
@@ -61,9 +61,9 @@ private:
     void OnClickCultureBtn();
     void OnClickOpenRuleUIBtn();
 
-    int m_type = 0;  // of the groups listed, 0 for all
+    int m_type = 0;  // of the listed benches; 0: all
     int m_nowGrounpId = 0, m_nowGrounpLv = 1, m_pos = 1;
-    std::string m_asked;  // the members of the request under way
+    std::string m_asked;  // members in the pending request; else empty
     Refs<KitToggle> m_tabs;
     Ref<KitGrid> m_list, m_positions;
     Ref<KitLabel> m_name, m_condition, m_element;
@@ -74,7 +74,7 @@ private:
                 OnClickCultureBtn, OnClickOpenRuleUIBtn)
 };
 
-// Who shall sit there?
+// Chooses a creature for a place.
 class XwFettersUpElf : public Component {
 public:
     static void Create(const std::vector<CardPtr>& cards, std::function<void(int64_t serId)> chosen);

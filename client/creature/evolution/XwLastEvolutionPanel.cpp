@@ -26,7 +26,7 @@ using Mgr = XwCharacterDataMgr;
 
 namespace {
 
-// Something for good: a stat, a special strength or an ability.
+// A permanent bonus: a stat, more damage dealt or less taken, or an ability.
 struct Bonus {
     int kind = 0, element = 0;
     bool isFactor = false;
@@ -36,7 +36,7 @@ struct Bonus {
 enum Kind { LAST_STAT = 6, FIRST_SPECIAL = 13, LAST_SPECIAL = 15, ABILITY = 16 };
 constexpr int ALL_ELEMENTS = 99;
 
-// Where it stands among the others; 0: it gives nothing.
+// Returns the position in the order of bonuses, 0 if it has no effect.
 int GetPlace(const Bonus& bonus) {
     const bool counts = bonus.value != (bonus.isFactor ? 1.0f : 0.0f);
     if (bonus.kind >= 1 && bonus.kind <= LAST_STAT && counts)
@@ -58,12 +58,13 @@ std::string Describe(const Bonus& bonus) {
     return what + (bonus.isFactor ? Format("+{0:f2}%", bonus.value * 100 - 100) : Format("+{0}", bonus.value));
 }
 
-// Who has started over since its bell was filled has to do all that again.
+// Whether all tasks of a chapter are done. A full bell doesn't imply this: after a reset, the creature has to do them
+// again.
 bool IsDone(const NodeInfos& node) {
     return std::ranges::all_of(node.taskList, [](const TaskData& deed) { return deed.progress >= deed.target; });
 }
 
-// A line each, in a fixed order; green for what has been reached.
+// Returns a line for each bonus, in a fixed order, green if they are reached.
 std::string GetNodeAbilityDes(std::vector<Bonus> bonuses, bool isReached) {
     std::erase_if(bonuses, [](const Bonus& bonus) { return !GetPlace(bonus); });
     std::ranges::stable_sort(bonuses, {}, GetPlace);
@@ -93,7 +94,7 @@ void Self::Create(const CardPtr& card, bool isMega2) {
         button.GetObject().GetBelow<KitLabel>()->SetText(Text("LAST_EVOLUTION_NODE", node));
         button.SetValue(node == 1);
     });
-    // Who has started over since has nothing of them until it wakes again.
+    // Chapters need a second awakening. A creature that was reset has lost it, even in its last form.
     SetActive(panel->m_cannotLastEvolutionTip, !card->awakenAgain);
     SetActive(panel->m_chapters, card->awakenAgain);
     if (!card->awakenAgain) return;
@@ -163,7 +164,7 @@ void Self::SetNodeData() {
     m_abilityShow->SetText(GetNodeAbilityDes(std::move(bonuses), isDone));
 }
 
-// The first bell that isn't full says how far it has come.
+// The first bell that isn't full determines the progress.
 void Self::SetAllProgress() {
     if (m_isMega2Pet) return m_proShow->SetValue(1);
     SetActive(m_evolutionBtn, false);
@@ -195,7 +196,7 @@ void Self::OnNodeUpgrade(const EvolutionNodeUpgradeSC& reply) {
     if (m_nodeLv) m_nodeLv->SetWebData(*known, most, m_CurrentCard->id);
     SetNodeData();
     SetAllProgress();
-    if (known->progress >= most) AskNodes();  // the next chapter begins
+    if (known->progress >= most) AskNodes();  // gets the next chapter
 }
 
 void Self::OnAttributes(const EvolutionAttrSC& reply) { XwLastEvoAttributes::Create(reply); }
@@ -267,7 +268,7 @@ void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});
 }
 
-// ---- The sum
+// ---- The sum of all bonuses
 
 void XwLastEvoAttributes::Create(const EvolutionAttrSC& sum) {
     const Ref<Object> made = Make("Characters/LastEvoAttributes");

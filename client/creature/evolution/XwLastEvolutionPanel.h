@@ -1,5 +1,5 @@
-// The last time a creature grows up. Before that it goes through three or four chapters, each with deeds to do and a
-// bell to fill; each gives it something for good. Afterwards one can read here what it has become.
+// The window for the last evolution of a creature. Before it can evolve, there are three or four chapters, each with
+// tasks to do and a bell to fill. Each chapter gives it permanent bonuses. Afterwards, the window still lists them.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,13 +15,13 @@ class KitProgress;
 
 class XwLastEvolutionPanel : public Component {
 public:
-    static void Create(const CardPtr& card, bool isMega2);  // true: it has done it already
+    static void Create(const CardPtr& card, bool isMega2);  // isMega2: already in its last form
 
 protected:
     void Created() override;
 
 private:
-    const NodeInfos* GetNode() const;  // the chosen one, as the server has it
+    const NodeInfos* GetNode() const;  // the chosen chapter; null if it hasn't begun
     int GetNodeLvMaxExp(int node) const;
     void SetNodeData();
     void SetAllProgress();
@@ -40,7 +40,7 @@ private:
 
     CardPtr m_CurrentCard;
     int m_lastEvolutionNodeId = 0, m_nodeNum = 0, m_nowNodeNum = 1, m_oldPowerValue = 0;
-    Card m_before;  // the last evolution
+    Card m_before;  // copy of the creature from before its evolution
     bool m_isMega2Pet = false;
     std::vector<NodeInfos> m_allNodeData;
     Ref<class XwLastEvoNodeLvPanel> m_nodeLv;
@@ -63,7 +63,7 @@ protected:
     void Created() override;
 
 private:
-    void OnClickNodeLvButton();  // with whatever there is
+    void OnClickNodeLvButton();  // uses as many items as needed
     void Use(int itemId);
     void CloseWindow();
 
@@ -77,7 +77,7 @@ private:
                 OnClickNodeLvButton, CloseWindow)
 };
 
-// All that the chapters have given.
+// The sum of the bonuses from all chapters.
 class XwLastEvoAttributes : public Component {
 public:
     static void Create(const EvolutionAttrSC& sum);

@@ -38,7 +38,7 @@ void Self::OnClickGemstone(XwUIItemBaseSlot& slot) {
     Empty();
 }
 
-// What has been put in stays there as long as the player has it.
+// Stones that were put in stay there, as far as the player still has them.
 void Self::OnItems() {
     for (ItemMsg& stone : m_ExtractItem)
         stone.itemCount = std::min(int(stone.itemCount), XwItemDataMgr::GetBackpackItemAmount(stone.itemId));
@@ -46,7 +46,7 @@ void Self::OnItems() {
     Refresh();
 }
 
-// All stones go back to the player.
+// Takes all stones out again.
 void Self::Empty() {
     m_ExtractItem.clear();
     Refresh();
@@ -69,7 +69,7 @@ void Self::Refresh() {
         grid->Fill<XwUIItemBaseSlot>("Backpack/HeapSlot", stones, [&](XwUIItemBaseSlot& slot, const ItemMsg& stone) {
             slot.Create(stone);
             slot.SetAmountLabelText(std::to_string(stone.itemCount));
-            slot.HideNameLabel(false);  // many look alike
+            slot.HideNameLabel(false);  // many stones look alike
             slot.m_OnClickCallback = {this, click};
         });
     };
@@ -98,7 +98,7 @@ int Self::CalculateItemExp() const {
     return exp;
 }
 
-// ---- In and out. The stone that makes it full still goes in.
+// ---- Putting stones in and taking them out. The last stone may exceed the maximum.
 
 void Self::OnclickRightItem(XwUIItemBaseSlot& slot) {
     if (CalculateItemExp() >= GetMark(m_ExpNodeObj.size() - 1))
@@ -116,7 +116,7 @@ void Self::OnclickLeftItem(XwUIItemBaseSlot& slot) {
     Refresh();
 }
 
-// ---- What comes of it
+// ---- The exchange
 
 void Self::OnClickExtractBtn() {
     if (!XwItemDataMgr::IsBackpackItemExist(GemstineId))

@@ -1,4 +1,4 @@
-// A rough stone and some stones of abilities that nobody needs become something else. The more is put in, the better.
+// Exchanges a rough stone and unneeded ability stones for a reward. The more stones are put in, the better it is.
 #pragma once
 #include <vector>
 
@@ -16,13 +16,13 @@ protected:
 
 private:
     void OnClickGemstone(XwUIItemBaseSlot& slot);
-    void OnclickRightItem(XwUIItemBaseSlot& slot);  // in
-    void OnclickLeftItem(XwUIItemBaseSlot& slot);   // and out again
+    void OnclickRightItem(XwUIItemBaseSlot& slot);  // puts a stone in
+    void OnclickLeftItem(XwUIItemBaseSlot& slot);   // takes it out again
     void Empty();
     void OnItems();
     void Refresh();
     int CalculateItemExp() const;
-    int GetMark(size_t index) const;  // what is needed for the first, second and third step
+    int GetMark(size_t index) const;  // experience required for step 0, 1 or 2
     void OnClickExtractBtn();
     void Extract();
     void OnPropertyBreakResp(const ExtractFeatureStoneSC& reply);
@@ -30,7 +30,7 @@ private:
     void CloseWindow();
 
     int GemstineId = 0;
-    std::vector<ItemMsg> m_ExtractItem;  // what has been put in
+    std::vector<ItemMsg> m_ExtractItem;  // stones that were put in
     Ref<KitGrid> m_GemstoneGrid, m_rightGrid, m_LeftGrid;
     Ref<KitLabel> m_NameLabel, m_DescribeLabel, m_ExpLabel;
     Ref<KitProgress> m_SliderExp;

@@ -69,7 +69,7 @@ void Self::SetLocalUIData() {
                     {*ability, ability->m_vnAbilityId == active ? XwPropertySan::ACTIVE : XwPropertySan::CAN_LEARN});
     if (const auto* own = FeatureStones::GetAbility(active);
         own && !std::ranges::count(abilities, XwPropertySan::ACTIVE, &decltype(abilities)::value_type::second))
-        abilities.push_back({*own, XwPropertySan::ACTIVE});  // which its kind could learn once
+        abilities.push_back({*own, XwPropertySan::ACTIVE});  // the species can't learn it any more
     const auto* exclusive = m_isInSecondCharacteristicPanel ? nullptr : GetExclusive();
     if (exclusive) abilities.push_back({*exclusive, XwPropertySan::ONLY_LAST_FORM});
     m_GridTrans->Fill<XwPropertySan>("Characters/TraitRow", abilities, [](XwPropertySan& row, const auto& ability) {
@@ -91,7 +91,7 @@ const XwVnAbilityData* Self::GetExclusive() const {
     return nullptr;
 }
 
-// ---- Another one
+// ---- Changing the ability
 
 void Self::OnClickJihuoBtn(Object& button) {
     m_featureId = button.GetAbove<XwPropertySan>()->GetAbilityId();
@@ -112,7 +112,7 @@ void Self::ChangeTeXing() {
     HttpMgr::HttpCmdWaitingRequest(request);
 }
 
-// ---- The second place
+// ---- The second ability
 
 void Self::OnClickFirst() {
     m_isInSecondCharacteristicPanel = false;

@@ -1,5 +1,5 @@
-// The page of what a creature is good at by nature: all abilities that its kind can have, one of them awake. Grown ones
-// may have a second. Another one costs its stone.
+// A page of the creature window: the abilities that the species can have, one of which is active. Some species can
+// unlock a second active ability. Changing an ability costs the stone of the new one.
 #pragma once
 #include "XwCharacterPage.h"
 
@@ -8,7 +8,7 @@ class KitLabel;
 class KitScroll;
 class KitToggle;
 
-// An ability.
+// The row of an ability.
 class XwPropertySan : public Component {
 public:
     enum State { CAN_LEARN, ACTIVE, ONLY_LAST_FORM, INBORN };
@@ -31,7 +31,7 @@ protected:
 
 private:
     void SetLocalUIData();
-    const XwVnAbilityData* GetExclusive() const;  // what the last form of its line can do; none: nothing
+    const XwVnAbilityData* GetExclusive() const;  // the last form's own ability; null if none
     void ChangeTeXing();
     void UnlockSecondCharacteristicReq();
 
@@ -45,7 +45,7 @@ private:
 
     CardPtr m_card;
     bool m_isInSecondCharacteristicPanel = false;
-    int m_featureId = 0;  // chosen
+    int m_featureId = 0;  // the ability to change to
     Ref<KitGrid> m_GridTrans;
     Ref<KitScroll> m_scroll;
     Ref<KitToggle> m_first, m_secondCharacteristicBtn;
