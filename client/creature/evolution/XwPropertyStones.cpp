@@ -20,7 +20,7 @@ XW_COMPONENT(XwPropertyHeRun)
 
 using Kind = XwItem::ItemType;
 
-// Each of the two leads to the other: one that lies below comes up, as it was left.
+// The two windows open each other. If the wanted one is already open, it is only moved to the front.
 template <class T>
 static Ref<T> Raise(const char* path) {
     const Ref<T> open = Engine::FindOne<T>();
@@ -40,7 +40,7 @@ void XwPropertyStones::Created() {
 }
 std::string XwPropertyStones::Describe(const ItemPtr& item) const { return FeatureStones::Describe(item->itemId); }
 
-// ---- Apart
+// ---- Breaking stones
 
 void XwPropertyBreakRun::Open(int stoneId) {
     const auto opened = Raise<XwPropertyBreakRun>("Windows/XwPropertyBreak");
@@ -87,7 +87,7 @@ void XwPropertyBreakRun::OnConfirm() {
                            }));
 }
 
-// ---- Together
+// ---- Making stones
 
 void XwPropertyHeRun::Open(int stoneId) {
     const auto opened = Raise<XwPropertyHeRun>("Windows/XwPropertyHe");
@@ -122,7 +122,7 @@ void XwPropertyHeRun::OnSearch() {
 
 void XwPropertyHeRun::OnClickGoFenBtn() { XwPropertyBreakRun::Open(); }
 
-// All of a kind, owned or not, or all whose name has what was typed.
+// Lists all stones of the chosen kind or, after a search, all whose name contains the text, whether owned or not.
 void XwPropertyHeRun::ShowStones() {
     static constexpr Order ORDERS[] = {
         {"STONE_BY_QUALITY",

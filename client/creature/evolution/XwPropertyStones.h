@@ -1,4 +1,4 @@
-// Stones of abilities, taken apart and put together.
+// Two windows: one breaks ability stones into universal stones, the other makes ability stones from these.
 #pragma once
 #include "XwItemChooser.h"
 
@@ -13,10 +13,9 @@ protected:
     XW_TEMPLATE(XwPropertyStones, XwItemChooser)
 };
 
-// What the player has becomes plain stones.
 class XwPropertyBreakRun : public XwPropertyStones {
 public:
-    static void Open(int stoneId = 0);  // with this one chosen
+    static void Open(int stoneId = 0);  // chooses this stone if it isn't 0
 
 protected:
     void Created() override;
@@ -26,10 +25,9 @@ protected:
     XW_TEMPLATE(XwPropertyBreakRun, XwPropertyStones)
 };
 
-// Plain stones become any that he wants.
 class XwPropertyHeRun : public XwPropertyStones {
 public:
-    static void Open(int stoneId = 0);  // with this one chosen
+    static void Open(int stoneId = 0);  // chooses this stone if it isn't 0
 
 protected:
     void Created() override;
@@ -40,10 +38,10 @@ protected:
 private:
     void OnKind(Object& tab);
     void OnSearch();
-    void OnClickGoFenBtn();  // plain stones come from others
+    void OnClickGoFenBtn();  // opens the window for breaking stones
 
     int m_AbilityStoneType = 1;
-    std::string m_wanted;     // what was searched for
+    std::string m_wanted;     // the search text; empty: no search
     Refs<KitToggle> m_kinds;  // attack, special, defence
     Ref<KitInput> m_UIInput;
     Ref<KitGrid> m_costs;

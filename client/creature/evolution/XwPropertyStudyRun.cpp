@@ -77,7 +77,7 @@ void Self::Created() {
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503, &Self::Ask);
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504, &Self::OnOver);
     OnReply(&Self::OnStone);
-    OnNextDay(&Self::Ask);  // more stones may be started
+    OnNextDay(&Self::Ask);  // the daily limit starts again
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
     Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Self::CloseWindow);
     SetLocalUIData();
@@ -89,9 +89,10 @@ void Self::Ask() { HttpMgr::HttpCmdRequest(RoughTrainingColumnListCS{}, true); }
 
 void Self::OnColumns(const RoughTrainingColumnListSC& reply) {
     m_RoughData = reply;
-    for (RoughTrainingColumn& column : m_RoughData.columns)  // since when, as rows are shown again later
+    // Replaces the elapsed time by the time of the start, which stays valid when rows are shown again later.
+    for (RoughTrainingColumn& column : m_RoughData.columns)
         column.trainingTime = XwServerTime::GetServerTime() - column.trainingTime;
-    std::erase_if(m_placed, [&](const auto& placed) {  // it has been started
+    std::erase_if(m_placed, [&](const auto& placed) {  // those that have been started
         const auto* column = FindRow(reply.columns, &RoughTrainingColumn::itemId, placed.first);
         return !column || column->roughId;
     });
@@ -127,13 +128,13 @@ void Self::SetLocalUIData() {
         });
 }
 
-// So many trainings a day; a higher guest has more of them.
+// The daily limit depends on the player's VIP level.
 int Self::GetTimesLeft() const {
     const auto* allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     return (allowed ? allowed->m_roughResearchTime : 0) - m_RoughData.hasTrainingTimes;
 }
 
-// ---- Stones come and go
+// ---- Placing stones
 
 void Self::OnClickAdddBtn(XwUIItemBaseSlot& stone) {
     const int id = stone.GetItemSerId();
@@ -153,7 +154,7 @@ void Self::OnClickDownStoneBtn(Object& button) {
     SetLocalUIData();
 }
 
-// ---- Work
+// ---- Opening stones
 
 void Self::OnClickLockBtn(Object& button) {
     m_StarLan = GetColumnOf(button);

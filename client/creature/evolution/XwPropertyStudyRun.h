@@ -1,5 +1,5 @@
-// The workbench: rough stones lie here for some hours, and an ability comes out. One place can be free, wait for its
-// stone to be started, work, or be done.
+// The workbench, where rough stones become ability stones after some hours. A place is locked, free, has a stone that
+// the player can start, is working, or is done.
 #pragma once
 #include <map>
 
@@ -13,14 +13,14 @@ class XwUIItemBaseSlot;
 class XwPropertyStudySan : public Component {
 public:
     void Show(const RoughTrainingColumn& column, int placedStone);
-    void ShowTime();  // what is left of it
+    void ShowTime();  // updates the remaining time
     int GetColumnId() const { return m_column.itemId; }
     int GetPlaced() const { return m_placed; }
     int GetSecondsLeft() const;
 
 private:
     RoughTrainingColumn m_column;
-    int m_placed = 0;  // a stone that could be started; 0: none
+    int m_placed = 0;  // stone that isn't started yet; 0: none
     Ref<XwUIItemBaseSlot> m_stone;
     Ref<KitLabel> m_name, m_time;
     Ref<Object> LockBtn, StartBtn, CloseBtn, OverBtn, OpenBtn;
@@ -34,8 +34,8 @@ protected:
 private:
     void OnColumns(const RoughTrainingColumnListSC& reply);
     void Ask();
-    void SetLocalUIData();  // the stones
-    void SetUIData();       // the places
+    void SetLocalUIData();  // updates the stones
+    void SetUIData();       // updates the places
     void ShowTimes();
     int GetTimesLeft() const;
     int CountPlaced(int stoneId) const;
@@ -52,7 +52,7 @@ private:
     void CloseWindow();
 
     RoughTrainingColumnListSC m_RoughData;
-    std::map<int, int> m_placed;  // stones by place, not started yet
+    std::map<int, int> m_placed;  // stones that aren't started yet, by place
     int m_StarLan = 0;            // the place of the last request
     Ref<KitGrid> m_columns, m_stones;
     Ref<KitLabel> m_times;

@@ -1,4 +1,4 @@
-// Makes the breakfasts that a creature likes out of others of the same quality.
+// Exchanges breakfasts for others of the same quality that a creature likes.
 #pragma once
 #include "Component.h"
 #include "creature.h"
@@ -16,8 +16,8 @@ protected:
     void Created() override;
 
 private:
-    void ReplaceItemSlotHandle(XwUIItemBaseSlot& slot);  // what it shall become
-    void ChangeCheckState(XwUIItemBaseSlot& slot);       // what it is made of
+    void ReplaceItemSlotHandle(XwUIItemBaseSlot& slot);  // chooses what to get
+    void ChangeCheckState(XwUIItemBaseSlot& slot);       // chooses what to pay with
     void ShowCosts();
     void ShowAmount(int count);
     void ReplaceBtnListen();
@@ -25,7 +25,7 @@ private:
     void CloseWindow();
 
     Card m_card;
-    int m_target = 0, m_cost = 0;  // items; 0: nothing is chosen
+    int m_target = 0, m_cost = 0;  // chosen items; 0: none
     Ref<KitGrid> m_replaceItemNode, m_expendSlotNode;
     Ref<Object> m_nothing, m_chosen;
     Ref<XwUIItemBaseSlot> m_leftSlot, m_rightSlot;

@@ -52,6 +52,6 @@ void Self::OnSelection() {
 
 void Self::SelectBranch(const CardPtr& card, int branchId) {
     card->branchId = branchId;
-    // The field has room for the lower half of a serial id.
+    // The record has room only for the lower 32 bits of the id.
     HttpMgr::HttpCmdWaitingRequest(CardBranchSelectCS{.cardId = int32_t(card->id), .selectBranchCardId = branchId});
 }

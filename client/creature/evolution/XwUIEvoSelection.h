@@ -1,4 +1,4 @@
-// Which way shall it grow? The forms to choose from, and one of them from close by.
+// Chooses the form into which a creature evolves, where there are several. Shows one of them in large.
 #pragma once
 #include <vector>
 
@@ -14,13 +14,13 @@ class XwUIEvoSelection : public Component {
 public:
     struct EvoSelectionMode {
         CardPtr card;
-        int forkId = 0;  // the form from which the ways part
+        int forkId = 0;  // the species that can evolve into several
         std::vector<int> branches;
         int chosen = 0;  // 0: the first one
     };
-    // `chosen` hears the form that the player takes.
+    // `chosen` receives the species that the player has confirmed.
     static void F_Create(EvoSelectionMode mode, Callback<int> chosen);
-    static void SelectBranch(const CardPtr& card, int branchId);  // tells the server
+    static void SelectBranch(const CardPtr& card, int branchId);  // stores the choice, here and on the server
 
 private:
     void F_OnClick(int petId);
@@ -31,7 +31,7 @@ private:
     void OnClickClose();
 
     EvoSelectionMode m_Mode;
-    int m_CardId = 0;  // the form shown
+    int m_CardId = 0;  // the species that is shown
     Callback<int> m_chosen;
     Ref<XwUICharacterBaseSlot> m_LeftItem;
     Ref<KitGrid> m_Grid;

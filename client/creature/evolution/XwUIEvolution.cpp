@@ -25,9 +25,9 @@ XW_COMPONENT(XwUIEvolution)
 using Self = XwUIEvolution;
 using Mgr = XwCharacterDataMgr;
 
-static constexpr int BEFORE_LAST = 4, LAST = 5;  // ranks of species: what comes behind the third form
+static constexpr int BEFORE_LAST = 4, LAST = 5;  // m_petRank before and after the last evolution
 
-// It is born otherwise; all that came to it stays.
+// Returns the stats after an evolution. The base stats change, and all that the creature has gained since stays.
 static XwCharacterAbility GetGrown(Card card, int petId) {
     constexpr float Card::*FACTORS[] = {&Card::hpMaxAdd,         &Card::physicalDamageAdd, &Card::physicalDefenceAdd,
                                         &Card::specialDamageAdd, &Card::specialDefenceAdd, &Card::speedAdd};
@@ -38,7 +38,7 @@ static XwCharacterAbility GetGrown(Card card, int petId) {
     const CreatureStats::Values born = getBorn();
     for (Ability& own : card.ability) own.value += born.at(size_t(own.type - 1)) - before.at(size_t(own.type - 1));
     int stat = 0;
-    for (const auto factor : FACTORS) {  // closeness is worth more to a rarer species
+    for (const auto factor : FACTORS) {  // the bonus from closeness depends on the rarity
         ++stat;
         card.*factor = (card.*factor > 0 ? card.*factor : 1) / XwUIIntimacyPanel::GetFactor(card, rarity, stat) *
                        XwUIIntimacyPanel::GetFactor(card, Mgr::GetLocalCharacter(petId)->m_rare, stat);
@@ -63,7 +63,7 @@ void XwEolutionShowItem::Show(const Stage& stage) {
     GetObject().SetName(std::to_string(stage.petId));
 }
 
-// ---- The line
+// ---- The line of forms
 
 void Self::Created() { OnReply(ProtocolId::E_CHARACTER_EVOLUTION_1409, &Self::OnEvolved); }
 
@@ -99,7 +99,7 @@ int Self::GetNextId() const {
     return own == v_CurrentEvoList.end() || std::next(own) == v_CurrentEvoList.end() ? 0 : *std::next(own);
 }
 
-// ---- What the next form takes
+// ---- The next form
 
 void Self::F_SetExpentProp() {
     const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
@@ -115,7 +115,7 @@ void Self::F_SetExpentProp() {
     if (!isGrown) ShowNeeds();
 }
 
-// Its stats, or how the next form looks.
+// Switches between the stats and the picture of the next form.
 void Self::EvolutionPreviewListen() {
     m_isModelShown = !m_isModelShown;
     ShowView();
@@ -139,7 +139,7 @@ void Self::SetAblity(int nextId) {
     XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now, next ? GetGrown(*m_card, next->m_id) : now);
 }
 
-// Who has woken a second time has all the first waking behind it.
+// In the second awakening, all steps of the first one count, too.
 int Self::GetAwake() const {
     return m_card->awakenLevel + (m_card->awakenAgain ? Mgr::GetCardMaxAwakeLv(m_card->cardId, false) : 0);
 }
@@ -158,10 +158,10 @@ void Self::ShowNeeds() {
         [](XwUIBreakMatSlot& slot, const auto& item) { slot.Create(item.m_itemId, item.m_itemAmount); });
 }
 
-// ---- Growing up
+// ---- Evolving
 
 void Self::OnClickEvolution() {
-    const bool isReady = XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card);  // else he reads what it lacks
+    const bool isReady = XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card);  // if not, a later check says why
     std::string warning;
     if (Mgr::F_IsBranchCard(m_card->cardId, v_CurrentEvoList)) {
         const int next = GetNextId();

@@ -1,5 +1,5 @@
-// The page on which a creature grows up: the line of its forms, what the next one brings and what that takes. Where the
-// line branches, the player chooses the way.
+// A page of the creature window: evolves the creature. Shows the line of its forms, and the stats and the price of the
+// next one. If there are several next forms, the player chooses one.
 #pragma once
 #include "XwCharacterPage.h"
 #include "creature.h"
@@ -13,7 +13,7 @@ class KitTexture;
 class XwEolutionShowItem : public Component {
 public:
     struct Stage {
-        int petId = 0;  // UNKNOWN_PET: nobody has seen it yet
+        int petId = 0;  // UNKNOWN_PET: not revealed yet
         bool isOwn = false, isLast = false, isBranch = false, hasLastEvolution = false;
     };
     void Show(const Stage& stage);
@@ -29,14 +29,14 @@ private:
 class XwUIEvolution : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
-    void F_SelectionPet(int branchId);  // looks at that way; 0: the creature's own
+    void F_SelectionPet(int branchId);  // shows the line to this form; 0: the creature's own
 
 protected:
     void Created() override;
 
 private:
     void ShowStages(int branchId);
-    int GetNextId() const;  // of the line shown; 0: there is none
+    int GetNextId() const;  // in v_CurrentEvoList; 0: none
     void F_SetExpentProp();
     int GetAwake() const;
     void ShowNeeds();
@@ -54,18 +54,18 @@ private:
     void Mega2BtnClick(Object& button);
 
     CardPtr m_card;
-    std::vector<int> v_CurrentEvoList;  // the line shown
-    int m_place = -1;                   // of the creature in it
-    Card m_before;                      // the evolution under way
+    std::vector<int> v_CurrentEvoList;  // the forms that are shown
+    int m_place = -1;                   // index of the creature's form in it
+    Card m_before;                      // the creature before the requested evolution
     int m_to = 0, m_oldPowerValue = 0;
-    bool m_isModelShown = false;  // of the next form, in place of its stats
+    bool m_isModelShown = false;  // shows the next form's picture instead of its stats
 
     Ref<KitScroll> m_ScrollView;
     Ref<KitGrid> m_Grid, m_ablityNode, m_PropParent;
     Ref<KitLabel> m_needAwakeLabel, m_needLvLabel;
     Ref<KitLabel> m_previewLabel;
     Ref<Object> m_previewBtn, m_nextAvatarRoot, m_evolutionBtnRedPoint;
-    Ref<Object> m_needConditionState, m_MaxEvolutionTips, m_lastEvolutionObj;  // one of them is shown
+    Ref<Object> m_needConditionState, m_MaxEvolutionTips, m_lastEvolutionObj;  // one of them is visible
     XW_TEMPLATE(XwUIEvolution, XwCharacterPage, m_ScrollView, m_Grid, m_ablityNode, m_PropParent, m_needAwakeLabel,
                 m_needLvLabel, m_needConditionState, m_MaxEvolutionTips, m_lastEvolutionObj, m_previewLabel,
                 m_previewBtn, m_nextAvatarRoot, m_evolutionBtnRedPoint, EvolutionPreviewListen, OnClickSelection,

@@ -1,4 +1,4 @@
-// Shows the stone of an ability that has just come, and leads to where stones are taken apart.
+// Shows a new ability stone, with a button that opens the window for breaking stones.
 #pragma once
 #include "Component.h"
 

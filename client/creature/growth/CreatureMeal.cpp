@@ -57,7 +57,7 @@ void CreatureMeal::ShowState() {
     m_expLabel->SetText(after.needed > 0 ? Format("{0}/{1}", after.exp, after.needed) : Text("FULL_LV"));
 }
 
-// ---- Who is ticked
+// ---- Ticks
 
 bool CreatureMeal::MayTick(const Card& card) {
     if (GetAfter(m_ticks->GetTicked()).isFull) {
@@ -74,7 +74,7 @@ void CreatureMeal::OnLeftTeam(const Card& card) {
         m_ticks->Toggle(card.id);
 }
 
-// Those who have nothing to do, until it is full.
+// Ticks those for which `isMeant` is true and that aren't busy, until the eater is full.
 void CreatureMeal::Pick(const std::function<bool(const Card&)>& isMeant) {
     std::vector<int64_t> ticked;
     for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
@@ -83,7 +83,7 @@ void CreatureMeal::Pick(const std::function<bool(const Card&)>& isMeant) {
 }
 void CreatureMeal::OnQuality() {
     Pick([this](const Card& card) {
-        constexpr int LAST[] = {1, 3, 6};  // of each colour
+        constexpr int LAST[] = {1, 3, 6};  // highest quality of each colour
         const size_t colour = size_t(std::ranges::lower_bound(LAST, card.quality) - LAST);
         return colour < m_qualities.size() && m_qualities[colour]->GetValue();
     });

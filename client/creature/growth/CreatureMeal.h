@@ -1,4 +1,5 @@
-// Others whom a creature takes in: the player ticks them, sees how far they bring it, and they stay with it for good.
+// A list of creatures that can be used up to make another one (the eater) stronger. The player ticks them and sees
+// their effect.
 //
 //     <Use template="Characters/CreatureMeal" ref="m_meal"/>
 //     m_meal->Begin(card, {.isOffered = ..., .after = ..., .eat = ...});
@@ -17,18 +18,18 @@ class XwCardTicks;
 class CreatureMeal : public Component {
 public:
     struct State {
-        int level = 0, exp = 0, needed = 0;  // needed is 0 at the top
-        bool isFull = false;                 // takes nobody more in
+        int level = 0, exp = 0, needed = 0;  // `needed` is 0 at the highest level
+        bool isFull = false;                 // no further creatures can be used
     };
     struct Rules {
         std::function<bool(const Card&)> isOffered;
         std::function<State(const std::vector<CardPtr>& eaten)> after;
         std::function<void(const std::vector<int64_t>& eaten)> eat;
-        const char *level = "", *full = "", *nobody = "";  // texts: its level; it is full; none is ticked
-        const char* ask = "";                              // shall they go?
+        const char *level = "", *full = "", *nobody = "";  // text keys: level; refusals: it's full, none is ticked
+        const char* ask = "";                              // text key of the question
     };
-    void Begin(const CardPtr& eater, Rules rules);  // the same one once more: ticks and list stay
-    void Eaten();                                   // they are gone
+    void Begin(const CardPtr& eater, Rules rules);  // for the same eater, keeps ticks and scroll position
+    void Eaten();                                   // call it when the server has accepted
 
 protected:
     void Created() override;

@@ -1,4 +1,5 @@
-// The moves of a species: what it learns by itself, and what books teach it. XwSkillShowWindow::ShowSkill opens it.
+// Lists the moves that a species learns by itself, and those that it can learn from books. Opened by
+// XwSkillShowWindow::ShowSkill.
 #pragma once
 #include "Component.h"
 

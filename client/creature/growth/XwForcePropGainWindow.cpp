@@ -38,7 +38,7 @@ void XwForcePropGainWindow::OnClickSlot(const XwUIItemBaseItem& sack) {
     Add(m_OpenItems, row->m_id, 1);
     Add(m_gains, drop->m_dropInfoList[0].m_itemId, drop->m_dropInfoList[0].m_amount);
     XwCommon::ShowRewards(gainGrid, m_gains);
-    Invoke(&XwForcePropGainWindow::ShowIfEmpty, 0);  // the last one of a kind goes behind this
+    Invoke(&XwForcePropGainWindow::ShowIfEmpty, 0);  // later, as a used-up slot is removed only after this call
 }
 void XwForcePropGainWindow::ShowIfEmpty() { SetActive(m_emptyTips, selectGrid->GetObject().GetChildCount() == 0); }
 

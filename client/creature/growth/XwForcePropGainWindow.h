@@ -1,4 +1,4 @@
-// Sacks of training rice: the player picks what to open, and sees what will be inside.
+// Opens sacks of training rice. The player chooses some, and sees what is inside before opening them.
 #pragma once
 #include "Component.h"
 #include "item_stacks_and_rewards.h"

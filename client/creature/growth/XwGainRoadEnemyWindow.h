@@ -1,4 +1,4 @@
-// Which wild creatures to meet for training rice: their elements, by stat.
+// Shows for each stat which wild creatures leave its training rice: the elements that they belong to.
 #pragma once
 #include "Component.h"
 

@@ -1,7 +1,7 @@
-// The next step of a creature: how its stats change, what it costs, what it wants, and the button that takes it.
+// The next step in raising a creature: how the stats change, the price, a requirement, and the button for it.
 //
 //     <Use template="Characters/GrowthStep" ref="m_step"/>       its button calls OnStep of the page
-//     m_step->Show(card, next, costs, needLv);
+//     m_step->Show(card, next, costs, needLv, isPossible);
 #pragma once
 #include "Component.h"
 
@@ -14,8 +14,8 @@ public:
         int itemId, count;
     };
     void Show(const Card& card, const Card& next, const std::vector<Cost>& costs, int needLv, bool isPossible);
-    void ShowNeed(const std::string& text);  // besides its price
-    void ShowTop(const std::string& text);   // there is no next step
+    void ShowNeed(const std::string& text);  // a requirement besides the price
+    void ShowTop(const std::string& text);   // if there is no next step
 
 private:
     Ref<KitGrid> m_changes, m_costs;

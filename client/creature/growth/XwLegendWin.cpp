@@ -52,7 +52,7 @@ void XwLegendWin::Created() {
     OnReply(&XwLegendWin::OnReward);
 }
 
-// The chosen one stays; at first it is the last one that there is something to do about.
+// Keeps the chosen task. At first, this is the last one that is in progress or has a reward.
 void XwLegendWin::SetTasks() {
     struct Task {
         const XwLegendQuestInfos* quest;

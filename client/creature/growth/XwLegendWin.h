@@ -1,5 +1,5 @@
-// What a creature of legend wishes for: its tasks one after the other, each with a reward, some with a gift that can't
-// be bought.
+// The wishes of a legendary creature: a series of tasks, each with a reward, some also with a gift that can't be
+// bought.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -18,7 +18,7 @@ public:
     enum State : int { LOCKED, GOING, REWARD, OVER };  // legendQuest::questStatu
     static void CreatWindow(const CardPtr& card);
     static bool HasTasks(const Card& card);
-    static bool HasReward(const Card& card);  // a wish has been granted
+    static bool HasReward(const Card& card);  // whether one can be collected
 
 protected:
     void Created() override;
@@ -33,7 +33,7 @@ private:
     void CloseWindow();
 
     CardPtr m_card;
-    int m_chosen = 0;  // quest
+    int m_chosen = 0;  // id of the task
     Ref<XwCharacterModelPanel> m_model;
     Ref<KitGrid> m_tasks, RewardGrid;
     Ref<KitLabel> m_powerLabel, Name, CompleteShow, CurProgress, Condition, SpecialObj;

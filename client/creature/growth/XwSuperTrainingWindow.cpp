@@ -29,7 +29,7 @@ constexpr float HOLD = 0.5f, REPEAT = 0.1f;  // seconds
 
 std::string GetStatName(int type) { return Text("PERSON_" + std::to_string(type)); }
 
-// The stat itself, as it would be with that many points.
+// Returns the value that a stat would have with this many training points.
 int GetStat(Card card, int type, int points) {
     using Stats = XwCharacterAbility;
     constexpr int Stats::*VALUES[] = {&Stats::m_hp,         &Stats::m_physicalDmg, &Stats::m_physicalDef,
@@ -42,7 +42,7 @@ int GetStat(Card card, int type, int points) {
 
 const Ability* FindEffort(const Card& card, int type) { return FindRow(card.hardAbility, &Ability::type, type); }
 
-// What all points of a stat have cost.
+// Returns how many items the points of a stat have cost.
 int CountResetReturnValue(int type, int value) {
     int cost = 0, before = 0;
     for (const XwEffortValue* phase : Mgr::GetEffortValueInfoByType(type)) {
@@ -71,7 +71,7 @@ void XwSuperTrainingWindow::Disabled() { UploadPlusValue(); }
 void XwSuperTrainingWindow::Show(const CardPtr& card) {
     if (m_CardInfo != card) {
         UploadPlusValue();
-        effortValueItemGrid->DestroyChildren();  // whose button is still held means the one before
+        effortValueItemGrid->DestroyChildren();  // a button that is still held is for the previous one
     }
     m_CardInfo = card;
     ShowRows();
@@ -135,11 +135,11 @@ bool XwSuperTrainingWindow::PlusEffortValue(int type) {
     const XwEffortValue *unlocked = GetUnlocked(type), *phase = Mgr::GetEffortValueIdByPhase(type, GetValue(type) + 1);
     if (!phase || !unlocked || GetValue(type) >= unlocked->m_BaseStatMaxCount) return refuse("EFFORT_VALUE_MAX");
     if (HasAll()) return refuse("EFFORT_VALUE_OUT");
-    // Its own rice first, then the one for every stat.
+    // Uses the stat's own rice first, then the rice for any stat.
     const int own = std::min(CountOwned(phase->m_BaseStatCostItem), phase->m_BaseStatCost),
               missing = phase->m_BaseStatCost - own;
     if (missing > 0 && (phase->m_BaseStatCostItem == Mgr::ANY_STAT_ITEM || CountOwned(Mgr::ANY_STAT_ITEM) < missing)) {
-        if (!m_eaten.empty()) return refuse("NO_EFFORT_VALUE_POINT");  // he holds the button
+        if (!m_eaten.empty()) return refuse("NO_EFFORT_VALUE_POINT");  // the button is still held
         return XwMoney::TellLack(phase->m_BaseStatCostItem, Text("NO_EFFORT_VALUE_POINT")), false;
     }
     m_eaten[phase->m_BaseStatCostItem] += own;
@@ -153,7 +153,7 @@ void XwSuperTrainingWindow::UploadPlusValue() {
     if (m_CurrentPlusValue.empty()) return;
     AddBaseStatCS request{.cardId = m_CardInfo->id};
     for (const auto& [type, points] : m_CurrentPlusValue) request.add.push_back({.abilityType = type, .value = points});
-    m_CurrentPlusValue.clear();  // the answer brings them, or they were not to be
+    m_CurrentPlusValue.clear();  // the reply has the new points, unless it's a refusal
     m_eaten.clear();
     m_OldValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(request);
@@ -161,7 +161,7 @@ void XwSuperTrainingWindow::UploadPlusValue() {
 
 void XwSuperTrainingWindow::OnAnswer() { XwCharacterWindow::GetInstance()->GrowthDone(m_OldValue); }
 
-// ---- The next phase, and starting over
+// ---- Unlocking phases and resetting
 
 void XwSuperTrainingWindow::UnLockEffortValue(int type) {
     if (HasAll()) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_OUT"));
@@ -213,7 +213,7 @@ void XwSuperTrainingWindow::OnOpenQuestWindow() {
     XwQuestTipsWindow::ShowQuestTipsWindow(Text("TIP"), Text("EFFORT_VALIE_QUEST"));
 }
 
-// ---- A stat
+// ---- The row of a stat
 
 void XwEffortValueItem::Created() {
     KitBox::On(plusBtn).onPress = [this](Object&, bool down) { OnLongPressPlusBtn(down); };

@@ -1,5 +1,5 @@
-// The page on which a creature trains: points for each of its six stats, paid with rice. A point is there as soon as it
-// is touched; when the finger leaves, the server hears of all of them at once.
+// A page of the creature window: buys training points for the six stats with rice. While a button is held, the client
+// adds points at once. When it is released, they are sent together.
 #pragma once
 #include "XwCharacterPage.h"
 
@@ -10,7 +10,7 @@ class KitSprite;
 class XwSuperTrainingWindow;
 class XwUIItemBaseSlot;
 
-// A stat: how far it has come, and what the next point costs.
+// The row of a stat, with its points and the price of the next one.
 class XwEffortValueItem : public Component {
 public:
     void Show(int type);  // XwCharacterDataMgr::PBCardAblityType
@@ -39,10 +39,10 @@ public:
     void Show(const CardPtr& card) override;
 
     const CardPtr& GetCard() const { return m_CardInfo; }
-    int GetValue(int type) const;  // with the points that the server doesn't know yet
-    const XwEffortValue* GetUnlocked(
-        int type) const;             // the phase that this stat has reached; none: it can't be trained
-    bool PlusEffortValue(int type);  // one point more; false: the player has been told why not
+    int GetValue(int type) const;  // with points that aren't sent yet
+    // The highest unlocked phase of this stat; null if it can't be trained.
+    const XwEffortValue* GetUnlocked(int type) const;
+    bool PlusEffortValue(int type);  // adds a point; false after an error message
     void UploadPlusValue();
     void UnLockEffortValue(int type);
 
@@ -51,9 +51,9 @@ protected:
     void Disabled() override;
 
 private:
-    int CountOwned(int itemId) const;  // without what is eaten already
+    int CountOwned(int itemId) const;  // without m_eaten
     int GetSum() const;
-    bool HasAll() const;  // the points that it can take
+    bool HasAll() const;  // whether it has reached the maximum of all points together
     void ShowRows();
     void ShowSource(XwUIItemBaseSlot& rice);
     void OnAnswer();
@@ -66,7 +66,7 @@ private:
     void OnOpenQuestWindow();
 
     CardPtr m_CardInfo;
-    std::map<int, int> m_CurrentPlusValue, m_eaten;  // points by stat, items by id: not confirmed yet
+    std::map<int, int> m_CurrentPlusValue, m_eaten;  // points by stat and items by id, not sent yet
     int m_unlocking = 0, m_OldValue = 0;
     Ref<KitGrid> effortValueItemGrid, m_slotGrid;
     Ref<KitLabel> sumValueLabel;
