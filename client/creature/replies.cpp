@@ -52,7 +52,7 @@ REPLIES(creature) {
 
 namespace {
 
-// The line-ups that are kept as texts.
+// Receives the line-ups, which are texts with the ids of the creatures.
 class Formations : public Component {
     void Created() override { OnReply(&Formations::OnFormations); }
 
@@ -65,7 +65,7 @@ class Formations : public Component {
             if (type == Formationtype::FORMATION_PVP_GULIDWAR) DefendGuild(formation);
         }
     }
-    // Who has never chosen a defender for the guild gets one, once a run.
+    // If the player has never chosen a defender for the guild war, chooses one. At most once per run of the program.
     void DefendGuild(Formation formation) {
         const std::vector<CardPtr> able = XwTeamsData::GetCardsPVEWar();
         if (m_defended || formation.info != "0,0,0,0,0,0" || able.empty()) return;
@@ -79,9 +79,10 @@ class Formations : public Component {
 };
 REPLIES_OF(Formations)
 
-// Whoever leaves by a request has gone once the server agrees, though the window that has asked may be there no more.
+// Removes the creatures that a request has used up once the server has accepted it. This can't be left to the window
+// that sent the request, as it may be closed by then.
 class Leaving : public Component {
-    // After all windows: some reckon with those who leave.
+    // Not OnReply: this event reaches it after all OnReply listeners, some of which still need these creatures.
     void Created() override { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Leaving::Hear); }
 
     template <rec::Message T>

@@ -21,7 +21,7 @@ void XwUICharacterBreakPanel::Created() {
 }
 
 void XwUICharacterBreakPanel::Show(const CardPtr& card) {
-    constexpr float PAUSE = 0.6f;  // in which the player sees a finished path
+    constexpr float PAUSE = 0.6f;  // seconds for which a completed path stays visible
     const bool isSame = m_card == card, isNewStar = isSame && m_star < card->star;
     m_card = card;
     m_star = card->star;

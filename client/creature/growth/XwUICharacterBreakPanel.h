@@ -1,4 +1,5 @@
-// The page about a creature's stars: each is a path of lights, and the last light of a path is a new star.
+// A page of the creature window: the creature's stars. The player buys the lights on a path, and the last one gives a
+// new star.
 #pragma once
 #include "XwCharacterPage.h"
 
@@ -14,16 +15,16 @@ protected:
     void Created() override;
 
 private:
-    void SetStarNode();  // the path, as far as it is lit
+    void SetStarNode();  // shows the path to the next star
     void ShowStep();
     void OnStep();
     void StarLvUp();
 
     CardPtr m_card;
     int m_star = 0, m_oldPowerValue = 0;
-    std::string m_color;  // picture of what is lit
+    std::string m_color;  // sprite of lights that were bought
     Ref<KitSprite> m_lastLit, m_next;
-    Refs<KitSprite> m_starNodeList;  // the places of the sky, from 1 on; each star uses some of them
+    Refs<KitSprite> m_starNodeList;  // all places for lights, of which each path uses some; mNodePos counts them from 1
     Ref<KitLabel> m_starLabel;
     Ref<XwGrowthStep> m_step;
     XW_TEMPLATE(XwUICharacterBreakPanel, XwCharacterPage, m_starNodeList, m_starLabel, m_step, OnStep)

@@ -6,11 +6,12 @@ XW_COMPONENT(XwUICharacterDrawAblityLine)
 
 namespace {
 
-constexpr int SIZE = 109;  // pixels; the middle is one of them
+constexpr int SIZE = 109;  // pixels; odd, so that the centre is a pixel
 constexpr float RADIUS = 52, STEP = 3.14159f / 3;
 constexpr Color WEB = Color::Rgb(0xB0805C), GROUND = Color::Rgb(0xFFF6E0);
 
-// How far the line between two corners is away in a direction between their axes; `angle` counts from the first.
+// Returns the distance from the centre to the line between two neighbouring corners, in a direction between their axes.
+// `first` and `second` are the distances of the corners, `angle` is measured from the first one's axis.
 float Reach(float first, float second, float angle) {
     const float width = first * std::sin(angle) + second * std::sin(STEP - angle);
     return width > 0 ? first * second * std::sin(STEP) / width : 0;

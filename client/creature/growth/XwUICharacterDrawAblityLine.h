@@ -1,5 +1,5 @@
-// The six individual values of a creature as a web: health on top, then clockwise spirit, spirit guard, speed, guard,
-// strength. The rim stands for the most of the stage.
+// A radar chart of the six individual values of a creature: health at the top, then clockwise spirit, spirit guard,
+// speed, guard, strength. The rim stands for `max`.
 #pragma once
 #include "KitTexture.h"
 
@@ -7,7 +7,7 @@ class XwUICharacterDrawAblityLine : public Component {
 public:
     using Values = std::array<int, 6>;
     void SetAbilityPoint(const Values& values, int max, Color color);
-    void MoveNextPoint(const Values& values, int max, Color color);  // from what it shows
+    void MoveNextPoint(const Values& values, int max, Color color);  // animated
 
 protected:
     void Update() override;
@@ -15,7 +15,7 @@ protected:
 private:
     void Draw();
 
-    std::array<float, 6> m_from{}, m_to{};  // 0 in the middle, 1 at the rim
+    std::array<float, 6> m_from{}, m_to{};  // 0 is the centre, 1 the rim
     Color m_color;
     float m_progress = 1;
     Ref<KitTexture> m_texture;

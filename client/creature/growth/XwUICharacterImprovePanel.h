@@ -1,4 +1,4 @@
-// The page on which a creature improves by the company of others.
+// A page of the creature window: improves the creature by giving it others for company, which are used up.
 #pragma once
 #include "XwCharacterPage.h"
 #include "creature.h"
@@ -17,7 +17,7 @@ private:
     void OnImproved();
 
     CardPtr m_card;
-    Card m_before;  // its improvement
+    Card m_before;  // copy of the creature from before the request
     int m_oldPowerValue = 0;
     Ref<CreatureMeal> m_meal;
     XW_TEMPLATE(XwUICharacterImprovePanel, XwCharacterPage, m_meal)

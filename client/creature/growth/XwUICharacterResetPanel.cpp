@@ -35,7 +35,7 @@ void Panel::Show(const CardPtr& card) {
     m_abilityList = GetValues(card->individualAbility);
     const int stage = Mgr::GetResetAblityValueStage({m_abilityList.begin(), m_abilityList.end()}, *card);
     const bool isOtherStage = m_resetInfo && stage != m_resetInfo->m_resetStage;
-    if (isOther || isOtherStage) m_lockIdList.clear();  // what they cost has changed
+    if (isOther || isOtherStage) m_lockIdList.clear();  // their price has changed
     m_resetInfo = Mgr::GetCharacterResetInfo(stage);
     for (size_t i = 0; i < m_abilityList.size(); ++i) {
         m_nameLabels[i]->SetText(Text("PERSON_" + std::to_string(ORDER[i])));
@@ -51,9 +51,9 @@ void Panel::Show(const CardPtr& card) {
     if (IsActive(m_copyValue->GetObject())) m_copyValue->Show(card);
 }
 
-// ---- Locks, and what they cost
+// ---- Locks and prices
 
-// What is above the stage stays by itself, and costs nothing.
+// Values above the stage's maximum always stay. They need no lock and cost nothing.
 bool Panel::IsKept(int value) const { return m_resetInfo && value > m_resetInfo->m_resetMax; }
 bool Panel::MayLockMore() const {
     const auto kept = std::ranges::count_if(m_abilityList, [this](int value) { return IsKept(value); });
@@ -100,7 +100,7 @@ void Panel::UpdateResetNeedMatsItems() {
     });
 }
 
-// ---- Drawing
+// ---- Drawing new values
 
 bool Panel::IsMaxStageMax() const {
     const auto* last = Mgr::GetCurrCharacterMaxResetInfo(*m_card);

@@ -1,5 +1,5 @@
-// The page about what a creature was born with: six values that can be drawn anew, some of them locked. They can be
-// written down and taken back, see XwCharacterCopyValue.
+// A page of the creature window: the creature's six individual values. The player can draw new random ones, except for
+// those that are locked, and can store the values to restore them later (XwCharacterCopyValue).
 #pragma once
 #include "Callback.h"
 #include "RowPtr.h"
@@ -14,11 +14,11 @@ class XwCharacterCopyValue;
 class XwUICharacterResetPanel : public XwCharacterPage {
 public:
     using Values = XwUICharacterDrawAblityLine::Values;
-    static constexpr int CST_MAX_LOCK_COUNT = 5;  // one is always drawn
+    static constexpr int CST_MAX_LOCK_COUNT = 5;  // at least one value is drawn
     void Show(const CardPtr& card) override;
     void ShowCopy(bool on);
 
-    // In the order of the web: where each stat (XwCharacterDataMgr::PBCardAblityType) stands there.
+    // The stats (XwCharacterDataMgr::PBCardAblityType) in the order of the chart.
     static constexpr int ORDER[] = {1, 4, 5, 6, 3, 2};
     static Values GetValues(const rec::List<Ability>& abilities);
     static Color GetStageColor(int stage);
@@ -41,7 +41,7 @@ private:
     CardPtr m_card;
     Values m_abilityList{};
     std::vector<int> m_lockIdList;                  // stats, in the order in which they were locked
-    RowPtr<XwLocalCharacterResetInfo> m_resetInfo;  // of the stage that the values are in
+    RowPtr<XwLocalCharacterResetInfo> m_resetInfo;  // of the stage that the values have reached
     int m_costGoldNum = 0, m_costCrystal = 0, m_oldPowerValue = 0;
 
     Ref<XwUICharacterDrawAblityLine> m_drawAblityPanel;
@@ -56,7 +56,7 @@ private:
                 QuestBtnListen)
 };
 
-// Inside that page: the values as they are beside those that were written down.
+// A part of that page: compares the current values with the stored ones.
 class XwCharacterCopyValue : public Component {
 public:
     void Show(const CardPtr& card);

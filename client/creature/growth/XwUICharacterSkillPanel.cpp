@@ -37,7 +37,7 @@ bool Fights(const Card& card, int skillId) {
                                [=](const Skill& skill) { return skill.using_ && skill.skillId == skillId; });
 }
 
-// What books teach it and it doesn't fight with.
+// Returns the moves that the creature can learn from books and doesn't use in battle.
 std::vector<const XwLocalActiveSkillInfo*> GetTaught(const Card& card) {
     std::vector<const XwLocalActiveSkillInfo*> taught;
     const auto* species = Mgr::GetLocalCharacter(card.cardId);
@@ -49,14 +49,15 @@ std::vector<const XwLocalActiveSkillInfo*> GetTaught(const Card& card) {
     return taught;
 }
 
-// By its level, also when it had no room for it.
+// Whether the creature has reached the level for the move, even if it had no room for it then.
 bool HasGrownInto(const Card& card, int skillId) {
     const auto* species = Mgr::GetLocalCharacter(card.cardId);
     return species && std::ranges::any_of(Mgr::GetUnLockGrowSkillList(species->m_growSkillReference, card.level),
                                           [=](const auto* row) { return row->m_skillId == skillId; });
 }
 
-// The move that only the last form of its line has, if there is such a form.
+// Returns the move that only the last form in the creature's line has. 0 if there is none, or the creature has that
+// form.
 int GetExclusiveSkill(const Card& card) {
     constexpr const char* LAST_FORM = "Mega2";
     const auto isLast = [](const Mgr::Species& species) {
@@ -80,13 +81,14 @@ Skill Fresh(int skillId) {
 
 // ---- Red dots
 
-// A book calls once for each creature: whoever has looked at it and left it is not asked again.
+// A book causes a red dot for each creature that can learn from it, until the player has seen it in the creature's
+// list. This setting has the moves that were seen.
 static std::string GetSeenKey(const Card& card) { return "BooksSeen" + std::to_string(card.id); }
 static std::string GetMark(int skillId) { return std::to_string(skillId) + ";"; }
 
 bool Panel::IsHaveSkillStudy(const Card& card) {
     const std::string seen = ";" + Settings::GetText(GetSeenKey(card));
-    return std::ranges::any_of(GetTaught(card), [&](const auto* row) {  // what it has forgotten needs no book
+    return std::ranges::any_of(GetTaught(card), [&](const auto* row) {  // forgotten moves need no book
         return !std::ranges::count(card.skills, row->m_id, &Skill::skillId) &&
                XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine) &&
                seen.find(";" + GetMark(row->m_id)) == std::string::npos;
@@ -107,7 +109,7 @@ bool Panel::HasNews(const Card& card) {
            Mgr::CheckIfCharacterSkillCanUpgrade(card);
 }
 
-// ---- What can be learned
+// ---- Moves to learn
 
 std::vector<Panel::Offer> Panel::GetStudyBoxList() const {
     std::vector<Offer> offers;
@@ -131,7 +133,7 @@ std::vector<Panel::Offer> Panel::GetRecallList() const {
     for (const Skill& skill : m_card->skills)
         if (!skill.using_) offers.push_back({skill, 0, REPLACED});
     const int group = species->m_growSkillReference;
-    const auto add = [&](const auto* row, int level, State state) {  // a book may have taught it before its level
+    const auto add = [&](const auto* row, int level, State state) {  // unless it was learned earlier from a book
         if (!std::ranges::count(m_card->skills, row->m_skillId, &Skill::skillId))
             offers.push_back({Fresh(row->m_skillId), level, state});
     };
@@ -164,7 +166,7 @@ void Panel::Open(View view) {
     if (view != FORGET) m_newSkillId = 0;
     const View before = std::exchange(m_view, view);
     const bool isOther = before != view;
-    if (isOther && (before == FIGHT || view == FORGET)) m_chosen.erase(view);  // begins anew
+    if (isOther && (before == FIGHT || view == FORGET)) m_chosen.erase(view);  // starts with the first move
     SetActive(m_fightButtons, view == FIGHT);
     SetActive(m_listButtons, view != FIGHT);
     constexpr const char* TITLES[] = {"SKILL_FIGHT", "SKILL_STUDY", "SKILL_RECALL", "SKILL_FORGET"};
@@ -194,12 +196,12 @@ void Panel::Open(View view) {
     SetActive(m_zSkillRedPoint, IsHaveZskillRedPoint(*m_card));
 }
 
-// To where it shall stand among those it fights with.
+// Lets the player drag a move to change the order of the moves used in battle.
 void Panel::LetDrag(XwUICharacterSkillItem& item) {
     Object& own = item.GetObject();
     KitBox& box = *own.GetBelow<KitBox>();
     box.SetDragScroll(false);
-    box.onDragStart = [&own](Object&) { own.SetSiblingIndex(own.GetParent()->GetChildCount() - 1); };  // above all
+    box.onDragStart = [&own](Object&) { own.SetSiblingIndex(own.GetParent()->GetChildCount() - 1); };  // in front
     box.onDrag = [this, &own](Object&, Vec2 way) {
         const Vec3 at = own.GetLocalPosition();
         const float last = -m_skillItemGrid->GetCell().y * float(own.GetParent()->GetChildCount() - 1);
@@ -210,7 +212,7 @@ void Panel::LetDrag(XwUICharacterSkillItem& item) {
 }
 void Panel::Sort() {
     auto items = m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>();
-    // The last child was dragged: it takes the place that it is closest to.
+    // The dragged row is the last child. It moves to the closest place.
     const float place = -items.back()->GetObject().GetLocalPosition().y / m_skillItemGrid->GetCell().y;
     std::rotate(items.begin() + std::lround(place), items.end() - 1, items.end());
     SwapSkillOrderCS order{.cardId = m_card->id};
@@ -219,7 +221,7 @@ void Panel::Sort() {
     HttpMgr::HttpCmdWaitingRequest(order);
 }
 void Panel::OnNotSorted() {
-    Open(m_view);  // as they stand
+    Open(m_view);  // back to the old order
 }
 
 void Panel::ShowOffers(const std::vector<Offer>& offers) {
@@ -239,7 +241,7 @@ void Panel::OnChosen(const Skill& skill) {
     if (m_view != FIGHT) ShowButton();
 }
 
-// Only what hits gets better by practice.
+// Only moves with power can be practised.
 void Panel::ShowPractice() {
     const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
     const int level = XwSkillDataMgr::GetSkillLv(m_currentSkillId, *m_card);
@@ -288,7 +290,7 @@ void Panel::StudySkillListen() {
     Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
 }
 void Panel::RecallListen() {
-    if (m_card->skillRedPoint) {  // the player has seen what is new
+    if (m_card->skillRedPoint) {  // the player sees the new moves now
         m_card->skillRedPoint = false;
         HttpMgr::HttpCmdRequest(SkillRedPointCS{.id = m_card->id});
         Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
@@ -329,7 +331,7 @@ void Panel::AskWhatToForget() {
 }
 
 void Panel::Learn(int skillId, int replaceSkillId) {
-    if (m_view == FORGET && !Fights(*m_card, replaceSkillId))  // one that comes later was touched
+    if (m_view == FORGET && !Fights(*m_card, replaceSkillId))  // the player chose a move that it doesn't know yet
         return XwPopupWindow::ShowPopupWindow(Text("PLEASE_REPLACE_SKILL"));
     HttpMgr::HttpCmdWaitingRequest(
         CardStudySkillCS{.cardId = m_card->id, .studySkillId = skillId, .replaceSkillId = replaceSkillId});

@@ -1,5 +1,6 @@
-// The page about a creature's moves: those it fights with, those it could learn from books, and those it has known or
-// could know. Four are all that it keeps in mind: for a fifth the player chooses one to forget.
+// A page of the creature window: the creature's moves. Its views list the moves that it uses in battle, those that it
+// can learn from books, and those that it has forgotten or learns by level. A creature can use four moves: to learn
+// another one, the player has to choose one to forget.
 #pragma once
 #include "XwCharacterPage.h"
 #include "creature.h"
@@ -14,7 +15,7 @@ class XwUICharacterSkillPanel : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
 
-    // What it could do about its moves now, with the player's items.
+    // For red dots: whether the player can do something about the creature's moves now.
     static bool HasNews(const Card& card);
     static bool IsHaveSkillStudy(const Card& card);
     static bool IsHaveZskillRedPoint(const Card& card);
@@ -27,7 +28,7 @@ private:
     enum State { LOCKED, LEARNABLE, REPLACED, NO_BOOK };
     struct Offer {
         Skill skill;
-        int level;  // at which it comes; 0: it isn't a matter of level
+        int level;  // required level; 0: none; or XwUICharacterSkillItem::LAST_FORM
         State state;
     };
     std::vector<Offer> GetStudyBoxList() const;
@@ -60,14 +61,14 @@ private:
     CardPtr m_card;
     View m_view = FIGHT, m_cameFrom = FIGHT;
     std::vector<Offer> m_offers;
-    int m_currentSkillId = 0, m_newSkillId = 0;  // the chosen one; the one to be learned while something is forgotten
-    std::map<View, int> m_chosen;                // in each view
+    int m_currentSkillId = 0, m_newSkillId = 0;  // m_newSkillId: to learn while another is forgotten; else 0
+    std::map<View, int> m_chosen;                // the chosen move of each view
 
     Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_skillItemGrid;
     Ref<KitLabel> m_title, m_tip, m_skillLevel, m_skillBookTotalLabel;
     Ref<KitSprite> m_skillBtn;
-    Ref<XwUICharacterSkillItem> m_wantedItem;  // to compare with those that could be forgotten for it
+    Ref<XwUICharacterSkillItem> m_wantedItem;  // the move to learn, in the view FORGET
     Ref<Object> m_practice, m_practiseBtn, m_fightButtons, m_listButtons, m_empty, m_wanted, m_StudySkillBtnRedPoint,
         m_RecallSkillBtnRedPoint, m_zSkillRedPoint;
     XW_TEMPLATE(XwUICharacterSkillPanel, XwCharacterPage, m_scroll, m_skillItemGrid, m_title, m_tip, m_skillBtn,

@@ -1,4 +1,4 @@
-// What has become of a creature: as it was and as it is, with all that has changed.
+// Compares a creature before and after it has become stronger: power and stats.
 //
 //     XwUICharacterTransferSuccPanel::Create(before, *card);
 #pragma once

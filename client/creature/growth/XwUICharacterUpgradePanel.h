@@ -1,4 +1,4 @@
-// The page about a creature's quality: it rises a step at a time.
+// A page of the creature window: raises the creature's quality step by step.
 #pragma once
 #include "XwCharacterPage.h"
 

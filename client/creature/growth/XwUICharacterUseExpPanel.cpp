@@ -39,7 +39,7 @@ void XwUICharacterUseExpPanel::Show(const CardPtr& card) {
 bool XwUICharacterUseExpPanel::EatExpPotionProc(XwUIExpPotionSlot& slot) {
     const int experience = XwUIExpPotionSlot::GetExperience(slot.GetItemSerId());
     if (!experience) return false;
-    // With a full bar at the player's own level it learns no more, and the food would be lost.
+    // A creature that has the player's level and a full bar gains no experience, so the food would be wasted.
     if (Mgr::LevelUp(*m_fed, experience) <= 0) {
         XwPopupWindow::ShowPopupWindow(XwUIExpPotionSlot::GetWhyFull(*m_fed));
         return false;
@@ -59,7 +59,7 @@ void XwUICharacterUseExpPanel::ShowExp() {
                                                               : XwUIExpPotionSlot::GetWhyFull(*m_fed));
 }
 
-// What it has bitten into.
+// Sends the food that was eaten since the last request. Returns false if there was none.
 bool XwUICharacterUseExpPanel::Feed() {
     CardUpgradeCS meal;
     for (const auto& slot : m_expPotionGrid->GetObject().GetOfChildren<XwUIExpPotionSlot>()) {
@@ -80,7 +80,7 @@ void XwUICharacterUseExpPanel::FinishedProc() {
 }
 
 void XwUICharacterUseExpPanel::OnEaten() {
-    const CardPtr eater = std::exchange(m_eater, {});  // another one may be shown by now
+    const CardPtr eater = std::exchange(m_eater, {});  // the page may show another one by now
     if (!eater) return;
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     if (eater->level > m_cardOldLv) XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_CHARACTER_LEVEL_UP);

@@ -1,5 +1,5 @@
-// The page on which a creature is fed: each touch of the food is one bite, and the bar tells at once what it will do.
-// Whoever has bitten has eaten, also when the player turns to something else.
+// A page of the creature window: gives the creature food for experience. Each tap uses one item, and the bar shows the
+// effect at once. What was eaten is sent even if the player leaves the page or chooses another creature.
 #pragma once
 #include "XwCharacterPage.h"
 
@@ -24,8 +24,8 @@ private:
     void OnEaten();
     void OnRefused();
 
-    CardPtr m_card, m_fed;  // as it is, and as it will be
-    CardPtr m_eater;        // until the answer comes
+    CardPtr m_card, m_fed;  // the creature; a copy that has eaten
+    CardPtr m_eater;        // the creature of the pending request
     int m_cardOldLv = 0, m_oldPowerValue = 0;
     Ref<KitGrid> m_expPotionGrid;
     Ref<KitLabel> m_currLvLabel, m_nextLvLabel, m_currExpLabel, m_tip;

@@ -1,4 +1,4 @@
-// Asks before something is spent, and shows what.
+// Asks for a confirmation, and shows the items that will be spent or returned.
 //
 //     XwWastageWindow::Create(title, text, returned, {this, &XwSuperTrainingWindow::OnReset});
 #pragma once
@@ -12,8 +12,9 @@ class KitLabel;
 
 class XwWastageWindow : public Component {
 public:
+    // `needsTouch` is for questions that cost dew: the Enter key doesn't confirm them.
     static void Create(const std::string& title, const std::string& content, const rec::List<ItemMsg>& itemList,
-                       const Callback<>& confirmCallBack, bool needsTouch = false);  // it costs dew
+                       const Callback<>& confirmCallBack, bool needsTouch = false);
 
 protected:
     void OnConfirm();

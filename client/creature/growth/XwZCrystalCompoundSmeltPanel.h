@@ -1,12 +1,12 @@
-// The mortar: set dew is crushed into splinters, and of splinters other dew sets.
+// The mortar: grinds set dew to splinters, and makes other set dew from splinters.
 #pragma once
 #include "XwZCrystalPanel.h"
 
 class XwZCrystalCompoundSmeltPanel : public Component {
 public:
-    static void Create(int crystalId = 0);  // where that one is made
+    static void Create(int crystalId = 0);  // opens the level of this item
     enum ZCrystalCompoundType { E_ALL = 1, E_OUTPUT, E_SURVIVE, E_FUNCTION };
-    static bool IsOf(const XwLocalItemInfo& crystal, int category);  // by any of its effects
+    static bool IsOf(const XwLocalItemInfo& crystal, int category);  // if any effect belongs to the category
 
     void AskCompound(int itemId);
     void AskSmelt(int itemId);
@@ -48,7 +48,7 @@ private:
                 OnSmelt)
 };
 
-// All at once, level by level.
+// Grinds all set dew of the chosen levels at once.
 class XwOneKeySmeltPanel : public Component {
 public:
     static void Create();

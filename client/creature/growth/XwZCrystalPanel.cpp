@@ -25,7 +25,7 @@ using Panel = XwZCrystalPanel;
 static constexpr int COLOURS = 3, PLACES = 5, STATS = 6;
 
 static auto SumUp(const std::vector<int>& itemIds) {
-    std::map<std::tuple<int, int, int>, float> sums;  // by stat, kind of value and the effect's further key
+    std::map<std::tuple<int, int, int>, float> sums;  // by m_attrEnum (the stat), m_type and m_attribute
     for (const int id : itemIds) {
         const auto* item = XwItemDataMgr::GetLocalItemInfo(id);
         if (!item || !item->m_ZCrystalEffInfo) Log::Error(Format("{0} is no set dew", id));
@@ -74,7 +74,7 @@ void Panel::OnChanged(const char* text) {
     if (now != old) XwCombatPowerUpdateWindow::Create(old, now);
 }
 
-// ---- What they do
+// ---- Effects
 
 std::vector<int> Panel::GetPlaced() {
     std::vector<int> ids;
@@ -95,7 +95,7 @@ std::string Panel::Describe(const std::vector<int>& itemIds) {
     return text;
 }
 
-// ---- Those in the bag
+// ---- The player's set dew
 
 void Panel::OnTab() {
     const auto tab = std::ranges::find(m_tabs, KitToggle::GetChanging());
@@ -172,7 +172,7 @@ void XwZCrystalItem::TakeOff() {
 void XwHaveZCrystalItem::Show(int itemId) {
     m_currZCrystalItemId = itemId;
     m_slot->Create(itemId);
-    if (GetObject().GetAbove<Panel>())  // in the mortar it tells where there is more
+    if (GetObject().GetAbove<Panel>())  // in the mortar, a tap shows where to get more
         m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this](auto&) { OnClick(); });
     m_ZCrystalNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(itemId));
     m_property->SetText(Panel::Describe({itemId}));

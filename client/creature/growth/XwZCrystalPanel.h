@@ -1,4 +1,4 @@
-// Dew that has set: the player puts it into trays of three colours, and all his creatures are the better for it.
+// The window of set dew: the player puts it into trays of three colours, where it strengthens all creatures.
 #pragma once
 
 #include "XwUIItemBaseSlot.h"
@@ -12,10 +12,10 @@ class XwWherePanel;
 
 class XwZCrystalPanel : public Component {
 public:
-    static void Create(int crystalId = 0);                         // at the colour of that one
-    static std::string Describe(const std::vector<int>& itemIds);  // what these do together, a line each
+    static void Create(int crystalId = 0);                         // opens the tab of this item's colour
+    static std::string Describe(const std::vector<int>& itemIds);  // the sum of their effects, one per line
 
-    void SetHaveZCrystalType(int colour);  // lists those that the player owns, or where they come from
+    void SetHaveZCrystalType(int colour);  // lists the player's set dew, or where to get some
     void PutOn(int itemId);
 
 protected:
@@ -42,12 +42,12 @@ private:
                 m_property, CloseWindow, OnTab, OnMortar)
 };
 
-// A place in a tray. A touch takes out what is in it.
+// A place in a tray. A tap takes its set dew out.
 class XwZCrystalItem : public XwUIItemBaseSlot {
 public:
     enum StateType { E_NEXTLOCK, E_LOCK, E_INSETZCrystal, E_NONEINSET };
     void Show(int colour, int position);
-    void Show();  // once more
+    void Show();  // updates it
     StateType GetState() const { return m_stateType; }
     bool IsAt(int colour) const { return m_currCrystalType == colour; }
     int GetPosition() const { return m_currCrystalPos; }
@@ -64,7 +64,7 @@ private:
     XW_TEMPLATE(XwZCrystalItem, XwUIItemBaseSlot, m_nextLockNeedLv)
 };
 
-// A kind of set dew: what it does, and how many the player has.
+// The row of a kind of set dew, with its effects and the number that the player has.
 class XwHaveZCrystalItem : public Component {
 public:
     void Show(int itemId);

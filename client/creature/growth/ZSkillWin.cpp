@@ -116,7 +116,7 @@ void ZSkillNode::Show(const XwLocalZMoveInfo& row, int target, bool isMax, bool 
     mBgSpt->SetSpriteName(isReached ? "slider_node_green" : mIndex == target ? "slider_node_red" : "slider_node_emtpy");
     const float size = row.m_isNode ? 44 : 30;
     mBgSpt->SetSize(size, size);
-    // What lies further on isn't told yet.
+    // Later grades aren't revealed yet.
     KitBox::On(mBgSpt->GetObject()).SetEnabled(!isShown && (isReached || mIndex == target));
     mLvLbl->SetText(row.m_isNode ? Text("LEVEL", mIndex) : "");
     SetActive(m_arrow, isShown);

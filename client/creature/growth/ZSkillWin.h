@@ -1,4 +1,5 @@
-// The great move of a creature: it grows by grades, and at some of them the player chooses what else it does.
+// The window for a creature's great move. It is upgraded by grades, and at some of them the player chooses an
+// additional effect.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -20,7 +21,7 @@ protected:
 
 private:
     using Grades = std::vector<const XwLocalZMoveInfo*>;
-    int GetTarget() const;  // the grade that comes next; at the top the last one
+    int GetTarget() const;  // the next grade; the last one if all are reached
     bool IsMax() const;
     void ShowWin();
     void ShowSkillAbility(const XwLocalZMoveInfo& row);
@@ -31,8 +32,8 @@ private:
 
     CardPtr m_card;
     Grades m_curZMoveList;
-    int m_shown = 0;           // grade
-    std::vector<int> m_buffs;  // what can be chosen there
+    int m_shown = 0;           // the grade that is shown
+    std::vector<int> m_buffs;  // effects to choose from at that grade
     Ref<KitLabel> SkillName, SkillLv, PowerValue, HitRateValue, LbDesc, NormalNodeDes;
     Ref<PropertyItem> SkillProperty;
     Ref<KitGrid> NodeGrid, ToggleGrid, MetItemGrid;
@@ -42,7 +43,7 @@ private:
                 SkillProperty, NodeGrid, ToggleGrid, MetItemGrid, NodeSlider, UpBtn, UpBtnClick, CloseWin)
 };
 
-// A grade on the way.
+// A grade on the progress bar.
 class ZSkillNode : public Component {
 public:
     void Show(const XwLocalZMoveInfo& row, int target, bool isMax, bool isShown);
