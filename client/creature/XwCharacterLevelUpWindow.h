@@ -1,4 +1,4 @@
-// What a creature has gained with its new levels.
+// Shows how a creature's stats have grown with its new levels.
 #pragma once
 #include "Object.h"
 

@@ -137,7 +137,7 @@ void XwCharacterWindow::ShowNeighbour(int step) {
     const Cards team = GetTeam();
     if (team.size() < 2) return;
     const auto at = std::ranges::find(team, m_card);
-    // If the current creature isn't in the team, 1 leads to the team's first creature and -1 to its last.
+    // If the current creature isn't in the team, step 1 leads to the team's first creature and -1 to its last.
     const int index = at != team.end() ? int(at - team.begin()) : step > 0 ? -1 : 0;
     Show(team[size_t(index + step + int(team.size())) % team.size()]);
 }
@@ -260,7 +260,7 @@ void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
         item->SetCheckActive(std::ranges::count(ticked, item->GetItemSerId()) > 0);
 }
 
-// Links from elsewhere to a page, which shows a creature of the main team.
+// Opens the window at a page, for links from elsewhere. It shows a creature of the main team.
 static void OpenAt(std::string_view page) {
     if (!CharacterPageInfo::Of(page).MayOpen()) return;
     XwCharacterWindow::Create();

@@ -21,7 +21,7 @@ class XwUIChooseCardItem;
 class XwCharacterWindow : public XwUIWindow {
 public:
     using Cards = std::vector<CardPtr>;
-    enum EnterType : int {  // the first page, see CHARACTER_PAGES
+    enum EnterType : int {  // the page to open, see CHARACTER_PAGES
         E_SPRITE_CENTER,
         E_PERSONAL_VALUE_PANEL,
         E_PROPERTY_PANEL,

@@ -10,7 +10,7 @@ public:
     explicit XwUICharacterBaseItem(int petId);
     explicit XwUICharacterBaseItem(const XwLocalEnemyInfo& enemy);
 
-    CardPtr m_pbCharacter;                          // not a copy; null if there's nothing to show
+    CardPtr m_pbCharacter;                          // an owned creature itself, not a copy; null if this is empty
     RowPtr<XwLocalCharacterInfo> m_localCharacter;  // null for an enemy
     RowPtr<XwLocalEnemyInfo> m_localEnemyInfo;
 
