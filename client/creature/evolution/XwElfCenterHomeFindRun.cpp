@@ -25,7 +25,7 @@ static bool IsOpen(int areaId, bool tells) {
     return isOpen;
 }
 
-// Returns when the species appears in the area, or "" if it does so now.
+// Returns a text that says when the species appears in the area, "" if it does so now.
 static std::string TellAway(int petId, int areaId) {
     const std::vector<int> kinds = Mgr::GetEnemyIdByPetId(petId);
     std::string away;
