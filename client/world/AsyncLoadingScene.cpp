@@ -18,7 +18,7 @@
 XW_COMPONENT(AsyncLoadingScene)
 
 constexpr int TIPS = 4;
-constexpr float FILL_TIME = 0.8f;  // the least, so that the bar can be seen
+constexpr float FILL_TIME = 0.8f;  // seconds; minimum, so that the progress bar can be seen
 constexpr float FADE_TIME = 0.2f;
 
 static RandomStream& Dice() {
@@ -74,7 +74,7 @@ void AsyncLoadingScene::ShowProgress(float share) {
 Routine AsyncLoadingScene::Load() {
     float shown = 0.01f;
     ShowProgress(shown);
-    co_await NextFrame();  // the window is seen before the work begins
+    co_await NextFrame();  // show the window before the work begins
     XwAppManager::ReleaseUnusedMem();
     co_await NextFrame();
     const auto load = Scenes::LoadAsync(m_staSceneName);
@@ -87,7 +87,7 @@ Routine AsyncLoadingScene::Load() {
     if (m_isLoadingTileMapScene) co_await Until([] { return VnMapDataMgr::m_mapLoadComplete || m_isLoginNext; });
     if (!m_isLoginNext) {
         Messenger::Broadcast(XwMacro::CST_SWITCH_SCENE_FINISH);
-        // Without a player the new scene may still need a moment to show itself.
+        // Without a player, the new scene may need a moment longer until it is visible.
         co_await RealSeconds(Engine::FindByTag(XwTagLayer::PlayerTag).empty() ? 1 - FADE_TIME : 0.1f);
         KitTweenAlpha::Start(m_panel, 1, 0, FADE_TIME);
         co_await RealSeconds(FADE_TIME);
@@ -96,7 +96,7 @@ Routine AsyncLoadingScene::Load() {
         Destroy(GetObject());
         co_return;
     }
-    KitTweenAlpha::Start(m_panel, 1, 1, FADE_TIME);  // it may have faded away
+    KitTweenAlpha::Start(m_panel, 1, 1, FADE_TIME);  // it may have been faded out already
     Begin(XwAppManager::GetLoginWindowSceneName(), false);
     StartRoutine(&AsyncLoadingScene::Load);
 }

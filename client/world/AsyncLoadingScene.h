@@ -1,5 +1,5 @@
-// The loading window: the one way from scene to scene. It clears the old scene, shows how far the new one is, waits for
-// the tile map of the world, and tells CST_SWITCH_SCENE_FINISH.
+// The loading window. Every change of the scene goes through it: it clears the old scene, shows the progress of the new
+// one, waits for the world's tile map, and broadcasts CST_SWITCH_SCENE_FINISH.
 #pragma once
 #include <string>
 #include <vector>
@@ -14,7 +14,8 @@ class KitTexture;
 
 class AsyncLoadingScene : public Component {
 public:
-    // None while another load runs. The way back to the login isn't lost then: it follows, and no map is waited for.
+    // Returns null while another load is running. The request is ignored then, except for the login scene: it is loaded
+    // next, and the running load no longer waits for its tile map.
     static Ref<Object> LoadingScene(const std::string& name, bool isLoadTileMap);
     static inline bool mStaIsLoadingNow = false;
 
@@ -31,7 +32,7 @@ private:
 
     static inline std::string m_staSceneName;
     static inline bool m_isLoadingTileMapScene = false, m_isLoginNext = false;
-    std::vector<std::string> places, walkers;  // pictures and creatures, one of each is shown
+    std::vector<std::string> places, walkers;  // pictures and creatures; one of each is chosen at random
     Ref<KitLabel> mTipLabel, m_percentLabel;
     Ref<KitProgress> m_loadingPercent;
     Ref<KitTexture> m_bgTex;

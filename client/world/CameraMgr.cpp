@@ -41,7 +41,8 @@ void CameraMgr::Update() {
 void CameraMgr::ActiveSceneCamera(bool isActive) { m_isWanted = isActive, Look(); }
 void CameraMgr::Look() { m_camera->SetEnabled(m_isWanted && !m_isCovered && !m_isBattle); }
 
-// The world is enlarged by whole numbers: these are four, five, six and eight times on a usual screen.
+// Half the height of the view, in tiles. On a usual screen, these enlarge the world's pictures by whole numbers: 4, 5,
+// 6 and 8 times.
 static constexpr float SIZES[] = {5.625f, 4.5f, 3.75f, 2.8125f};
 void CameraMgr::ChangeViewZoff(float steps) {
     m_nearer = std::clamp(m_nearer + (steps > 0 ? 1 : -1), 0, int(std::size(SIZES)) - 1);

@@ -1,5 +1,5 @@
-// The eye on the world, and the weather before it. It outlives scene loads; battles and windows that cover the world
-// close it, so that nothing is drawn that nobody sees.
+// The camera that shows the world map, with the weather effect in front of it. It survives scene loads. Battles and
+// windows that cover the world disable it, so that nothing is drawn that can't be seen.
 #pragma once
 #include "Component.h"
 
@@ -7,24 +7,24 @@ class KitCamera;
 
 class CameraMgr : public Component {
 public:
-    static Ref<CameraMgr> SharedInstance();  // made when first asked for
+    static Ref<CameraMgr> SharedInstance();  // created on the first call
     const Ref<KitCamera>& Camera() const { return m_camera; }
     void ActiveSceneCamera(bool isActive);
-    void CreateWeatherEffect(const std::string& effect);  // empty: none
-    void LookAt(Vec3 position);                           // keeps its distance
-    void ChangeViewZoff(float steps);                     // nearer, or back by less than 0
-    void Recover();                                       // sees as much as at first
-    Vec3 GetPlaceOnMap(Vec3 position) const;              // the next one that the eye may have
+    void CreateWeatherEffect(const std::string& effect);  // an empty name removes the effect
+    void LookAt(Vec3 position);                           // keeps its z
+    void ChangeViewZoff(float steps);                     // one zoom step in if positive, else one out
+    void Recover();                                       // resets the zoom
+    Vec3 GetPlaceOnMap(Vec3 position) const;              // nearest position at which the camera stays within the map
 
 protected:
     void Created() override;
-    void Update() override;  // whoever stands at the end of a map sees no more of it when the window changes its shape
+    void Update() override;  // keeps the camera within the map when the window was resized
 
 private:
     static inline Ref<CameraMgr> m_slef;
     void Look();
 
-    int m_nearer = 0;  // steps, by the wheel
+    int m_nearer = 0;  // zoom step, 0 to 3; set with the mouse wheel
     Size m_screen;
     bool m_isWanted = true, m_isCovered = false, m_isBattle = false;
     Ref<KitCamera> m_camera;

@@ -1,4 +1,4 @@
-// The notice that somebody has been dug up: fight it, or let it sleep on.
+// The window that appears when the player has dug up a creature. They can fight it or leave it alone.
 #pragma once
 #include "Callback.h"
 #include "Component.h"

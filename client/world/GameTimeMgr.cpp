@@ -47,7 +47,7 @@ void GameTimeMgr::SetGameTime(const GetGameTimeSC& gameTime) {
 
 void GameTimeMgr::TellTime() const { Messenger::Broadcast(XwMacro::E_GAME_TIME_REFRESH, mHour, mMinute); }
 
-// Dusk and dawn are warm, nights blue.
+// The light is warm at dusk and dawn, and blue at night.
 static Color ColorOfHour(int hour) {
     const auto* row = FindRow(XwSceneDataMgr::GetGameTime().m_DayNightColorList, &XwDayNightColor::m_hour, hour);
     const float light = row ? row->m_colorValue : 1;
@@ -105,7 +105,7 @@ void GameTimeMgr::ShowWeather() const {
     PlayAir();
 }
 
-// What is heard behind the music: the weather, else the place itself, whose air is called as its tune is.
+// Plays the background sounds: those of the weather, or else those of the area, which are named after its music.
 void GameTimeMgr::PlayAir() const {
     constexpr std::string_view TUNE = "VN_Music_", AIR = "VN_Air_";
     if (!PixelSceneMgr::Instance) return;
@@ -118,7 +118,7 @@ void GameTimeMgr::PlayAir() const {
     XwSoundMgr::PlayWeatherBgMsc(air);
 }
 
-// ---- When creatures come out
+// ---- When creatures appear
 
 static bool IsForItsWeather(const XwLocalWeatherAppearWeight& weight) { return weight.m_weatherWeightAddition < 0; }
 

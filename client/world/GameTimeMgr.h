@@ -1,5 +1,5 @@
-// The clock and the weather of the world. A day lasts as long as the server wants; the hour tints what the camera sees
-// of the world, so that nothing in it has to colour itself.
+// The time of day and the weather in the world. The server decides how fast time passes. The hour changes the tint of
+// the camera, so the objects needn't change their own colours.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,16 +13,17 @@ public:
     int GetCurrentMinute() const { return mMinute; }
     static bool IsNight(int hour) { return hour < 6 || hour > 17; }
     Color GetColorByTime() const;
-    bool IsDark() const { return GetColorByTime().g < 0.7f; }  // so that lamps are lit; the evening sun needs none
+    bool IsDark() const { return GetColorByTime().g < 0.7f; }  // whether lamps are lit; not yet at dusk
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
-    int GetWeatherIdInArea(int areaId) const;  // 0: none known
+    int GetWeatherIdInArea(int areaId) const;  // 0 if unknown
 
     static std::string TellWeather(const XwLocalWeatherAppearWeight& likes);
-    static std::string TellAway(const XwLocalAppearPet& appear);  // when it comes out, if not now; else nothing
+    // Says when the creature appears; empty if it can appear now.
+    static std::string TellAway(const XwLocalAppearPet& appear);
 
     void SetGameTime(const GetGameTimeSC& gameTime);
     void SetCurrentWeather(const rec::List<Weather>& weatherlist);
-    void HandleSwitchSceneDayNight(const std::string& mapId);  // another map is on the screen
+    void HandleSwitchSceneDayNight(const std::string& mapId);  // call after a change of the map
 
 protected:
     void Update() override;
@@ -35,12 +36,12 @@ private:
     void PlayAir() const;
 
     bool mStart = false;
-    float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last step; game seconds of this minute
-    int mMultiples = 0;                      // game seconds a real second
+    float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last update; game seconds of the current minute
+    int mMultiples = 0;                      // game seconds per real second
     int mHour = 12, mMinute = 0;
-    bool mCurrentSceneNeedNightDay = false;  // rooms and caves look the same all day
+    bool mCurrentSceneNeedNightDay = false;  // false for rooms and caves, which look the same all day
     int mCurrentWeatherId = 0;
-    std::vector<Weather> mAllSceneWeather;  // the server tells them area by area
+    std::vector<Weather> mAllSceneWeather;  // one per area; the server may send only some of them
 
     XW_TEMPLATE(GameTimeMgr, Component)
 };

@@ -10,15 +10,15 @@ namespace {
 
 using Walkable = PixelSceneDataMgr::WalkableType;
 
-constexpr int SIDEWAYS = 10, UP_AND_DOWN = 11;  // what a step costs
+constexpr int SIDEWAYS = 10, UP_AND_DOWN = 11;  // costs of a step
 struct Step {
     int row, col, cost;
 };
 constexpr Step STEPS[] = {
-    {1, 0, UP_AND_DOWN}, {0, -1, SIDEWAYS}, {-1, 0, UP_AND_DOWN}, {0, 1, SIDEWAYS}};  // as PXDirection
+    {1, 0, UP_AND_DOWN}, {0, -1, SIDEWAYS}, {-1, 0, UP_AND_DOWN}, {0, 1, SIDEWAYS}};  // indexed by PXDirection
 
-// Tiles by the length of the whole way over them. It grows by nothing or by the way out and back, so a few lists that
-// take turns are enough.
+// Priority queue of tiles, ordered by the estimated length of the whole path through them. A step either keeps this
+// estimate or raises it by twice the step's cost, so a ring of a few lists is enough.
 class Queue {
 public:
     explicit Queue(int shortest) : m_at(size_t(shortest / 2) % m_lists.size()) {}
@@ -36,7 +36,7 @@ private:
     size_t m_at, m_count = 0;
 };
 
-// Whoever touches a portal is gone: ways lead round all but the one where they end.
+// Touching a portal teleports the player, so paths avoid all portals except the one that contains the target.
 std::vector<TilePos> PortalsBut(const TilePos& target) {
     std::vector<TilePos> tiles;
     for (const PixelMapObjectInfo& portal : PixelSceneDataMgr::Instance->GetCurrMapContext()->m_portalInfoList) {
@@ -69,7 +69,7 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
         const int value = tiles[size_t(tile)].m_value;
         return value == Walkable::E_GROUND_WALKABLE || (value == Walkable::E_WATER_WALKABLE && !obstacles.water);
     };
-    // One gets into the water from its shore alone, and out of it anywhere.
+    // Water can be entered only from a surfing point, but left anywhere.
     const auto plunges = [&](int tile, int next) {
         const auto &from = tiles[size_t(tile)], &to = tiles[size_t(next)];
         return to.m_value == Walkable::E_WATER_WALKABLE && from.m_value != Walkable::E_WATER_WALKABLE &&
@@ -79,7 +79,7 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
         return std::abs(row - targetRow) * UP_AND_DOWN + std::abs(col - targetCol) * SIDEWAYS;
     };
 
-    constexpr uint8_t UNKNOWN = 4, DONE = 8;  // beside them stands the step that led to a tile
+    constexpr uint8_t UNKNOWN = 4, DONE = 8;  // flags; the lower bits hold the direction of the step to a tile
     std::vector<uint8_t> from(tiles.size(), UNKNOWN);
     std::vector<int> cost(tiles.size());
     for (const auto& barred : {obstacles.people, PortalsBut({targetRow, targetCol})})
@@ -88,7 +88,8 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
     const int start = startRow * columns + startCol, target = targetRow * columns + targetCol;
     from[size_t(start)] = UNKNOWN;
 
-    // Of equal ways the one that turns least: first along the longer side, on for as long as it goes.
+    // Of equally short paths, prefers the one with the fewest turns: it begins along the longer side and keeps its
+    // direction for as long as possible.
     std::array<size_t, 4> order{PXDirection::E_LEFT, PXDirection::E_RIGHT, PXDirection::E_DOWN, PXDirection::E_UP};
     if (std::abs(targetCol - startCol) > std::abs(targetRow - startRow)) std::ranges::rotate(order, order.begin() + 2);
 

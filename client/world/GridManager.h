@@ -1,21 +1,21 @@
-// Finds ways over the tiles of the present map.
+// Finds paths over the tiles of the current map.
 #pragma once
 #include <vector>
 
 #include "PixelSceneDataMgr.h"
 
-// A tile on a way.
+// A tile of a path.
 struct NodeItem {
-    int XIndex = 0, YIndex = 0;  // row, column
+    int XIndex = 0, YIndex = 0;  // XIndex is the row, YIndex the column
     bool operator==(const NodeItem&) const = default;
 };
 
 class GridManager {
 public:
-    // The tiles to step on, the target last; empty: there is no way, or one stands there already. People bar tiles as
-    // PixelSceneDataMgr::IsCurrTileWalkable tells.
+    // Returns the tiles to step on, the target last. Empty if there is no path, or if the start is the target. `ignore`
+    // and `who` decide which NPCs block tiles, as in PixelSceneDataMgr::IsCurrTileWalkable.
     static std::vector<NodeItem> FindPathByIndex(int startRow, int startCol, int targetRow, int targetCol,
                                                  PixelSceneDataMgr::AStarIgnoreType ignore,
                                                  const Ref<XwCharacterControllerBase>& who);
-    static Vec3 GetGridRealPosition(int row, int col) { return {float(col), -float(row), 0}; }  // the upper left corner
+    static Vec3 GetGridRealPosition(int row, int col) { return {float(col), -float(row), 0}; }  // upper left corner
 };

@@ -1,4 +1,4 @@
-// The clock of the main screen: it shows the hour of the world.
+// The clock of the main screen. It shows the time of day in the world.
 #pragma once
 #include "Component.h"
 

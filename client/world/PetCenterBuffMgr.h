@@ -1,4 +1,4 @@
-// What the nap pavilions have given: draws left today, and a buff for some time.
+// What the player has from the nap pavilions: the number of rewards left today, and a temporary buff.
 #pragma once
 #include <optional>
 
@@ -7,14 +7,14 @@
 
 class PetCenterBuffMgr : public XwSingleton<PetCenterBuffMgr> {
 public:
-    static void SetPetCenterInfo(const VorlCenterInfoSC& info);  // as the server tells it now
+    static void SetPetCenterInfo(const VorlCenterInfoSC& info);
     const std::optional<VorlCenterInfoSC>& GetPetCenterInfo() const { return m_petCenterInfo; }
     bool HaveTimesGetBuff() const { return !m_petCenterInfo || m_petCenterInfo->receiveNum > 0; }
-    bool HavePetCenterInfo() const { return GetBuffId() > 0 && GetBuffTime() > 0; }  // a buff is at work
-    int GetBuffId() const;                                                           // 0 is none
-    float GetBuffTime() const;                                                       // seconds left
+    bool HavePetCenterInfo() const { return GetBuffId() > 0 && GetBuffTime() > 0; }  // whether a buff is active
+    int GetBuffId() const;                                                           // 0 if there is none
+    float GetBuffTime() const;                                                       // in seconds
 
 private:
     std::optional<VorlCenterInfoSC> m_petCenterInfo;
-    double m_getTime = 0;  // real time of its arrival
+    double m_getTime = 0;  // real time in seconds at which the info was received
 };

@@ -15,7 +15,7 @@
 XW_COMPONENT(PetCenterRewardWindow)
 XW_COMPONENT(PetCenterRewardMainCityShow)
 
-// What gets better, and how much.
+// Shows which stat the buff raises, and by how much.
 static void ShowBuff(const XwPetCenterBuff& buff, KitSprite& icon, KitLabel& name, KitLabel& value) {
     constexpr int STATS = 6, PERCENT = 0;
     if (buff.m_buffEffect >= 1 && buff.m_buffEffect <= STATS) {

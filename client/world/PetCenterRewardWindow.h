@@ -1,4 +1,4 @@
-// What a nap pavilion has given, or why it gives nothing now.
+// The window that shows the reward of a nap pavilion, or why there is none now.
 #pragma once
 #include <string>
 
@@ -32,11 +32,11 @@ private:
                 m_attrLastTime, m_Tips, m_leftGetTimes, Close, ShowRule)
 };
 
-// The buff on the main screen, while it lasts.
+// Shows the active buff on the main screen.
 class PetCenterRewardMainCityShow : public Component {
 public:
     static inline Ref<PetCenterRewardMainCityShow> Instance;
-    void Show();  // if there is one
+    void Show();  // no-op without an active buff
     void Hide();
     static std::string LeftTimeToString(int seconds);  // "01:02:05"
 

@@ -1,4 +1,4 @@
-// Where a new player chooses the first creature out of three.
+// The window in which a new player chooses the first creature out of three.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -11,7 +11,7 @@ class PropertyItem;
 
 class PetSelectWindow : public Component {
 public:
-    static void CreatePetSelectWindow(Callback<> chosen);  // comes once, when the window has gone
+    static void CreatePetSelectWindow(Callback<> chosen);  // `chosen` is called once, when the window closes
 
 protected:
     void Created() override;
@@ -23,7 +23,7 @@ private:
     void OnChosen();
     void ShowWindow();
     void ShowEvolution(const XwLocalCharacterInfo& species);
-    int GetPetId() const;  // of the bell that is shown
+    int GetPetId() const;  // species of the selected bell; 0 if unknown
 
     static inline Callback<> m_selectFinishCallback;
     size_t m_currentIndex = 0;
@@ -40,7 +40,7 @@ private:
                 m_skillGrid, HandleBallBtn, HandleConfirmBtn)
 };
 
-// One of the moves that are shown for it.
+// A row of the list with the creature's moves.
 class PetSkillShowItem : public Component {
 public:
     void Show(int skillId);

@@ -24,7 +24,7 @@ namespace {
 constexpr int SWIMS_EVERYWHERE_LV = 70;
 constexpr int LONGEST_SIDE = 1024;  // tiles
 
-// Whatever the file says, there is a tile for each place.
+// Makes sure that the map has an entry for each tile; missing ones become walls. Returns false if its size is invalid.
 bool Complete(PixelMapContext& map, const std::string& name) {
     const int rows = map.m_maxRow, columns = map.m_maxCol;
     if (rows < 1 || columns < 1 || rows > LONGEST_SIDE || columns > LONGEST_SIDE) {
@@ -43,18 +43,18 @@ bool MatchesPortal(const PixelMapObjectInfo& portal, const std::string& name) {
     return portal.m_name.find(name) != std::string::npos;
 }
 
-bool IsShown(const Ref<XwNpcControllerBase>& figure) {  // who isn't bars nobody's way
+bool IsShown(const Ref<XwNpcControllerBase>& figure) {  // hidden NPCs don't block tiles
     return figure && figure->GetObject().IsSelfActive();
 }
 
-// Who comes out of a portal stands beside it.
+// Returns the arrival point of a portal: the tile in front of it.
 Vec3 BesidePortal(const PixelMapObjectInfo& portal) {
     const auto facing = PXDirection(portal.m_extValue);
     const TilePos tile = PixelSceneDataMgr::GetNextRowColByDirection(portal.m_row, portal.m_col, facing);
     return {float(tile.col), float(tile.row), float(facing)};
 }
 
-// Of one on the screen, one that waits, or one on the disk.
+// Returns a loaded map, or else reads it from its file.
 Map FindMap(int mapId) {
     const Map loaded = PixelSceneDataMgr::Instance->GetMapDataById(mapId);
     return loaded ? loaded : PixelSceneDataMgr::LoadPixelMapData(std::to_string(mapId));
@@ -85,7 +85,7 @@ bool PixelSceneDataMgr::LoadWorld(int mapId) {
     Map current;
     for (const std::string& id : XwSceneDataMgr::GetAllAreasByMainAreaId(area->m_worldId)) {
         const Map map = LoadPixelMapData(GetRealMapName(id));
-        if (!map) continue;  // a room that is shut; the log tells
+        if (!map) continue;  // logged; the room stays closed
         map->m_id = XwUtils::ParseInt(id);
         if (map->m_id == mapId) current = map;
         maps.push_back(map);
@@ -105,7 +105,8 @@ void PixelSceneDataMgr::SwitchMap(int mapId, const std::string& portalName) {
                          portalName.empty() ? BornPointType::E_NEW : BornPointType::E_PORTAL);
 }
 
-// The server has the player there already: it must let him go back to where he was, or to the first town.
+// For the server, the player is on that map already. So the client asks it to move them back to the previous map, or to
+// the first town.
 void PixelSceneDataMgr::LeaveBrokenMap(int mapId) {
     const int back = m_currEnterMapData ? m_currEnterMapData->m_id : XwSceneDataMgr::CST_FIRST_SCENE_ID;
     Log::Error(Format("Map {0} can't be entered", mapId));
@@ -141,9 +142,9 @@ PixelSceneDataMgr::Obstacles PixelSceneDataMgr::GetObstacles(AStarIgnoreType ign
                                                              bool isPathFinding) const {
     Obstacles obstacles;
     if (ignore == AStarIgnoreType::E_NONE) return obstacles;
-    const bool alone = ignore == AStarIgnoreType::E_NPC_SELF;  // minds all others
+    const bool alone = ignore == AStarIgnoreType::E_NPC_SELF;  // all NPCs but `who` block
     obstacles.everywhere = alone ? !who : ignore != AStarIgnoreType::E_MAIN_PLAYER;
-    // Only the way that the player is led along avoids closed water; a step into it is judged when it is taken.
+    // Only path finding avoids water that isn't open yet. Single steps into water are checked when they are taken.
     obstacles.water = !alone && isPathFinding && XwPlayer::Instance->m_lv < SWIMS_EVERYWHERE_LV &&
                       !XwSceneDataMgr::IsCurrAreaSurfingUnlocked().empty();
     for (const auto& npc : m_currNpcList)
@@ -220,7 +221,7 @@ Vec3 PixelSceneDataMgr::GetObjectPosition(const PixelMapObjectInfo& object, bool
     return {std::trunc(object.m_x) + 0.5f, std::trunc(object.m_y) - 0.5f, z};
 }
 
-// ---- Where one arrives
+// ---- Arrival points
 std::string PixelSceneDataMgr::GetPortalName(const PixelMapObjectInfo& portal) {
     return Format("{0}_{1}_{2:D02}", portal.m_id, portal.m_value, portal.m_number);
 }
@@ -299,7 +300,7 @@ TilePos PixelSceneDataMgr::GetCameraPoint(int row, int col) const {
 
 Vec3 PixelSceneDataMgr::GetCameraPlace(Vec3 wanted, Vec2 halfView) const {
     if (!m_currEnterMapData) return wanted;
-    constexpr float LEFT = 5, RIGHT = 4, ABOVE = 4;  // tiles that tools/pack/scenes.py paints there
+    constexpr float LEFT = 5, RIGHT = 4, ABOVE = 4;  // margins in tiles, painted by tools/pack/scenes.py
     const PixelMapTileBaseInfo low = GetCameraBorderTopLeft(), high = GetCameraBorderBottomRight();
     const auto within = [](float place, float first, float last, float half, float size, float before, float after) {
         if (size <= 2 * half) return size / 2;
@@ -310,7 +311,7 @@ Vec3 PixelSceneDataMgr::GetCameraPlace(Vec3 wanted, Vec2 halfView) const {
             wanted.z};
 }
 
-// ---- What else is there
+// ---- Other objects
 const PixelMapObjectInfo* PixelSceneDataMgr::GetGrassMapInfo(int grassId) const {
     if (m_currEnterMapData)
         for (const PixelMapGrassAreaInfo& grass : m_currEnterMapData->m_grassAreaInfoList)

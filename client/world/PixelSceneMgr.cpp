@@ -38,7 +38,7 @@ void PixelSceneMgr::Created() {
 
 void PixelSceneMgr::Destroyed() { PixelSceneDataMgr::Instance->m_currNpcList.clear(); }
 
-// ---- Another map. Its objects are there when event 387 returns
+// ---- Changing the map. Its objects exist when the broadcast of E_PIXEL_MAP_LOAD_DATA_FIN returns
 void PixelSceneMgr::LoadMapDataFin(const std::string& mapId, int switchType, int bornPointType) {
     if (const auto& scene = XwSceneMgr::Instance) {
         scene->SetCheckInfo(XwUtils::ParseInt(mapId));
@@ -56,7 +56,7 @@ void PixelSceneMgr::ActiveMapGo() {
     MapObjects& map = m_maps[m_currMapId];
     PixelSceneDataMgr::Instance->m_currNpcList = map.npcs;
     for (const Ref<Object>& barrier : map.barriers) {
-        if (!barrier) continue;  // cleared
+        if (!barrier) continue;  // already cleared
         const bool open = XwSceneDataMgr::Instance->IsBarrierUnlock(XwUtils::ParseInt(barrier->GetName()));
         SetActive(barrier, !open);
         PixelSceneDataMgr::Instance->SetMapGridState(
@@ -67,7 +67,7 @@ void PixelSceneMgr::ActiveMapGo() {
     GameTimeMgr::Instance->HandleSwitchSceneDayNight(m_currMapId);
 }
 
-// ---- Questions
+// ---- Lookups
 Ref<Object> PixelSceneMgr::GetMapGo() const {
     const auto map = m_maps.find(m_currMapId);
     return map == m_maps.end() ? Ref<Object>() : map->second.root;
@@ -81,7 +81,7 @@ XwSceneNpcInfo* PixelSceneMgr::GetSceneNpcInfo(int npcId) const {
 Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string& mapId, int gatherId) const {
     const auto map = m_maps.find(mapId);
     const auto& player = XwMainPlayerController::m_self;
-    const auto measure = [&](const Object& item) {  // on foot: some lie just above, behind a cliff
+    const auto measure = [&](const Object& item) {  // on foot, since an item nearby may be behind a cliff
         if (!player) return 0.f;
         const float away = player->CheckTargetDistance(item.GetPosition());
         const TilePos tile = PixelSceneDataMgr::GetTileRowCol(item.GetPosition());
@@ -105,7 +105,7 @@ const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const s
     return map == m_maps.end() || !map->second.data ? none : map->second.data->m_PickUpItemInfoList;
 }
 
-// ---- What comes and goes
+// ---- Objects that appear and disappear
 void PixelSceneMgr::ActiveGatherItemByMainTask() {
     for (auto& [id, map] : m_maps)
         for (const Ref<Object>& item : map.gatherItems)
@@ -159,11 +159,12 @@ Routine PixelSceneMgr::DoUnlockBarrier(const XwLocalBarrierInfo* barrier) {
 
 void PixelSceneMgr::CreateTrigGrassEff(Vec3 position) {
     const Ref<Object> map = Instance ? Instance->GetMapGo() : Ref<Object>();
-    const Ref<Object> blades = map ? map->Find("Rustle") : Ref<Object>();  // of what grows there
+    const Ref<Object> blades = map ? map->Find("Rustle") : Ref<Object>();  // depends on the map's plants
     if (!blades) return;
     const Ref<Object> effect = Copy(blades);
     effect->SetPosition(position);
-    const int row = PixelSceneDataMgr::GetTileRowCol(position).row;  // whoever goes on from there passes before it
+    // Drawn in front of a figure on the same tile, and behind one that walks on downwards.
+    const int row = PixelSceneDataMgr::GetTileRowCol(position).row;
     effect->Get<KitVisual>()->SetOrder(PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN + row * 10 + 3);
     effect->SetActive(true);
     Destroy(effect, 3);

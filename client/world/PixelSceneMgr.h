@@ -1,7 +1,8 @@
-// Builds what stands on the tile maps: the ground, ways out, barriers, things to gather, grass, people. One stands in
-// the scene Map.
+// Creates the objects on the tile maps: ground, portals, barriers, items to gather, grass, NPCs. The scene Map has one
+// instance.
 //
-// What a figure can step on or meet is an object with a KitArea, known by its tag (XwTagLayer.h) and named by its id:
+// Everything that a figure can step on or touch is an object with a KitArea. Its tag (XwTagLayer.h) is its kind, and
+// its name contains its id:
 //     Portal "110600001_110600003_01"    GrassArea "301", with a Grass or GrassGround for each tile
 //     Tree (a barrier) "110600301"       InteractiveObject, TreasureArea, Dialogue "Dialogue_1"
 #pragma once
@@ -17,26 +18,26 @@ struct RspMsgCntx;
 
 class PixelSceneMgr : public Component {
 public:
-    static inline Ref<PixelSceneMgr> Instance;  // none outside the world
+    static inline Ref<PixelSceneMgr> Instance;  // null outside the world
 
     bool IsMapLoadedFin() const { return m_loadMapFin; }
-    Ref<Object> GetMapGo() const;                                               // the present map
-    XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;                           // on any of the loaded maps
-    Ref<Object> GetGatherItemGo(const std::string& mapId, int gatherId) const;  // none unless its map is shown
-    const rec::List<PixelMapObjectInfo>& F_GetGridModeByMapId(const std::string& mapId) const;  // where pick-ups lie
-    void ActiveGatherItemByMainTask();  // shows those that the main task asks for
+    Ref<Object> GetMapGo() const;                                               // root of the current map
+    XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;                           // on any of the loaded maps; else null
+    Ref<Object> GetGatherItemGo(const std::string& mapId, int gatherId) const;  // nearest; null unless its map is shown
+    const rec::List<PixelMapObjectInfo>& F_GetGridModeByMapId(const std::string& mapId) const;  // items to pick up
+    void ActiveGatherItemByMainTask();  // shows only the items that the main task requires
     void ActiveNightItemByMainTask(bool active);
-    void UpdataTreasureCollider();                  // who stands in a digging field enters it again
-    static void CreateTrigGrassEff(Vec3 position);  // rustling
+    void UpdataTreasureCollider();                  // makes a player who stands in a digging field enter it again
+    static void CreateTrigGrassEff(Vec3 position);  // shows rustling grass
 
-    static float GetStep();  // how far a figure goes in a frame, for each unit of its speed
+    static float GetStep();  // distance per frame for a speed of 1
 
 protected:
     void Created() override;
     void Destroyed() override;
 
 private:
-    // All of one map.
+    // The objects of one map.
     struct MapObjects {
         Ref<Object> root;
         std::shared_ptr<PixelMapContext> data;

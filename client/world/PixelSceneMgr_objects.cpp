@@ -1,4 +1,4 @@
-// The objects of one map. The template Maps/<id> is its picture.
+// Creates the objects of the maps. The template Maps/<id> is the picture of a map.
 #include <cmath>
 
 #include "KitArea.h"
@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr float THIN = 0.03f;          // one has to step into a portal's middle
-constexpr float BARRIER_REACH = 0.6f;  // to who stands beside it
+constexpr float THIN = 0.03f;          // in tiles, so that only the middle of a portal triggers it
+constexpr float BARRIER_REACH = 0.6f;  // in tiles, so that it reaches players on the tiles beside it
 
 Object& Add(const Ref<Object>& map, const std::string& name, const char* tag, Vec3 place) {
     Object& object = Object::Create(name, map);
@@ -30,14 +30,14 @@ Object& Add(const Ref<Object>& map, int id, const char* tag, Vec3 place) {
 Vec3 InTile(const PixelMapObjectInfo& info) { return PixelSceneDataMgr::GetTilePosition(info.m_row, info.m_col); }
 Vec3 InMiddle(const PixelMapObjectInfo& info) { return {info.m_x, info.m_y}; }
 
-// The area that the map's record draws.
+// Adds the rectangle that the map's record describes.
 Object& AddField(const Ref<Object>& map, const PixelMapObjectInfo& info, const std::string& name, const char* tag) {
     Object& field = Add(map, name, tag, InMiddle(info));
     field.Add<KitArea>().SetBox({}, {info.m_width, info.m_height, 1});
     return field;
 }
 
-// In front of what stands on the rows above.
+// Draws the object in front of everything in the rows above.
 void StandIn(Object& object, int row) {
     for (const auto& picture : object.GetAllBelow<KitVisual>(true))
         picture->SetOrder(row * 10 + PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN);
@@ -53,9 +53,9 @@ void PixelSceneMgr::CreateAllMapsGo() {
         MapObjects& map = m_maps[id];
         map.data = data;
         map.root = Make("Maps/" + id);
-        if (!map.root) map.root = Object::Create(id);  // bare ground is better than none
+        if (!map.root) map.root = Object::Create(id);  // the map still works without its picture
         map.root->SetParent(GetObject());
-        SetLayer(map.root, XwTagLayer::Layer_Map);  // what small maps show
+        SetLayer(map.root, XwTagLayer::Layer_Map);  // drawn by XwAreaMapView
         CreatePortals(map);
         CreateBarriers(map);
         CreateGatherItems(map);
@@ -96,7 +96,7 @@ void PixelSceneMgr::CreateBarriers(MapObjects& map) {
         Object& object = Add(map.root, info.m_id, XwTagLayer::BarrierTag, InTile(info));
         object.Add<KitArea>().SetRadius(BARRIER_REACH);
         const bool isLast = &info == &map.data->m_barrierInfoList.back() || (&info)[1].m_id != info.m_id;
-        if (isLast) Make("Prefabs/Item/" + barrier->m_resName, object);  // one picture lies over all its tiles
+        if (isLast) Make("Prefabs/Item/" + barrier->m_resName, object);  // a single picture covers all its tiles
         StandIn(object, info.m_row);
         map.barriers.push_back(object);
     }
@@ -134,7 +134,7 @@ void PixelSceneMgr::CreateGrases(MapObjects& map) {
         const PixelMapObjectInfo& info = *area.m_grassAreaInfo;
         AddField(map.root, info, std::to_string(info.m_id), XwTagLayer::GrassArea);
         for (const PixelMapTileBaseInfo& tile : area.m_grassInfoList) {
-            // Bare ground hides creatures too, but nothing rustles.
+            // Creatures also live in bare ground, but it doesn't rustle.
             const char* tag = tile.m_value != 0 ? XwTagLayer::GrassGroundTag : XwTagLayer::GrassTag;
             Add(map.root, info.m_id, tag, PixelSceneDataMgr::GetTilePosition(tile.m_row, tile.m_col)).Add<KitArea>();
         }

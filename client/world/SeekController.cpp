@@ -13,11 +13,12 @@
 
 using Range = PixelSceneDataMgr::BlockRangeType;
 
-// ---- The way from area to area
+// ---- The route from area to area
 
 namespace {
 
-// Through the portals of one world, in the order of its tables; the goal may lie just outside. Appends the steps.
+// Depth-first search through the portals of one world, in the order of the tables. `to` may also be an area next to
+// that world. Appends the names of the portals to `way`.
 bool FindWay(int from, int to, int world, std::vector<std::string>& way, std::vector<int>& seen) {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(from);
     const auto* portals = XwSceneDataMgr::GetAreaPortalList(from);
@@ -45,14 +46,15 @@ bool SeekController::GetTransmitRoute(int fromAreaId, int targetAreaId, Transmit
     const XwLocalVNAreaInfo* target = XwSceneDataMgr::GetAreaInfo(targetAreaId);
     if (!target) return false;
     if (FindWay(fromAreaId, targetAreaId, way)) return true;
-    // Over the map of the other world; if that can't be reached on foot, a teleport leads there.
+    // The target is in another world: the route leads to the main area of that world first. If that can't be reached on
+    // foot, the player teleports there.
     const int world = target->m_worldId;
     if (FindWay(fromAreaId, world, way) && FindWay(world, targetAreaId, way)) return true;
     way.clear();
     if (!FindWay(world, targetAreaId, way)) return false;
     route.TransmitId = world;
     if (XwSceneDataMgr::ContentConditionForCheckPointId(world)) return true;
-    // It is closed: from an open neighbour back through the door.
+    // That area isn't open yet: the player teleports to an open one next to it and walks back through the portal.
     if (const auto* portals = XwSceneDataMgr::GetAreaPortalList(world))
         for (const auto& portal : *portals)
             if (XwSceneDataMgr::ContentConditionForCheckPointId(portal.m_areaId)) {
@@ -63,7 +65,7 @@ bool SeekController::GetTransmitRoute(int fromAreaId, int targetAreaId, Transmit
     return true;
 }
 
-// ---- Step by step
+// ---- Following the route
 
 namespace {
 
@@ -75,7 +77,7 @@ bool IsWay(TilePos from, TilePos to) {
                                          PixelSceneDataMgr::AStarIgnoreType::E_MAIN_PLAYER, {})
                 .empty();
 }
-// Or as near as one comes to talk.
+// Whether there is a path to the tile, or to one near enough to talk from there.
 bool IsWayBeside(TilePos from, TilePos to) {
     constexpr TilePos NEAR[] = {{0, 0}, {0, -1}, {0, 1}, {1, 0}, {-1, 0}, {0, -2}, {0, 2}, {2, 0}, {-2, 0}};
     return std::ranges::any_of(NEAR, [&](const TilePos& aside) {
@@ -96,8 +98,9 @@ bool SeekController::SetSeek(const SeekTarget& target, bool overTheMap) {
         Log::Info(Format("当前区域{0}没有找到去目标区域{1}的路", here, target.areaId));
         return false;
     }
+    // Must be done before the new target is set, since the end of a walk clears the target.
     if (m_player.CheckState(XwMainPlayerController::CharacterState::ASTAR_PATH_FINDING))
-        m_player.SwitchState(XwMainPlayerController::CharacterState::IDLE);  // the end of that walk forgets its target
+        m_player.SwitchState(XwMainPlayerController::CharacterState::IDLE);
     m_target = target;
     m_route = route;
     m_nextAreaId = here;
@@ -126,7 +129,7 @@ bool SeekController::ExecuteSeek() {
     if (door) m_nextAreaId = door->m_areaId;
     if (portal == TilePos()) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
     else if (!m_player.MoveToTarget(portal.row, portal.col) && !IsWay(WhereHeIs(m_player), portal)) {
-        // He is shut in: then over the map.
+        // The player is enclosed, and teleports instead.
         if (door && XwSceneDataMgr::TransmitToArea(door->m_areaId)) return true;
         ClearSeek();
         return false;
@@ -134,10 +137,11 @@ bool SeekController::ExecuteSeek() {
     return true;
 }
 
-// Who is shut in is brought to where everybody arrives, and goes on from there; else he hears what is in the way.
+// Called if there is no path to the target. If there is one from the map's arrival point, the player teleports there
+// and continues from there. Otherwise a notice says what is in the way.
 bool SeekController::GoRound(Vec3 place) {
     const TilePos goal = PixelSceneDataMgr::GetTileRowCol(place);
-    if (IsWayBeside(WhereHeIs(m_player), goal)) return false;  // he is busy
+    if (IsWayBeside(WhereHeIs(m_player), goal)) return false;  // there is a path, but the player is busy
     const PixelMapObjectInfo* born = PixelSceneDataMgr::Instance->GetBornPoint();
     if (born && IsWayBeside({born->m_row, born->m_col}, goal))
         return XwSceneDataMgr::TransmitToArea(XwSceneDataMgr::Instance->m_CurrentSceneId);
@@ -155,9 +159,9 @@ bool SeekController::WalkToTarget() {
         const auto isThere = [&player = m_player, row = place->m_row, col = place->m_col] {
             return row == player.GetCurrRow() && col == player.GetCurrCol();
         };
-        const Callback<> tell(&m_player, [=, this] {  // also hears of a walk that never began, or was left
+        const Callback<> tell(&m_player, [=, this] {  // also called if the walk never began or was interrupted
             if (!isThere()) return;
-            ClearSeek();  // else he would be led here again whenever he comes back to this map
+            ClearSeek();  // else the player would be led here again on every return to this map
             const bool comesNobody = target.kind == SeekTarget::GRASS && XwTeamsData::IsPveTeamDown();
             XwPopupWindow::ShowPopupWindow(Text(comesNobody ? "BATTLE_WHOLE_TEAM_IS_DOWN" : toast));
         });
@@ -176,7 +180,7 @@ bool SeekController::WalkToTarget() {
             if (m_player.MoveToTarget(npc->GetNpcGo(), Callback<>(&m_player, &XwMainPlayerController::ClearSeek),
                                       Range::E_2_TILE))
                 return true;
-            m_target = target;  // which the end of a walk forgets
+            m_target = target;  // the end of a walk has cleared it
             return GoRound(npc->GetNpcGo()->GetPosition());
         }
         case SeekTarget::GATHER_ITEM: {

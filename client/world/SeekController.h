@@ -1,5 +1,5 @@
-// A target of the player on any map, and the way there: portals to walk through, one map at a time. Where no way
-// leads, a teleport begins it.
+// Leads the player to a target on any map: through portals, one map at a time. If the target can't be reached on foot,
+// the route begins with a teleport.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,41 +8,43 @@
 
 class XwMainPlayerController;
 
-// What is looked for. Area 0 is the present one.
+// What the player is led to. Area 0 is the current one.
 struct SeekTarget {
     enum Kind { NONE, NPC, AREA, GRASS, TREASURE_AREA, TREASURE_POINT, GATHER_ITEM } kind = NONE;
     int areaId = 0, id = 0;
 };
 
-// The steps to an area.
+// A route to an area.
 struct TransmitRouteInfo {
-    int TransmitId = 0;                         // teleport there first; 0 is none
-    std::vector<std::string> TransmitNodeList;  // then through these portals
+    int TransmitId = 0;                         // area to teleport to first; 0 if none
+    std::vector<std::string> TransmitNodeList;  // names of the portals to walk through after that
 };
 
-// Where the player was, to get back there.
+// A place to which the player can return.
 struct TransmitSpot {
     int sceneId = 0, checkPointId = 0;
-    Vec3 point;  // column, row, PXDirection
+    Vec3 point;  // {column, row, PXDirection}
 };
 
 class SeekController {
 public:
     explicit SeekController(XwMainPlayerController& player) : m_player(player) {}
-    // And sets out; false: there is no way, and nothing is sought. Over the map one is there at once.
+    // Sets the target and starts on the route. Returns false if there is none. With `overTheMap`, the player teleports
+    // straight to the target's area.
     bool SetSeek(const SeekTarget& target, bool overTheMap = false);
-    bool ExecuteSeek();  // the next step, after each map
+    bool ExecuteSeek();  // the next step; called after each change of the map
     void ClearSeek();
 
-    // False: no way leads there.
+    // Returns false if no route leads there.
     static bool GetTransmitRoute(int fromAreaId, int targetAreaId, TransmitRouteInfo& route);
 
 private:
     bool WalkToTarget();
-    bool GoRound(Vec3 place);  // when no way leads there from here; false: none leads there from anywhere
+    bool GoRound(Vec3 place);  // if there is no path from here; false if that doesn't help
 
     XwMainPlayerController& m_player;
     SeekTarget m_target;
     TransmitRouteInfo m_route;
-    int m_nextAreaId = 0;  // where the present step ends; who is elsewhere then has been taken there otherwise
+    // Area in which the current step ends. If the player is in another one by then, they have left the route.
+    int m_nextAreaId = 0;
 };

@@ -38,7 +38,7 @@ void UIOneCatchInfoPanel::F_SetMode(const rec::List<Enemy>& enemyList, int costT
 }
 
 void UIOneCatchInfoPanel::F_UpdateItemNum() {
-    static constexpr int RARITIES[] = {2, 3, 4};  // the others hear the bell of the nearest
+    static constexpr int RARITIES[] = {2, 3, 4};  // creatures of other rarities need the bell of the nearest one
     m_Grid->Fill<UIBallControl>("Windows/UIBallControl", RARITIES, [this](UIBallControl& row, int rare) {
         const int ball = GetBallIdByCardRare(rare);
         const auto needed = std::ranges::count_if(m_enemies, [&](const Enemy& enemy) {

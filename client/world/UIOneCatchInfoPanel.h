@@ -1,4 +1,4 @@
-// Which bells it takes to call everybody whom the incense has brought, and the way to buy more of them.
+// Lists the bells that are needed to catch all creatures lured by incense, with buttons that buy more of them.
 #pragma once
 #include "Component.h"
 #include "battle_common.h"
@@ -10,8 +10,8 @@ class XwUIItemBaseSlot;
 
 class UIOneCatchInfoPanel : public Component {
 public:
-    void F_SetMode(const rec::List<Enemy>& enemyList, int costTotal);  // the cost is stamina
-    static int GetBallIdByCardRare(int rare);                          // -1: no bell is known for it
+    void F_SetMode(const rec::List<Enemy>& enemyList, int costTotal);  // costTotal is in stamina
+    static int GetBallIdByCardRare(int rare);                          // -1 if there is none
 
 protected:
     void Created() override;
@@ -28,10 +28,10 @@ private:
     XW_TEMPLATE(UIOneCatchInfoPanel, Component, m_CostTotal, m_Grid)
 };
 
-// One kind of bell.
+// A row of that list: one kind of bell.
 class UIBallControl : public Component {
 public:
-    void F_SetMode(int ballId, int needed, const ShopItem* onSale);  // none: nobody sells it
+    void F_SetMode(int ballId, int needed, const ShopItem* onSale);  // onSale is null if the shop doesn't sell it
 
 private:
     void OnClickBuyBtn();

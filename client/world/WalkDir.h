@@ -1,4 +1,4 @@
-// The rows of a walking figure's picture sheet.
+// The rows of the sprite sheet of a walking figure.
 #pragma once
 #include "Enum.h"
 

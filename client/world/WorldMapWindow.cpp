@@ -27,10 +27,10 @@ enum AreaType { TOWN, FIELD };
 
 bool IsOpen(int areaId) { return XwSceneDataMgr::GetLockPoint(areaId); }
 Ref<KitLabel> LabelOf(Object& row, const char* name) { return row.Find(name)->Get<KitLabel>(); }
-// Where the map begins for whoever is somewhere that it doesn't show.
+// The area that is selected when the player is somewhere that the map doesn't show.
 int GetFirstTown() { return XwUtils::ParseInt(Text("WORLD_MAP_DEFAULT_AREA_ID")); }
 
-// Wild creatures live in fields: the one where the player is, or else the nearest that is open to him.
+// Wild creatures live in fields only. Returns the open field that is nearest to the player.
 int FindField() {
     const int here = PetHomeLandSysMgr::GetSceneOutside();
     const auto& points = WorldMapWindow::m_staMapItemInfos->ItemInfoList;
@@ -92,7 +92,7 @@ void WorldMapWindow::OnPoint(Object& point) {
         m_points->Find(std::to_string(m_currAreaId))->Get<KitToggle>()->SetValue(true);
     }
 }
-// A room lies where its town does.
+// Selects the marker of the area. Rooms use the marker of their town.
 void WorldMapWindow::FixedPosition(int areaId) {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     Ref<Object> point = m_points->Find(std::to_string(areaId));
@@ -104,7 +104,7 @@ void WorldMapWindow::FixedPosition(int areaId) {
     Choose(areaId);
 }
 
-// Areas with a creature that lives nowhere else.
+// Lists the areas with a creature that lives nowhere else.
 void WorldMapWindow::ShowRareOnes() {
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const auto& point : m_staMapItemInfos->ItemInfoList)
@@ -160,7 +160,7 @@ void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
     ShowRooms();
 }
 void WorldMapWindow::OnRefused() {
-    m_currAreaId = m_creatures ? m_creatures->areaId : 0;  // whose page is still there
+    m_currAreaId = m_creatures ? m_creatures->areaId : 0;  // the area that is still shown
     const Ref<Object> point = m_points->Find(std::to_string(m_currAreaId));
     if (point) point->Get<KitToggle>()->SetValue(true);
 }
@@ -184,7 +184,7 @@ void WorldMapWindow::OnGo() {
     if (XwSceneDataMgr::TransmitToArea(m_currAreaId)) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
 }
 
-// The area that the player is in, from near.
+// Opens the detailed map of the area that the player is in.
 void WorldMapWindow::OnLook() {
     Close();
     if (const auto map = XwMapWindow::GuildWarCreate()) map->OpenMapCity();

@@ -1,4 +1,5 @@
-// The whole valley: a place for each area; the chosen one tells who lives there, which rooms it has, and leads there.
+// The map of the whole valley, with a marker for each area. For the selected area, it shows which creatures live there
+// and which rooms it has, and offers to go there.
 #pragma once
 #include "XwAreaCreatures.h"
 #include "XwConfig.h"
@@ -10,8 +11,8 @@ class KitScroll;
 
 class WorldMapWindow : public XwUIWindow {
 public:
-    static const XwConfig<XwWorldMapItemInfo> m_staMapItemInfos;  // where the areas lie on it
-    static void Create(int areaId);                               // one that isn't on it: the town where all begins
+    static const XwConfig<XwWorldMapItemInfo> m_staMapItemInfos;  // positions of the areas on the map
+    static void Create(int areaId);                               // selects the first town if the area isn't on the map
     static void Close();
 
 protected:

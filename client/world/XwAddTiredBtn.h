@@ -1,10 +1,10 @@
-// The plus beside the stamina: buys more.
+// The plus button beside the stamina, which buys more.
 #pragma once
 #include "Component.h"
 
 class XwAddTiredBtn : public Component {
 public:
-    static void AddTiredClick();  // asks for the offer, which opens the dialog
+    static void AddTiredClick();  // requests the offer; the reply opens the dialog
 
 protected:
     void Created() override;

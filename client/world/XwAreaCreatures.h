@@ -1,4 +1,4 @@
-// The creatures that live in an area, and what knowing all of them brings.
+// The creatures that live in an area, and the reward for having caught all of them.
 #pragma once
 #include <vector>
 
@@ -12,20 +12,20 @@ class XwUICharacterBaseSlot;
 struct XwAreaCreatures {
     struct Entry {
         const XwLocalCharacterInfo* species;
-        const XwLocalAppearPet* wild;  // leads there
+        const XwLocalAppearPet* wild;  // where to find it
         bool isCaught;
     };
-    // The known ones first, then the rarer ones.
+    // Sorts the entries: caught creatures first, then the rarer ones.
     XwAreaCreatures(int areaId, const rec::List<int32_t>& caughtSpecies);
     int CountCaught() const;
     bool HasReward() const;
-    void ShowReward() const;  // or takes it
+    void ShowReward() const;  // also lets the player collect it
 
     int areaId;
     std::vector<Entry> entries;
 };
 
-// One of them in a list, with the way there.
+// A row in the list of these creatures, with a button that leads to the creature.
 class XwIllustratedBooksItem : public Component {
 public:
     void UpdateInfo(const XwAreaCreatures::Entry& entry);

@@ -46,9 +46,10 @@ void XwAreaMapView::ShowMap() {
     ShowTasks();
 }
 
-// A camera looks at the ground and its houses, a little farther than is shown, so that it needn't do it again soon.
+// Renders the ground and the houses with a camera. The picture is larger than the visible part, so that it needn't be
+// rendered in every frame.
 void XwAreaMapView::DrawPicture() {
-    constexpr int PIXELS_PER_TILE = 16, FARTHER = 8;  // tiles, on both sides together
+    constexpr int PIXELS_PER_TILE = 16, FARTHER = 8;  // extra tiles, both sides together
     const Rect view = m_panel->GetClip();
     const int columns = int(view.width / m_unitsPerTile) + FARTHER, rows = int(view.height / m_unitsPerTile) + FARTHER;
     const Vec2 place = m_picture->GetObject().GetLocalPosition().Flat(), way = m_middle - place;
@@ -72,7 +73,7 @@ void XwAreaMapView::ShowTasks() {
             XwTaskMapItem::Create(*task, m_tasks, GetPlace(npc->GetBasePosition()), m_touchable);
 }
 
-// What is in sight has its whole name there, and what isn't has none.
+// Keeps the names of visible items completely within the view, and hides the names of the others.
 static void PullNamesIn(const Object& ground, float left, float right) {
     for (const Object* layer : ground.GetChildren())
         for (Object* item : layer->GetChildren())
@@ -116,6 +117,6 @@ void XwAreaMapView::AddMark(const std::string& sprite, Vec3 position) {
     const auto& mark = m_marks[m_marksShown++];
     mark->SetSprite("Common", sprite);
     mark->MakePixelPerfect();
-    mark->SetDepth(1);  // under the names
+    mark->SetDepth(1);  // below the names
     mark->GetObject().SetLocalPosition(GetPlace(position));
 }

@@ -1,5 +1,5 @@
-// A picture of the map that the player is on, with marks of who is there and what there is to do. It shows the player's
-// surroundings, or where a finger has pulled it, and stays within the map.
+// A picture of the current map, with marks for figures and tasks. It follows the player until it is dragged, and never
+// shows anything beyond the map.
 #pragma once
 #include "Component.h"
 
@@ -9,7 +9,8 @@ class KitTexture;
 
 class XwAreaMapView : public Component {
 public:
-    Vec3 GetPlace(Vec3 position) const;  // of a place of the world on the picture; what lies on the map hangs on that
+    // Converts a position in the world to one in m_ground, to which everything on the map is attached.
+    Vec3 GetPlace(Vec3 position) const;
     void SetWidth(float width);
 
 protected:
@@ -19,18 +20,18 @@ protected:
 
 private:
     void ShowMap();
-    void DrawPicture();  // of what lies around the middle
+    void DrawPicture();  // of the surroundings of m_middle
     void ShowTasks();
     void AddMark(const std::string& sprite, Vec3 position);
 
     float m_unitsPerTile = 6;
-    bool m_touchable = false;  // it can be pulled, and a touch of a task leads there
-    bool m_follows = true;     // the player; until it is pulled
-    Vec2 m_middle;             // of what is shown, on the picture
+    bool m_touchable = false;  // can be dragged, and tapping a task leads there
+    bool m_follows = true;     // whether it follows the player; false once dragged
+    Vec2 m_middle;             // centre of the visible part, in m_ground
     Ref<KitPanel> m_panel;
-    Ref<Object> m_ground;       // the whole map, its corner at (0, 0)
-    Ref<KitTexture> m_picture;  // of a part of it
-    Ref<Object> m_eye;          // draws that, for a frame
+    Ref<Object> m_ground;       // the whole map; its upper left corner is at (0, 0)
+    Ref<KitTexture> m_picture;  // shows the part around m_middle
+    Ref<Object> m_eye;          // camera that renders m_picture; exists for one frame
     Ref<Object> m_tasks;
     Refs<KitSprite> m_marks;
     size_t m_marksShown = 0;

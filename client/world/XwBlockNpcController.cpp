@@ -81,7 +81,7 @@ bool Block::PlayerEnterBlockArea() {
     return m_isPass;
 }
 
-// ---- He stops the player and walks up to him
+// ---- Stopping the player
 
 void Block::EnterBlockEvent() {
     XwLockScreenWindow::CreateListening(30);
@@ -101,7 +101,7 @@ void Block::DelayMoveToTarget() {
     const TilePos own{m_currRow, m_currCol}, his{player->GetCurrRow(), player->GetCurrCol()};
     if (PixelSceneUtils::GetFaceToFaceDirection(own, his) == PXDirection::E_NULL)
         Log::Warning("Npc拦路触发器有问题 请检查: npcId=" + GetObject().GetName());
-    // From his own side, or from wherever there is room.
+    // The NPC can still walk to any free tile beside the player.
     MoveToTarget(player->GetObject().GetPosition(), Range::E_1_TILE, Callback<>(this, &Block::BlockMainPlayer),
                  Ignore::E_NPC_SELF);
 }
@@ -122,7 +122,7 @@ void Block::OnVisitNpc() {
     FinishCameraRecover();
 }
 
-// ---- What is said, and what follows
+// ---- The talk, and what follows it
 
 void Block::FinishCameraRecover() {
     if (m_isPass) return XwNpcControllerBase::FinishCameraRecover();
@@ -148,7 +148,7 @@ void Block::FinishCameraRecover() {
     }
 }
 
-// He says why, and sends the player back.
+// Says why the player can't fight now, and sends them back.
 void Block::Refuse(const std::string& textKey) {
     XwTopDialog::Show(this, {Text(textKey)}, Callback<>(this, &Block::OnHandleBack));
 }
@@ -184,7 +184,7 @@ void Block::GiveUp() {
     OnHandleBack();
 }
 
-// Without a fight nothing else would let the player go again.
+// The server has refused the fight, so nothing else would release the player.
 void Block::OnAnswer(const RspMsgCntx& reply) {
     if (reply.code == 0 || !std::exchange(m_isEnterBattle, false)) return;
     Messenger::RemoveListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
@@ -196,7 +196,7 @@ void Block::BattleOver() {
     XwNpcControllerBase::BattleOver();
     if (!fought) return;
     if (XwBattleDataMgr::m_battleIsWin) SetPass(true);
-    if (HasTaskReady()) return XwNpcControllerBase::FinishCameraRecover();  // he pays at once
+    if (HasTaskReady()) return XwNpcControllerBase::FinishCameraRecover();  // the NPC gives the reward at once
     Say(m_localNpcInfo->m_normalChatId, Callback<>(this, &Block::OnHandleBack));
 }
 
@@ -214,12 +214,12 @@ void Block::DupBattleOver(int npcId, bool isWin) {
         Callback<>(this, &Block::OnHandleBack));
 }
 
-// ---- Both go back
+// ---- Player and NPC return
 
 void Block::OnHandleBack() {
     XwLockScreenWindow::CreateListening(30);
     if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, false);
-    if (m_isPass && IsOfDungeon(*m_localNpcInfo)) return XwLockScreenWindow::Hide();  // he goes for good
+    if (m_isPass && IsOfDungeon(*m_localNpcInfo)) return XwLockScreenWindow::Hide();  // beaten ones don't walk back
     if (m_isPass) XwLockScreenWindow::Hide();
     else {
         Messenger::Broadcast(XwMacro::CST_BACK_DIR, 0.0f);

@@ -1,5 +1,5 @@
-// Who stands by a path and lets nobody pass: until a condition is met, or until he is beaten. He walks up to the player
-// who steps before him, talks, and fights or sends him back.
+// An NPC who blocks a path until a condition is met, or until they are beaten in a fight. They walk up to a player who
+// tries to pass, talk, and then fight or send the player back.
 #pragma once
 #include "XwNpcControllerBase.h"
 #include "champion_expedition.h"
@@ -8,10 +8,10 @@ class KitArea;
 
 class XwBlockNpcController : public XwNpcControllerBase {
 public:
-    bool PlayerEnterBlockArea();  // true: lets the player pass
+    bool PlayerEnterBlockArea();  // returns true if the player may pass
     void EnterBlockEvent();
     using XwNpcControllerBase::Init;
-    void Init(const ChampionTarget& champion, int battleIndex, bool isPass);  // of the champions' road
+    void Init(const ChampionTarget& champion, int battleIndex, bool isPass);  // for the champions' road
     void SetBeaten(bool isBeaten) override;
     void SetBlockTrigger(const Ref<KitArea>& trigger) { m_blockTrigger = trigger; }
     void BuyApReq();
@@ -26,12 +26,12 @@ protected:
     void FinishRewardDilog() override;
 
 private:
-    void CheckPass();  // whether the player may pass by now
+    void CheckPass();  // updates m_isPass
     void SetPass(bool pass);
     void BlockEventFinish() { CheckTaskTitleShow(); }
     void DelayMoveToTarget();
     void BlockMainPlayer();
-    void OnHandleBack();  // both go back to where they stood
+    void OnHandleBack();  // player and NPC return to where they stood
     void MoveBackFinish();
     void DelayToShowDayQuest();
     void DupBattleOver(int npcId, bool isWin);
@@ -41,7 +41,7 @@ private:
     Routine BuyAP();
 
     bool m_isPass = false;
-    int m_battleIndex = 0;  // among the champions
+    int m_battleIndex = 0;  // index among the champions
     std::optional<ChampionTarget> m_championTarget;
     Ref<KitArea> m_blockTrigger;
 

@@ -31,7 +31,7 @@ const State<Base> Base::s_states[] = {
     {nullptr, &Base::FollowStateExecute},
 };
 
-// ---- Its life
+// ---- Life cycle
 
 void Base::Created() {
     SetId();
@@ -51,8 +51,8 @@ void Base::Started() {
 void Base::Update() {
     m_stateMachine.SMUpdate();
     if (!m_characterMeshR) return;
-    // Who stands lower on the screen stands before the others, the player before who shares his row. On the way to the
-    // next row, one passes what grows between.
+    // Figures lower on the screen are drawn in front of the others, and the local player in front of figures in the
+    // same row. On the way to the next row, the order changes gradually, because a figure passes the grass in between.
     const float row = m_isStepping ? -0.5f - GetObject().GetPosition().y : float(m_currRow);
     m_characterMeshR->SetOrder(Map::CST_CHARACTER_ORDER_MIN + int(std::lround(row * 10)) +
                                (m_characterType == CharacterType::E_MAIN_PLAYER));
@@ -63,7 +63,7 @@ void Base::Destroyed() {
     OnDestroyObj();
 }
 
-// ---- Its place
+// ---- Position
 
 void Base::InitPos(int bornRow, int bornCol, PXDirection direction) {
     SetCurrRow(m_currRow = bornRow);
@@ -136,7 +136,7 @@ void Base::AStarPathFindingStateExecute() {
     if (m_isStepping) DoMovingUpdate();
     if (m_isStepping || m_isJumping) return;
     if (m_canDoAStarMoving) ++m_currAStarIndex;
-    // The way may have been found while he still jumped to its first tile.
+    // The path may have been found while the figure was still jumping to its first tile.
     if (m_currAStarIndex == 0 && !m_AStarPathList.empty() && m_AStarPathList[0] == NodeItem{m_currRow, m_currCol})
         ++m_currAStarIndex;
     if (m_currAStarIndex < m_AStarPathList.size()) {
@@ -145,7 +145,7 @@ void Base::AStarPathFindingStateExecute() {
             m_canDoAStarMoving = true;
             return;
         }
-        Log::Info("寻路报错......222");  // somebody stepped in the way
+        Log::Info("寻路报错......222");  // the path has been blocked
     }
     SwitchState(CharacterState::IDLE);
 }
@@ -185,7 +185,7 @@ void Base::AimAt(int row, int col) {
     SetCurrCol(col);
     const Vec3 from = GetObject().GetPosition();
     m_characterMoveTargetPos = Map::GetTilePosition(row, col, from.z);
-    // In equal steps, so that nobody halts at the border of a tile for the rest of a frame.
+    // Divides the way into equal steps. Otherwise the last one would be shorter, and figures would halt at each tile.
     const float way = Distance(from, m_characterMoveTargetPos);
     const float most = PixelSceneMgr::GetStep() * GetMoveSpeed();
     m_stepLength = way / std::max(1.0f, std::ceil(way / most - 0.001f));
@@ -194,11 +194,11 @@ void Base::AimAt(int row, int col) {
 
 void Base::DoMovingUpdate() {
     const Vec3 to = m_characterMoveTargetPos;
-    // The last frame leaves no crumb for the next one.
+    // Slightly more than m_stepLength, so that rounding errors don't cost an additional frame.
     const Vec3 at = MoveTowards(GetObject().GetPosition(), to, m_stepLength * 1.001f);
     GetObject().SetPosition(at);
     m_isStepping = at != to;
-    if (m_isSurfing && m_isJumping && m_surfingMeshR)  // the board waits where the figure will land
+    if (m_isSurfing && m_isJumping && m_surfingMeshR)  // the surfboard is already where the figure will land
         m_surfingMeshR->GetObject().GetParent()->SetPosition(to);
 }
 
@@ -241,11 +241,11 @@ std::vector<NodeItem> Base::FindWayTo(Vec3 position, Range range, Ignore ignore)
     const TilePos target = Map::GetTileRowCol(position);
     if (range == Range::E_NONE) return AStarPathFinding(target.row, target.col, ignore);
 
-    // The sides of the target, that which the figure comes from first.
+    // The sides of the target in the order in which they are tried, beginning with the one that the figure comes from.
     std::array<PXDirection, 4> sides = {E_UP, E_RIGHT, E_DOWN, E_LEFT};
     if (m_currRow == target.row && m_currCol < target.col) sides = {E_LEFT, E_DOWN, E_UP, E_RIGHT};
     else if (m_currRow == target.row && m_currCol > target.col) sides = {E_RIGHT, E_DOWN, E_UP, E_LEFT};
-    // People talk side by side: the lower one would hide the other, and what is said whoever stands above.
+    // People talk side by side. Otherwise the lower figure would hide the other, and the speech bubble the upper one.
     else if (m_currRow > target.row || m_followTarget || m_characterType == CharacterType::E_NPC)
         sides = {E_LEFT, E_RIGHT, E_DOWN, E_UP};
     else if (m_currRow < target.row && m_currCol == target.col) sides = {E_UP, E_LEFT, E_RIGHT, E_DOWN};
@@ -297,7 +297,7 @@ float Base::CheckTargetDistance(const Ref<Object>& target) const {
     return target ? CheckTargetDistance(target->GetPosition()) : 0;
 }
 
-// ---- Its follower
+// ---- The follower
 
 void Base::SetFollower(const Ref<XwFollowerController>& follower) {
     Destroy(m_petController);

@@ -1,7 +1,5 @@
-// What every figure on the tile map is: it stands on a tile, looks somewhere, and walks from tile to tile or along a
-// way. Its kinds override the hooks of the states.
-//
-//     figure->MoveToTarget(row, col, Callback(this, &XwTrip::Arrived));
+// Base class of all figures on the tile map. A figure stands on a tile, faces a direction, and walks from tile to tile
+// or along a path. Derived classes override the hooks of the states.
 #pragma once
 #include <vector>
 
@@ -23,17 +21,18 @@ public:
     // clang-format on
     enum class JumpingType { E_GROUND_TO_GROUND, E_GROUND_TO_WATER, E_WATER_TO_GROUND };
     enum class PosType { E_GROUND, E_WATER };
-    enum class ResFrameType { E_3_FPS, E_4_FPS };  // picture sheets of players, and of creatures
+    enum class ResFrameType { E_3_FPS, E_4_FPS };  // sprite sheets of people, and of creatures
     using Ignore = PixelSceneDataMgr::AStarIgnoreType;
     using Range = PixelSceneDataMgr::BlockRangeType;
 
-    // ---- Its place
+    // ---- Position
     void InitPos(int bornRow, int bornCol, PXDirection direction);
     void InitData(int bornRow, int bornCol, PXDirection direction, const std::string& modelName, ResFrameType frames);
-    void DoAppear();  // it stands on the map from now on: it swims in water, its follower comes to its side
-    int GetCurrRow() const { return m_currRow; }  // the tile it stands on or is stepping onto
+    // Call this when the figure has been placed on the map. On water it shows the surfboard, on land the follower.
+    void DoAppear();
+    int GetCurrRow() const { return m_currRow; }  // the tile that it stands on or is stepping onto
     int GetCurrCol() const { return m_currCol; }
-    int GetLastRow() const { return m_lastRow; }  // the one before
+    int GetLastRow() const { return m_lastRow; }  // the previous one
     int GetLastCol() const { return m_lastCol; }
     void SetCurrRow(int row);
     void SetCurrCol(int col);
@@ -45,41 +44,42 @@ public:
     PosType GetCurrPosType() const { return m_currPosType; }
     bool IsSurfing() const { return m_isSurfing; }
 
-    // ---- Walking. `finish` comes once, whatever ends the walk, and at once when there is no way
+    // ---- Walking. `finish` is called once, whatever ends the walk, and at once if there is no path
     virtual bool MoveToTarget(int row, int col, Callback<> finish = {}, Ignore ignore = Ignore::E_NONE);
     virtual bool MoveToTarget(Vec3 position, Range range, Callback<> finish = {}, Ignore ignore = Ignore::E_NONE);
-    virtual bool MoveToTarget(const Ref<Object>& target, Callback<> finish = {},
-                              Range range = Range::E_NONE);  // from IDLE
+    // Requires a target and the state IDLE. Otherwise it returns false and never calls `finish`.
+    virtual bool MoveToTarget(const Ref<Object>& target, Callback<> finish = {}, Range range = Range::E_NONE);
     bool StartAutoNavigate(Vec3 position, Callback<> finish);
     void StopMove() { SwitchState(CharacterState::IDLE); }
     bool IsMovedToCurrTargetPos() const { return !m_isStepping; }  // stands in the middle of its tile
-    float CheckTargetDistance(const Ref<Object>& target) const;    // tiles; 0 without a target
+    float CheckTargetDistance(const Ref<Object>& target) const;    // in tiles; 0 without a target
     virtual float CheckTargetDistance(Vec3 position) const;
-    virtual float GetMoveSpeed() const { return m_moveSpeed; }  // just now
+    virtual float GetMoveSpeed() const { return m_moveSpeed; }
 
     // ---- States
-    virtual void SwitchState(CharacterState state);  // anew, when it is in that state already
+    virtual void SwitchState(CharacterState state);  // restarts the state if it is the current one
     CharacterState GetState() const { return m_currentState; }
     bool CheckState(CharacterState state) const { return m_currentState == state; }
 
-    // ---- Its look
-    void CreateAvatar(const std::string& modelName, ResFrameType frames);  // a missing picture leaves the old one
+    // ---- Appearance
+    void CreateAvatar(const std::string& modelName, ResFrameType frames);  // keeps the old picture if it is missing
     void UpdateAvatar(const std::string& modelName) { CreateAvatar(modelName, m_frameType); }
     virtual bool ChangeAvatar(const std::string& /*modelName*/) { return true; }
     virtual void ChangeName(const std::string& name);
     virtual bool ResetPosition() { return true; }
     void LookAtTarget(const Ref<Object>& target);
-    void LookAtTarget(PXDirection faceDir);  // for a moment, at somebody who looks that way
+    // Faces a figure that looks in that direction. GetCurrDirection() doesn't change.
+    void LookAtTarget(PXDirection faceDir);
     void PlayIdleAnimation() { PlayIdleAnimation(m_currDirection); }
     void PlayIdleAnimation(PXDirection direction);
     void PlayMoveAnimation(PXDirection direction);
     void PlayJumpingAnimation(PXDirection direction, JumpingType type);
-    void SetMeshColor(Color color);  // what the hour does to the picture
+    void SetMeshColor(Color color);
     void ActiveShadow(bool active);
     const Ref<XwShowNameController>& GetNameController() const { return m_titleController; }
 
     // ---- The creature that walks one tile behind
-    void SetFollower(const Ref<XwFollowerController>& follower);  // instead of the last one
+    void SetFollower(const Ref<XwFollowerController>& follower);  // destroys the previous one
     const Ref<XwFollowerController>& GetFollower() const { return m_petController; }
     void ActiveFollower(bool active);
 
@@ -95,7 +95,7 @@ protected:
     virtual void OnChatacterEnable() {}
     virtual void OnCharacterDisable() {}
     virtual void OnDestroyObj() {}
-    virtual void OnMoveToTarget() {}  // it has walked up to somebody
+    virtual void OnMoveToTarget() {}  // called when the figure has reached its target
     virtual void ActiveSurfingModel(bool active);
 
     virtual void IdleStateEnter() {
@@ -111,16 +111,18 @@ protected:
     virtual void TeamStateExit() {}
     virtual void AStarPathFindingStateEnter();
     virtual void AStarPathFindingStateExit();
-    bool EnterAStarState(std::vector<NodeItem> path, Callback<> finish);  // walks it; people don't bar it any more
+    // Walks along the path, which NPCs no longer block.
+    bool EnterAStarState(std::vector<NodeItem> path, Callback<> finish);
 
-    // One step. Whoever accepts it has made the tile the figure's own; DoMovingUpdate goes there, frame by frame.
-    bool SetMovingTargetPosition(PXDirection direction, int row, int col, Ignore ignore);  // by land, or by water
+    // One step. If these return true, the tile is the figure's current one from then on, and DoMovingUpdate moves the
+    // figure there frame by frame.
+    bool SetMovingTargetPosition(PXDirection direction, int row, int col, Ignore ignore);  // on land or on water
     bool SetCharcterMovingTargetPos(PXDirection direction, int row, int col, Ignore ignore,
                                     PixelSceneDataMgr::WalkableType kind);
-    void AimAt(int row, int col);                     // whatever is on that tile
-    virtual bool TakePathStep(const NodeItem& node);  // false: the way is barred now
+    void AimAt(int row, int col);                     // doesn't check the tile
+    virtual bool TakePathStep(const NodeItem& node);  // false if the path is blocked by now
     virtual void DoMovingUpdate();
-    void SetCurrPosType();  // from the tile
+    void SetCurrPosType();  // updates m_currPosType
     void DoFollowerJoystickRun();
     void ResetFollowerBornPos();
 
@@ -130,15 +132,15 @@ protected:
     CharacterState m_currentState = CharacterState::IDLE;
     CharacterType m_characterType = CharacterType::NONE;
     ResFrameType m_frameType = ResFrameType::E_3_FPS;
-    float m_defaultSpeed = 6, m_moveSpeed = 6;  // times PixelSceneMgr::GetStep()
+    float m_defaultSpeed = 6, m_moveSpeed = 6;  // distance per frame, as a multiple of PixelSceneMgr::GetStep()
     bool m_isJumping = false, m_isSurfing = false;
     Vec3 m_characterMoveTargetPos;
     std::vector<NodeItem> m_AStarPathList;
-    size_t m_currAStarIndex = 0;      // of the tile it is stepping onto
-    bool m_canDoAStarMoving = false;  // the first step is taken
+    size_t m_currAStarIndex = 0;      // index of the tile that the figure is stepping onto
+    bool m_canDoAStarMoving = false;  // whether the first step has begun
     Callback<> m_AStarFinishCallback;
-    Ref<Object> m_followTarget;  // whom it walks up to
-    Ref<Object> m_topShowPoint;  // above the head
+    Ref<Object> m_followTarget;  // object that the figure is walking to
+    Ref<Object> m_topShowPoint;  // point above the head
     Ref<XwShowNameController> m_titleController;
     Ref<XwFollowerController> m_petController;
     Ref<KitQuad> m_characterMeshR, m_shadowMeshR, m_surfingMeshR;
@@ -149,18 +151,18 @@ private:
     std::vector<NodeItem> FindWayTo(Vec3 position, Range range, Ignore ignore) const;
     void AStarPathFindingStateExecute();
     void FollowStateExecute();
-    void FinishStep();  // whoever is told to stop stops in the middle of a tile
+    void FinishStep();  // completes the step, so that a figure always stops in the middle of a tile
     Routine Jump(PXDirection direction, JumpingType type);
     void Animate(PXDirection direction, bool walks);
     void ResetDoubleSizeAvatarPos(PXDirection direction);
-    static const State<XwCharacterControllerBase> s_states[];  // by CharacterState
+    static const State<XwCharacterControllerBase> s_states[];  // indexed by CharacterState
 
     StateMachine<XwCharacterControllerBase> m_stateMachine{*this};
     bool m_isStepping = false;
-    float m_stepLength = 0;  // a frame's share of the present step
+    float m_stepLength = 0;  // distance per frame in the current step
     std::vector<NodeItem> m_nextPath;
     Callback<> m_nextFinish;
-    int m_currUvAnimationType = -1;  // what the sprite plays
+    int m_currUvAnimationType = -1;  // current animation; -1 if none
     bool m_isDoubleSize = false;
 
     XW_TEMPLATE(XwCharacterControllerBase, BaseGameEntity)

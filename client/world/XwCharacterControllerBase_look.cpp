@@ -1,4 +1,4 @@
-// How a figure looks: one picture sheet, of which it shows a step at a time.
+// The appearance of a figure: a sprite sheet, of which it shows one frame at a time.
 #include "KitClips.h"
 #include "KitQuad.h"
 #include "Log.h"
@@ -24,7 +24,7 @@ void Base::FindQuads() {
 }
 
 void Base::CreateAvatar(const std::string& modelName, ResFrameType frames) {
-    constexpr int DOUBLE_SIZE = 512;  // pixels high
+    constexpr int DOUBLE_SIZE = 512;  // height in pixels
     m_frameType = frames;
     m_currUvAnimationType = -1;  // the new sheet may have other rows
     const ImagePtr picture = ResourceMgr::CreateCharacterAvatarTexture(modelName);
@@ -63,7 +63,7 @@ void Base::Animate(PXDirection direction, bool walks) {
     constexpr Sheet::UvAnimationType IDLE[] = {Sheet::IDLE_DOWN, Sheet::IDLE_LEFT, Sheet::IDLE_UP, Sheet::IDLE_RIGHT};
     if (direction < PXDirection::E_DOWN || direction > PXDirection::E_RIGHT) return;
     const int kind = IDLE[direction] + (walks ? Sheet::MOVE_LEFT : 0);
-    if (kind == m_currUvAnimationType || !m_characterMeshR) return;  // steps go on where they are
+    if (kind == m_currUvAnimationType || !m_characterMeshR) return;  // don't restart the running animation
     m_currUvAnimationType = kind;
     ResetDoubleSizeAvatarPos(direction);
     const auto play = [&](const Ref<KitQuad>& quad, int type, bool isPet) {
@@ -119,7 +119,7 @@ Routine Base::Jump(PXDirection direction, JumpingType type) {
 }
 
 void Base::ResetDoubleSizeAvatarPos(PXDirection direction) {
-    // Large creatures are drawn around other points: down, left, up, right.
+    // Offsets of large creatures when they look down, left, up, right.
     constexpr Vec3 SPRITE[] = {{0, -0.2f}, {0.5f, -0.2f}, {0, -0.7f}, {-0.5f, -0.2f}};
     constexpr Vec3 SHADOW[] = {{0, 0}, {0.5f, -0.09f}, {0, -0.59f}, {-0.5f, -0.09f}};
     if (!m_isDoubleSize || m_characterType != CharacterType::E_FOLLOWER) return;

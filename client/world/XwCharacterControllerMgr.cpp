@@ -35,7 +35,7 @@ static Ref<XwOtherPlayerController> MakePlayer(int playerId) {
 Ref<XwOtherPlayerController> Mgr::CreateOtherPlayerEntity(const PlayerPosInfo& info) {
     const Ref<XwOtherPlayerController> player = MakePlayer(info.id);
     if (!player) return {};
-    player->ActiveShadow(false);  // until its look is known
+    player->ActiveShadow(false);  // until the appearance is known
     player->SetBornPos(int(info.y), int(info.x), PXDirection(int(info.z)));
     player->DoAppear();
     return player;
@@ -57,7 +57,7 @@ Ref<XwStatueController> Mgr::CreateStatueEntity(const StatueInfo& info) {
     return statue;
 }
 
-// ---- Enemies of the field
+// ---- Enemies on the map
 
 static Ref<XwEnemyController> MakeEnemy(const Enemy& enemy, int style) {
     const Ref<Object> object = Make("Prefabs/Player/CommonEntity");
@@ -72,12 +72,12 @@ Ref<XwEnemyController> Mgr::CreateGuildWarEnemyEntity(const Enemy& enemy) { retu
 
 // ---- People
 
-// Where the player can talk to somebody: around him, or on the two tiles that he looks at.
+// Adds the area in which the player can talk to an NPC: around them, or the two tiles in front of them.
 static void AddTalkZone(Object& person, const XwLocalNpc& npc, int facing) {
     constexpr float MIDDLE = 1.35f, LENGTH = 1.7f, THIN = 0.01f;
     Object& zone = Object::Create("NpcInteration", &person);
     zone.SetTag(NpcInteractionTag);
-    zone.SetLayer(Layer_Default);  // a tap means the person
+    zone.SetLayer(Layer_Default);  // so that taps hit the person instead
     KitArea& area = zone.Add<KitArea>();
     if (npc.m_interactionType == 0) return area.SetRadius(0.6f);
     const TilePos ahead = Map::GetNextRowColByDirection(0, 0, PXDirection(facing));
@@ -85,7 +85,7 @@ static void AddTalkZone(Object& person, const XwLocalNpc& npc, int facing) {
                 ahead.col ? Vec3(LENGTH, THIN) : Vec3(THIN, LENGTH));
 }
 
-// What the player must not cross; thin, so that he is stopped on his tile.
+// Adds the line that the player must not cross. It is thin, so that the player is stopped on their tile.
 static Ref<KitArea> MakeBlockTrigger(const PixelMapObjectInfo& place, int npcId, const Ref<Object>& parent) {
     constexpr float THIN = 0.1f;
     Object& trigger = Object::Create(Format("{0}_block", npcId), parent);
@@ -159,7 +159,7 @@ Ref<Object> Mgr::CreateHomelandBossEntity(int petId, int row, int col) {
     const Ref<Object> object = CreateBattlePetEntity(petId, row, col);
     if (!object) return {};
     object->SetTag(HomelandBoss);
-    object->Get<KitArea>()->SetBox({}, {2, 2, 1});  // from all sides
+    object->Get<KitArea>()->SetBox({}, {2, 2, 1});  // can be reached from all sides
     Map::Instance->SetMapGridState(row, col, Map::WalkableType::E_UNWALKABLE);
     return object;
 }

@@ -1,4 +1,4 @@
-// Makes the figures of the map. None: the table or the pictures lack them, as the log tells.
+// Creates the figures on the map. Returns null if the tables or the pictures lack them, which is logged.
 #pragma once
 #include "XwSceneNpcInfo.h"
 #include "scene_players.h"
@@ -19,14 +19,14 @@ public:
     static Ref<XwStatueController> CreateStatueEntity(const StatueInfo& info);
     static Ref<XwEnemyController> CreateEnemyEntity(const Enemy& enemy);
     static Ref<XwEnemyController> CreateGuildWarEnemyEntity(const Enemy& enemy);
-    // A person; bars the way when the map says so.
+    // An NPC. They block the way (XwBlockNpcController) if the map says so.
     static Ref<XwNpcControllerBase> CreateNpcEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
                                                     const NpcTasks& tasks);
-    // One of those that a new player chooses from.
+    // One of the figures that a new player chooses from.
     static Ref<XwNpcControllerBase> CreateRoleEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
                                                      const std::string& modelName);
 
-    // Creatures that just stand there. Those of the home land bar their tile.
+    // Creatures that just stand there. Those in the home land block their tile.
     static Ref<Object> CreateBattlePetEntity(int petId, int row, int col);
     static Ref<Object> CreateHomelandPetEntity(int petId, Vec3 position);
     static Ref<Object> CreateHomelandBossEntity(int petId, int row, int col);

@@ -1,4 +1,4 @@
-// The name of the area that the player has entered: <CheckPointTips/> on the main screen. A new area replaces the last.
+// <CheckPointTips/> on the main screen shows the name of an area when the player enters it, instead of the last one.
 #pragma once
 #include "XwTipsBase.h"
 
@@ -6,7 +6,7 @@ class KitLabel;
 
 class XwCheckPointTips : public XwTipsBase {
 public:
-    static inline Ref<XwCheckPointTips> SharedInstance;  // none outside the world
+    static inline Ref<XwCheckPointTips> SharedInstance;  // null outside the world
     void ShowTips(int checkPointId);
 
 protected:

@@ -1,4 +1,4 @@
-// The red dot of what leads to the collection: there are creatures to look after, or to be called.
+// The red dot of the button for the collection. It is on if a creature in the team can be improved, or one summoned.
 #pragma once
 #include "Component.h"
 

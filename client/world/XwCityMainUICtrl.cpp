@@ -56,11 +56,11 @@ constexpr const char* NOT_IN_REVIEW[] = {
 
 bool IsDungeon() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
 
-constexpr float STANDS = 0.6f;  // seconds; who goes on sooner hasn't stopped
+constexpr float STANDS = 0.6f;  // seconds after which the player counts as standing still
 
 }  // namespace
 
-// ---- Its life
+// ---- Life cycle
 
 void Self::Created() {
     m_self = this;
@@ -83,7 +83,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Self::UpdatePowerNumPve);
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] {  // who has come meanwhile
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] {  // the shop may have come
                                if (!Button("MysticalShopBtn")->IsSelfActive()) CountDownMysticalShopTime();
                            }));
     const auto show = [this](bool on) {
@@ -108,7 +108,7 @@ void Self::Destroyed() {
     ClearPetCenterBall();
 }
 
-// ---- The buttons, by their names
+// ---- Buttons by name
 
 Ref<Object> Self::Button(std::string_view name) const { return GetObject().FindDeep(name); }
 void Self::Show(std::string_view button, bool on) const { SetActive(Button(button), on); }
@@ -116,7 +116,7 @@ void Self::SetRed(std::string_view button, bool on) const { SetActive(Button(but
 
 void Self::InitButton() {
     const bool review = XwAppManager::IsApCheck();
-    constexpr int NEVER = 999;  // the level of what isn't to open at all
+    constexpr int NEVER = 999;  // level of features that never open
     const int homeLandLevel = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
     Show("HomeLandBtn", !review && homeLandLevel != NEVER);
     Show("VipGiftBtn", !review && !XwShopMgr::GetVipGiftIsOver());
@@ -141,7 +141,7 @@ void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
     LayOutSoon();
 }
 
-// ---- The fair: the board with all that has no place of its own
+// ---- The fair: a foldout panel with all buttons that have no place of their own
 
 std::vector<Object*> Self::GetShownActivities() const {
     std::vector<Object*> shown;
@@ -159,7 +159,7 @@ void Self::LayOutSoon() {
 
 static bool IsLit(const Object& button) { return IsActive(button.Find("RedPoint")); }
 
-// What is folded away shines through the button that unfolds it.
+// The button that unfolds the others has a red dot if one of the hidden ones has.
 void Self::ShowRedPoints() {
     bool isAnyFolded = false;
     for (const auto& button : m_hudButtons) {
@@ -170,13 +170,13 @@ void Self::ShowRedPoints() {
     upDataCityBtnPos();
 }
 
-// Folded, those behind which something waits stand beside the ways at the top, as many as there is room for. One that
-// has been looked at stays until the player sets out or unfolds the board, and others come beside it: nothing slides
-// under the finger.
+// While the panel is folded, its buttons with a red dot are shown at the top, as many as there is room for. A button
+// that has lost its red dot stays there until the player walks or unfolds the panel, and new ones appear beside it: no
+// button may slide under the player's finger.
 void Self::upDataCityBtnPos() {
     constexpr size_t COLUMNS = 7, AT_THE_TOP = 3;
     constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
-    constexpr Vec3 TOP{-622, 224};  // the first place there
+    constexpr Vec3 TOP{-622, 224};  // first place at the top
     const std::vector<Object*> shown = GetShownActivities();
     Refs<Object>& top = m_newActivities;
     for (Ref<Object>& place : top)
@@ -199,7 +199,7 @@ void Self::upDataCityBtnPos() {
                                                            HIGH * (-0.5f - float(i / COLUMNS)) - EDGE)
                                                     : TOP - Vec3(WIDE * float(place), 0));
     }
-    constexpr size_t WAYS = 4;  // that are always there
+    constexpr size_t WAYS = 4;  // number of buttons that are always at the top
     m_waysGround->SetWidth(WIDE * float(WAYS + (m_topFoldBtnIsOn ? 0 : top.size())) + EDGE);
     SetRed("TopBtnsHideBtn", isMore && !m_topFoldBtnIsOn);
 }
@@ -212,7 +212,7 @@ void Self::OpenFair(bool open) {
     SetActive(m_board, open);
     upDataCityBtnPos();
     if (!open) return UnfoldAgain();
-    FoldForNow();  // it lies there
+    FoldForNow();  // the panel covers these buttons
     KitTweenScale::Start(m_fair, {1, 0.5f, 1}, {1, 1, 1}, SECONDS);
 }
 void Self::TopBtnsHideListen() {
@@ -221,7 +221,7 @@ void Self::TopBtnsHideListen() {
                                               : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 
-// Who talks is to be seen, and what he says.
+// Makes room for the person who talks and their speech bubble.
 void Self::HideForTalk(bool talking) {
     for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
     if (talking && IsActive(m_InteractionBtn)) m_isOfferHidden = true, SetActive(m_InteractionBtn, false);
@@ -231,10 +231,11 @@ void Self::OfferAgain() {
     if (XwTopDialog::IsInIdle() && std::exchange(m_isOfferHidden, false)) SetActive(m_InteractionBtn, true);
 }
 
-// ---- The buttons that unfold at the right below
+// ---- The foldable buttons at the lower right
 
 void Self::FoldBtnOnClick() {
-    constexpr float JUST_NOW = 0.6f;  // seconds; he was about to unfold them himself
+    // If the buttons have just unfolded by themselves, the player meant to unfold them, not to fold them. In seconds.
+    constexpr float JUST_NOW = 0.6f;
     if (m_unfolded >= 0 && Time::Real() - m_unfolded < JUST_NOW) return;
     bool& isOn = IsDungeon() ? m_isDupFormatOn : m_foldBtnIsOn;
     isOn = !isOn, m_isFoldedForNow = false;
@@ -245,10 +246,10 @@ void Self::HideCityFoldBtn() {
     m_isFoldedForNow = false, m_unfolded = -1;
     if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
 }
-// Whoever sets out looks at the way.
+// Folds the buttons while the player walks, so that the map can be seen.
 void Self::Update() {
     const auto& own = XwMainPlayerController::m_self;
-    const bool isSteering = Keys::GetWay() != Vec2();  // the board lies over the stick, which they move
+    const bool isSteering = Keys::GetWay() != Vec2();  // keys press the joystick, which the panel may cover
     const bool walked = std::exchange(m_isWalking, isSteering || (own && !own->IsMovedToCurrTargetPos()));
     if (m_isWalking == walked) return;
     if (!m_isWalking) return Invoke(&Self::UnfoldAgain, STANDS);
@@ -271,7 +272,7 @@ void Self::ShowFoldBtnSign(bool isOn) {
 }
 
 void Self::ShowFoldBtnList(bool show) {
-    constexpr float FIRST = 0.4f, FASTER = 0.08f;  // seconds
+    constexpr float FIRST = 0.4f, FASTER = 0.08f;  // seconds for the first button; how much faster each next one is
     constexpr float LEFT_OUT = 27, LEFT_IN = -80, UP_OUT = -3, UP_IN = 100;
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Question)) return;
     ShowFoldBtnSign(show);
@@ -292,12 +293,12 @@ void Self::ShowFoldBtnList(bool show) {
 
 void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
 
-// ---- What a kind of place shows
+// ---- What the screen shows in different kinds of areas
 
 void Self::SetUiBySceneType() {
-    if (PetHomeLandSysMgr::m_inHomeLandSys) return;  // which hides more
+    if (PetHomeLandSysMgr::m_inHomeLandSys) return;  // HomeLandShowUI hides more
     const bool dungeon = IsDungeon();
-    if (!std::exchange(m_isDupFormatOn, true)) Messenger::Broadcast(XwMacro::E_DUP_FORMAT, true);  // as at first
+    if (!std::exchange(m_isDupFormatOn, true)) Messenger::Broadcast(XwMacro::E_DUP_FORMAT, true);  // the initial state
     ShowFoldBtnSign(dungeon || m_foldBtnIsOn);
     for (const Ref<Object>& part : {m_rightFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
     Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
@@ -309,17 +310,17 @@ void Self::HomeLandShowUI(bool enter) {
         SetActive(part, !enter);
     m_foldBtnBgSprite->GetObject().SetActive(!enter);
     Show("PetMeetComPanel", !enter);
-    constexpr float FREED = 160;  // where the buttons for talking were
+    constexpr float FREED = 160;  // width of the hidden chat buttons
     Button("TeamPlace")->SetLocalPosition({enter ? -FREED : 0, 0, 0});
     XwCityLastChat::Create();
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, !enter);
 }
 
-// ---- The button for what lies at hand
+// ---- The interaction button, for whatever is within reach
 
 void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteractTarget& target) {
     const auto& player = XwMainPlayerController::m_self;
-    // Of two that overlap, the one that the player has come to last keeps the button.
+    // Where two objects overlap, the button stays with the one that the player reached last.
     const auto *left = std::get_if<Ref<Object>>(&target), *shown = std::get_if<Ref<Object>>(&m_iteratedObjItemInfo);
     if (!visible && IsActive(m_InteractionBtn) && (type != m_currInterateType || (left && shown && *left != *shown)))
         return;
@@ -345,7 +346,7 @@ void Self::OnClickInteractionBtn() {
         return !why.empty();
     };
     const auto* object = std::get_if<Ref<Object>>(&m_iteratedObjItemInfo);
-    if (m_currInterateType != Offer::E_PICKUP_ITEM)  // for all else he has to stay
+    if (m_currInterateType != Offer::E_PICKUP_ITEM)  // everything else requires the player to stop
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
     switch (m_currInterateType) {
         case Offer::E_PICKUP_ITEM: HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id}); break;

@@ -1,8 +1,9 @@
-// The main screen: what the player is and has, and the ways to everything else. One stands in the world's scene.
+// The main screen: the player's data, and buttons that lead to everything else. The world's scene has one instance.
 //
 //     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ShowTeamInviteFlag();
 //
-// Places, looks and clicks stand in the template Windows/CityMainUI. What lights a button's red dot: XwSetRedPoint.h.
+// Positions, looks and click handlers are in the template Windows/CityMainUI. For the red dots of the buttons, see
+// XwSetRedPoint.h.
 #pragma once
 #include <vector>
 
@@ -21,39 +22,39 @@ struct RspMsgCntx;
 
 class XwCityMainUICtrl : public Component {
 public:
-    static inline Ref<XwCityMainUICtrl> m_self;  // none outside the world
+    static inline Ref<XwCityMainUICtrl> m_self;  // null outside the world
     static Ref<XwCityMainUICtrl> GetInstance() { return m_self; }
     static inline bool m_isHaveTeamInvite = false;
 
-    // ---- Its parts
+    // ---- Parts of the screen
     void HidebuttonsNode(bool hide);
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
     void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
-    void upDataCityBtnPos();  // of the activities, after one has come or gone
+    void upDataCityBtnPos();  // lays out the buttons of activities after one has appeared or gone
     Ref<KitSprite> m_foldBtnBgSprite, m_portrait;
     Ref<KitLabel> m_nameLabel;
 
     void ShowTeamInviteFlag();
 
-    // ---- Times
-    void CountTiredTime();                        // to the next point of stamina
-    void CountDownMysticalShopTime();             // until the travelling shop goes
-    static std::string TimeLabel(float seconds);  // "02:05", without the hours
+    // ---- Countdowns
+    void CountTiredTime();                        // until the next point of stamina
+    void CountDownMysticalShopTime();             // until the travelling shop leaves
+    static std::string TimeLabel(float seconds);  // "02:05"; drops the hours
 
-    // ---- Bells on the map: those of the first choice, those of a nap pavilion
+    // ---- Bells on the map: to choose the first creature from, and those of a nap pavilion
     void CreateSelectBall();
     void ClearSelectBall();
     void CreatePetCenterBall(Vec3 counter);
     void ClearPetCenterBall();
 
-    // ---- Ways, also from other features
-    void HandleEveryGiftBtn();  // the bags of the day
+    // ---- Click handlers that other features call, too
+    void HandleEveryGiftBtn();  // the daily gifts
     void OpenTeamPvpPanel();
-    static void PetRecover();  // asks for health for the team
+    static void PetRecover();  // asks the server to heal the team
 
-    // ---- What is shown one after the other
-    void DelayShowCard();  // the creatures that came with a first purchase
+    // ---- Windows that open one after the other
+    void DelayShowCard();  // the creatures that came with the first purchase
     void ShowUpdateRechargePanel();
     GetCardsSC m_rechargeInstance;
 
@@ -81,13 +82,13 @@ private:
     void OfferAgain();
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
-    void FoldForNow();  // until he stands again and looks at no board
+    void FoldForNow();  // until the player stands still and the foldout panel is closed
     void UnfoldAgain();
     void ShowFoldBtnSign(bool isOn);
     void HomeLandShowUI(bool enter);
     void UseHomeLand(const Ref<Object>& object);
 
-    // Figures and times
+    // Player data and countdowns
     void UpdatePlayerData();
     void UpdatePowerNumPve();
     void UpdateTired();
@@ -110,8 +111,8 @@ private:
 
     // Clicks
     void GoSystemSetting();
-    void GoAdventure();      // a fight for nothing but practice
-    void StretchBtnClick();  // sees the world from as far as at first
+    void GoAdventure();      // a practice fight
+    void StretchBtnClick();  // resets the zoom
     void GoMapWindow();
     void OnClickOpenEmoticon();
     void TeamInviteClick();
@@ -127,17 +128,19 @@ private:
     Ref<KitSprite> m_interactionIcon, m_board, m_waysGround;
     Refs<Object> m_leftBtnList, m_upBtnList, m_topDownBtnsList;
     Refs<XwHudButton> m_hudButtons;
-    Refs<Object> m_newActivities;  // shown while the rest is folded, by their places; some may be free
+    Refs<Object> m_newActivities;  // shown at the top while the panel is folded, in this order; null is a free place
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false;
-    bool m_isDupFormatOn = true;  // in a dungeon the same button folds its creatures
+    bool m_isDupFormatOn = true;  // in a dungeon, the same button shows and hides the team
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
-    bool m_isOfferHidden = false;  // while somebody talks
+    bool m_isOfferHidden = false;  // m_InteractionBtn, during a talk
     bool m_isWalking = false, m_isFoldedForNow = false;
-    double m_unfolded = -1;  // by itself; real time
+    double m_unfolded = -1;  // real time at which the buttons unfolded by themselves; -1 if the player did it
     SceneObjInteractTarget m_iteratedObjItemInfo;
-    PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
-    const XwLocalBarrierInfo* m_barrier = nullptr;  // being cleared; something else may be at hand by then
+    // Of the item that is being picked up. A copy, since the map may be gone when the server replies.
+    PixelMapObjectInfo m_pickUpPlace;
+    // The barrier that is being cleared. The interaction button may offer something else when the server replies.
+    const XwLocalBarrierInfo* m_barrier = nullptr;
     Refs<Object> mTaskBallList, mPetCenterBallList;
 
     XW_TEMPLATE(XwCityMainUICtrl, Component, m_foldBtnBgSprite, m_portrait, m_nameLabel, m_lvLabel, m_vipLabel,

@@ -1,4 +1,4 @@
-// What the main screen tells of the player, its countdowns, red dots, and the bells that it puts on the map.
+// The main screen: the player's data, countdowns, red dots, and the bells on the map.
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
@@ -75,7 +75,7 @@ void Self::Started() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
 }
 
-// ---- Figures
+// ---- Player data
 
 void Self::UpdatePlayerData() {
     const XwPlayer& player = *XwPlayer::Instance;
@@ -99,7 +99,7 @@ void Self::UpdatePowerNumPve() {
 void Self::UpdateTired() {
     m_tiredLabel->SetText(std::to_string(XwPlayer::Instance->m_tired) + "/" +
                           std::to_string(XwUserDataMgr::GetMaxTired()));
-    // The answer brings what has come back, and begins the countdown to the next point.
+    // The reply contains the recovered stamina and starts the countdown to the next point.
     if (XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired() && XwGetTiredData::Instance->m_tiredRemainTime <= 0)
         HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_DATA_9102, 0);
 }
@@ -110,7 +110,7 @@ Routine Self::BeiJingTimeRun() {
     for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        ShowRedPoints(), UpdatePowerNumPve();  // something may be new
+        ShowRedPoints(), UpdatePowerNumPve();  // anything may have changed
         co_await RealSeconds(1);
     }
 }
@@ -155,16 +155,16 @@ Routine Self::CountDownShopTime() {
     LayOutSoon();
 }
 
-// ---- Who asks him along
+// ---- Invitations
 
 void Self::ShowTeamInviteFlag() {
-    constexpr float LATER = 3;                                // seconds; a team may take it back
-    SetActive(TmInviteBtn, XwInteractionDataMgr::IsAsked());  // a note sends him here
+    constexpr float LATER = 3;                                // seconds, since a team may withdraw the invitation
+    SetActive(TmInviteBtn, XwInteractionDataMgr::IsAsked());  // at once, since a notice points to this button
     if (m_isHaveTeamInvite) Invoke(&Self::TeamInviteAppears, LATER);
 }
 void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite || XwInteractionDataMgr::IsAsked()); }
 
-// ---- What is told once nothing else is on the screen
+// ---- Windows that open once nothing else is on the screen
 
 void Self::UIWindowEmpty() {
     auto& bonds = XwCharacterDataMgr::Instance->m_newFetterComingList;
@@ -173,7 +173,7 @@ void Self::UIWindowEmpty() {
                         Callback<>([found = std::exchange(bonds, {})] { XwNewFetterComingWindow::Create(found); }));
     if (std::exchange(XwCharacterDataMgr::m_staHaveNewSummonCharacter, false))
         XwUnasked::Open(XwUnasked::CREATURES, Callback<>([] {
-                            if (!XwCharacterDataMgr::CheckIfCharacterCanSummon()) return;  // he has called it himself
+                            if (!XwCharacterDataMgr::CheckIfCharacterCanSummon()) return;  // already summoned
                             XwQueryWindow::ShowQueryWindow(
                                 Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("NEW_SUMMON_CHARACTER_GO"),
                                 Text("CANCEL"), Callback<>([] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
@@ -190,7 +190,7 @@ static Ref<Object> MakeBall(Vec3 place) {
     ball->SetPosition(place);
     const int row = PixelSceneDataMgr::GetTileRowCol(place).row;
     for (const auto& picture : ball->GetAllBelow<KitVisual>(true))
-        picture->SetOrder(PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN + row * 10 + 5);  // on what stands there
+        picture->SetOrder(PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN + row * 10 + 5);  // in front of what stands there
     return ball;
 }
 

@@ -1,4 +1,4 @@
-// What the servers tell the main screen, and the chains of questions that begin there.
+// The replies that the main screen handles, and the requests that follow from them.
 #include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
@@ -66,7 +66,8 @@ void Self::ListenToReplies() {
     OnReply(E_APPLY_FRIENDS_MSG_5203, [] { Tell("ADD_FRIEND_SUCCESS"); });
     OnReply(
         [](const Team2PJoinSC& join) {
-            const bool isCaptain = join.playerId == XwPlayer::Instance->GetId();  // he has closed his hall meanwhile
+            // A captain has closed the window meanwhile. It shouldn't open again.
+            const bool isCaptain = join.playerId == XwPlayer::Instance->GetId();
             if (!XwTeamPvpUIWindow::IsOpen() && !isCaptain) XwTeamPvpUIWindow::TeamMateCreate(join);
         },
         &Self::OnInviteGone);
@@ -83,7 +84,7 @@ void Self::ListenToReplies() {
     OnReply(E_FIRST_PAY_MSG_7108, &Self::OnFirstPay);
     OnReply([](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
 
-    // ---- Into the home land, door by door
+    // ---- Entering the home land, step by step
     OnReply([](const HomelandLoginSC& login) {
         if (login.code) return Tell("HOMELAND_TIPS_SESSION_ERROR");
         PetHomeLandSysMgr::m_homeLandPlayerId = login.id;
@@ -141,15 +142,15 @@ void Self::OnEveryGift(const DdGiftPackSC& packs) {
     if (!XwEveryPackageWindow::IsOpen()) XwEveryPackageWindow::CreateWindow(packs);
 }
 
-// ---- The first purchase: its creatures one after the other, then what is still offered
+// ---- The first purchase: shows its creatures one after the other, then what else is on offer
 
 void Self::OnFirstPay() {
     if (!m_rechargeInstance.cards.empty()) return;
     if (XwFirstRechargeData::Instance->m_isChanged)
-        return XwBattleManager::IsInBattleScene()  // which would end below a window
+        return XwBattleManager::IsInBattleScene()  // a window would cover the end of the battle
                    ? XwUnasked::Open(XwUnasked::OFFER, Callback<>(this, &Self::ShowUpdateRechargePanel))
                    : ShowUpdateRechargePanel();
-    Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());  // a new session only tells it again
+    Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());  // after a login, the server only repeats the state
     LayOutSoon();
 }
 

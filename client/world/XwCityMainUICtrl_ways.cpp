@@ -1,4 +1,4 @@
-// Where the main screen's buttons lead that have more to do than to open a window or to go to a place.
+// Click handlers of the main screen that do more than open a window or go to a place.
 #include "CameraMgr.h"
 #include "HttpMgr.h"
 #include "Named.h"
@@ -44,7 +44,8 @@ void Self::EnterBBS() { XwAndroidSdkMgr::SdkEnterBBS(); }
 void Self::TeamInviteClick() {
     if (XwInteractionDataMgr::IsAsked()) return XwFriendFightWindow::Create();
     if (XwChatPanel::m_self) return;
-    if (XwChattingDataMgr::Instance->GetPartners().empty()) return XwBeInviteWin::CreateWin();  // said before he came
+    // Invitations come as private messages. If there are none, the invitation is older than the login.
+    if (XwChattingDataMgr::Instance->GetPartners().empty()) return XwBeInviteWin::CreateWin();
     XwChatPanel::Create();
     XwChatPanel::PrivateBTnListen();
 }

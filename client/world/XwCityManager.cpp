@@ -24,7 +24,7 @@ void XwCityManager::Started() {
     constexpr float LOCKED = 0.5f;  // seconds
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
-    if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(true);  // the login had none
+    if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(true);  // the login disables it
     XwLockScreenWindow::Create(LOCKED);
     XwAppManager::m_staIsFirstBattle = false;
 }
@@ -34,7 +34,7 @@ void XwCityManager::Enabled() {
     Invoke(&XwCityManager::CheckCityWeakTutorial, 0.2f);
 }
 
-// Waits until nothing else wants the player's eye.
+// Waits until nothing else needs the player's attention.
 void XwCityManager::CheckTutorial() {
     constexpr float AGAIN = 0.1f;
     CancelInvoke(&XwCityManager::CheckTutorial);

@@ -1,5 +1,5 @@
-// Wakes the interface when the world scene comes up, and starts the tutorials of the world once nothing else is on the
-// screen.
+// Shows the user interface when the scene of the world has loaded, and starts the tutorials of the world once nothing
+// else is on the screen.
 #pragma once
 #include "Component.h"
 

@@ -1,7 +1,7 @@
-// The rewards of something that the player collects: to look at, to take, or taken already.
+// The window with the rewards for completing a collection, whether or not they can be collected yet.
 //
 //     XwCommonRewardWindow::Create(dropId, Text("MAP_ALL_MET"), Text("MAP_ALL_MET_REWARD"),
-//     XwCommonRewardWindow::CanReceive,
+//                                  XwCommonRewardWindow::CanReceive,
 //                                  [=] { HttpMgr::HttpCmdWaitingRequest(ReceiveAreaRewardCS{.sceneId = area}); });
 #pragma once
 #include "Callback.h"
@@ -14,7 +14,7 @@ class KitSprite;
 class XwCommonRewardWindow : public Component {
 public:
     enum RewardState { NotReceive, CanReceive, AlreadyReceive };
-    // In place of the one before. Taking closes it.
+    // Replaces the previous window. `receive` is called when the player collects the rewards, which closes the window.
     static void Create(int dropId, const std::string& title, const std::string& content, RewardState state,
                        Callback<> receive = {});
     static void DestroyWindow();

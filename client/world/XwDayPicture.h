@@ -1,4 +1,4 @@
-// Something in the world that looks different every day: World/scarecrow_0 to _4.
+// A picture in the world that changes daily, here from World/scarecrow_0 to _4:
 //     <Quad ...><XwDayPicture m_picture="World/scarecrow" m_count="5"/></Quad>
 #pragma once
 #include "Component.h"

@@ -1,5 +1,4 @@
-// A creature that stands in the field and fights whoever walks up to it: a wild one, or the defender of a place that
-// guilds fight for.
+// A creature on the map that fights players who walk up to it: a wild one, or a defender in the guild war.
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterControllerBase.h"
@@ -9,8 +8,8 @@ class XwEnemyController : public XwCharacterControllerBase {
 public:
     enum Style : int { WILD = 1, GUILD_WAR };
     void Init(const Enemy& enemy, int style);
-    int GetEnemyId() const { return m_enemyInfo.id; }            // of the server
-    int GetLocalEnemyId() const { return m_enemyInfo.enemyId; }  // of the table
+    int GetEnemyId() const { return m_enemyInfo.id; }            // id on the server
+    int GetLocalEnemyId() const { return m_enemyInfo.enemyId; }  // id in the config table
 
 protected:
     void OnStart() override;

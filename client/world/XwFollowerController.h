@@ -1,4 +1,4 @@
-// The creature that walks behind a player, always on the tile that he has just left.
+// The creature that follows a player, always on the tile that the player has just left.
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterControllerBase.h"
@@ -6,9 +6,10 @@
 
 class XwFollowerController : public XwCharacterControllerBase {
 public:
-    static Ref<XwFollowerController> Create(int petId, const Ref<XwCharacterControllerBase>& master);  // none: unknown
-    static TilePos FindPlace(const XwCharacterControllerBase& who, PXDirection facing);  // a free tile by him
-    void PlaceBeside();  // on a free tile by its master, behind him if it can
+    // Returns null if the species is unknown.
+    static Ref<XwFollowerController> Create(int petId, const Ref<XwCharacterControllerBase>& master);
+    static TilePos FindPlace(const XwCharacterControllerBase& who, PXDirection facing);  // a free tile beside `who`
+    void PlaceBeside();  // on a free tile beside its master, if possible behind them
     void EnterFollowState(int row, int col);
     int GetPetId() const;
     const XwLocalCharacterInfo* GetLocalInfo() const { return m_petLocalInfo; }

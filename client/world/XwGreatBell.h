@@ -1,5 +1,5 @@
-// The great bell sounds: all trembles, whoever is there turns to it, and until this is gone there is no music beside
-// it.
+// Lets the great bell ring: the screen shakes, all figures turn to the bell, and the music stops until this component
+// is destroyed.
 #pragma once
 #include "Component.h"
 

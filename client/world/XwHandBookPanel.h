@@ -1,4 +1,5 @@
-// The creatures of the present area, beside its map: which the player knows, and the reward for knowing them.
+// The panel beside the map of the current area. It lists the area's creatures, those that the player has caught, and
+// the reward for all of them.
 #pragma once
 #include "Component.h"
 #include "XwAreaCreatures.h"

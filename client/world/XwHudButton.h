@@ -1,6 +1,6 @@
-// What a button of the main screen does without a handler, as its template says: it opens a window by name, or goes to
-// a place that a feature has registered (XwUIDataMgr.h), and is there only while the server runs an activity. Its red
-// dot shines as its feature says, for the button's name (XwSetRedPoint.h).
+// A button of the main screen that needs no handler: its template names the window that it opens, or a place that a
+// feature has registered (XwUIDataMgr.h). With an activity, it is visible only while that runs on the server. The
+// feature controls its red dot by the button's name (XwSetRedPoint.h).
 //     <HudButton name="ShopMallBtn" icon="mall" text="#HUD_MALL" window="XwShop"/>
 //     <HudButton name="GroupBuyBtn" icon="group_buy" place="OPENUI_GROUP_BUY" activity="E_GROUDBUYING"/>
 #pragma once
@@ -8,14 +8,14 @@
 #include "Component.h"
 #include "OpenUIStyle.h"
 
-// By their names; an empty text is none.
+// Parse the name of an enumerator. An empty text leaves `value` as it is; false if the name is unknown.
 bool FromText(const std::string& text, ActivityType& value);
 bool FromText(const std::string& text, OpenUIStyle& value);
 
 class XwHudButton : public Component {
 public:
     ActivityType m_activity{};
-    bool ShowRedPoint() const;  // whether it shines now
+    bool ShowRedPoint() const;  // returns whether it is on
 
 private:
     void Open();

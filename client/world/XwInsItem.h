@@ -1,4 +1,4 @@
-// Incense that the player has: touching it burns a piece, or leads to who sells it.
+// The player's incense. Tapping it burns one piece, or leads to the shop if there is none left.
 #pragma once
 #include "XwUIItemBaseSlot.h"
 
@@ -11,7 +11,7 @@ protected:
     void ClickHandler() override;
 
 private:
-    static constexpr int TIRED = 10;  // stamina that it takes
+    static constexpr int TIRED = 10;  // cost in stamina
     void SetNum();
     void Use();
 

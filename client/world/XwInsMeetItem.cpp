@@ -19,7 +19,7 @@ void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
     const auto* species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
     if (!species) return;
     IconItem->Create(*enemy);
-    IconItem->HideLvLabel(true);  // there are others of its kind
+    IconItem->HideLvLabel(true);  // levels within a species vary
     XwCommon::F_SetColliderState(&IconItem->GetObject(), false);
     LbName->SetText(species->m_name);
     PropertyItem::CreateBoth(m_elements, *species, 0.6f);

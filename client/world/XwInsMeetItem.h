@@ -1,4 +1,4 @@
-// A creature that lives in the grass around: when it likes to come out, and the way to it.
+// A row of the incense window: a creature that lives in the grass around, when it appears, and a button to go there.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -10,7 +10,7 @@ class XwUICharacterBaseSlot;
 class XwInsMeetItem : public Component {
 public:
     void Init(const XwLocalAppearPet& appear);
-    void ShowTips();  // which of its times is now
+    void ShowTips();  // marks the conditions that are met now
 
 private:
     void OnClick();
@@ -18,7 +18,7 @@ private:
     RowPtr<XwLocalAppearPet> m_appear;
     Ref<XwUICharacterBaseSlot> IconItem;
     Ref<KitLabel> LbName, m_Tip0, m_Tip1;
-    Ref<Object> m_elements, m_TipsState0, m_TipsState1;  // the marks beside hour and weather
+    Ref<Object> m_elements, m_TipsState0, m_TipsState1;  // the last two mark the time and the weather
     XW_TEMPLATE(XwInsMeetItem, Component, IconItem, LbName, m_Tip0, m_Tip1, m_elements, m_TipsState0, m_TipsState1,
                 OnClick)
 };

@@ -1,4 +1,4 @@
-// A creature that has come for the incense. Touching it begins a fight.
+// A creature that the incense has lured. Tapping it starts a fight.
 #pragma once
 #include "Component.h"
 #include "battle_common.h"
@@ -10,7 +10,7 @@ class XwInsPetItem : public Component {
 public:
     enum State : int { THERE, BEATEN, CAUGHT };  // Enemy::state
     void InitPetItem(const Enemy& enemy);
-    void UpdatePetItem(const Enemy& enemy, float delay);  // its mark comes after so many seconds
+    void UpdatePetItem(const Enemy& enemy, float delay);  // shows the new state after `delay` seconds
     const Enemy& GetEnemy() const { return mEnemy; }
     bool IsThere() const { return mEnemy.state == THERE; }
     bool isXiyouUp() const { return m_isRare; }

@@ -42,7 +42,7 @@ void XwInscenseWin::Created() {
     Messenger::AddListener(XwMacro::E_WEATHER_CHANGE, Callback<int>(this, [this](int) { ShowTime(); }));
 }
 
-// A fight hides the window for a while.
+// Also called after a fight, which hides the window.
 void XwInscenseWin::Enabled() {
     Messenger::Broadcast(XwMacro::CAST_SHOW_TIRED, true);
     if (m_waitingInfo) InsPetInit(*std::exchange(m_waitingInfo, {}));
@@ -58,13 +58,13 @@ void XwInscenseWin::OnInfo(const IncenseInfoSC& info) {
 }
 
 void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
-    constexpr int NEW_ONES = 1;  // up to it
+    constexpr int NEW_ONES = 1;  // higher values are updates
     m_CurInfo = info;
     const bool isUpdate = info.optition > NEW_ONES && info.enemies.size() == m_CurPetList.size();
     isUpdate ? UpdateLured(info.enemies) : ShowLured(info.enemies);
     SetActive(NullTipObj, info.enemies.empty());
     const auto* area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
-    if (!area) area = XwSceneDataMgr::Instance->GetCurrentAreaInfo();  // none of the world's map
+    if (!area) area = XwSceneDataMgr::Instance->GetCurrentAreaInfo();  // not on the world map
     LbAreaName->SetText(area ? area->m_areaName : "");
     m_CostBallInfoPanel->F_SetMode(info.enemies, info.catchAllCostSp);
     ShowPrices();
@@ -72,10 +72,10 @@ void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
     ShowTime();
 }
 
-// ---- Who has come
+// ---- The lured creatures
 
 void XwInscenseWin::ShowLured(const rec::List<Enemy>& enemies) {
-    constexpr float EACH = 0.1f;  // seconds from one to the next
+    constexpr float EACH = 0.1f;  // seconds between two creatures
     m_CurPetList.clear();
     InsPetList->Fill<XwInsPetItem>("Windows/XwInsPetItem", enemies, [&](XwInsPetItem& slot, const Enemy& enemy) {
         slot.GetObject().SetName("insPet" + std::to_string(m_CurPetList.size()));
@@ -109,7 +109,7 @@ bool XwInscenseWin::IsAnybodyThere() const {
     return std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
 }
 
-// ---- Prices, hour and weather, and who lives here
+// ---- Prices, time and weather, and who lives here
 
 void XwInscenseWin::ShowPrices() {
     const auto show = [](const auto& label, const auto& icon, int owned, int thing, int price) {
@@ -155,9 +155,9 @@ void XwInscenseWin::OnOneCatch() {
         HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONECATCH_1464, 0);
 }
 
-// Before he is asked for its price.
+// Must be checked before the player is asked to pay.
 bool XwInscenseWin::MayBurn() const {
-    constexpr int PLACES = 6;  // round it
+    constexpr int PLACES = 6;  // number of places around the incense
     const auto there = std::ranges::count_if(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
     const char* why = m_GrassInfo.empty() ? "INCENSE_NO_GRASS" : there >= PLACES ? "INCENSE_IS_FULL" : nullptr;
     if (why) XwPopupWindow::ShowPopupWindow(Text(why));

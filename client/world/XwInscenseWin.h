@@ -1,4 +1,5 @@
-// Incense: whom it has brought out of the grass, what can be done with all of them at once, and who else lives there.
+// The incense window: the creatures that the incense has lured out of the grass, buttons that fight or catch all of
+// them at once, and the other creatures that live there.
 //
 //     XwInscenseWin::Create(XwPetMeetComPanel::GetCurGrassInfo());
 #pragma once
@@ -15,10 +16,10 @@ class XwInsPetItem;
 class XwInscenseWin : public XwUIWindow {
 public:
     static void Create(const rec::List<GrassInfo>& grassInfos);
-    static void CloseTrue();  // the creatures go home
+    static void CloseTrue();  // also sends the creatures away
     static inline Ref<XwInscenseWin> instance;
-    static bool IsNight();  // for wild creatures: they come out an hour after dark
-    bool MayBurn() const;   // else the player reads why nobody would come
+    static bool IsNight();  // for wild creatures, whose night begins an hour later
+    bool MayBurn() const;   // if not, a notice says why
 
 protected:
     void Created() override;
@@ -40,8 +41,8 @@ private:
     void OnOneMeet();
     void OnClickCloseButton();
 
-    static inline rec::List<GrassInfo> m_GrassInfo;         // where it burns
-    std::optional<IncenseInfoSC> m_CurInfo, m_waitingInfo;  // the other came while a fight hid the window
+    static inline rec::List<GrassInfo> m_GrassInfo;         // the grass in which it burns
+    std::optional<IncenseInfoSC> m_CurInfo, m_waitingInfo;  // the second one was received while a fight hid the window
     Refs<XwInsPetItem> m_CurPetList;
     Ref<KitGrid> InsPetList, MeetPetGrid;
     Ref<Object> NullMeetPetTip, NullTipObj;

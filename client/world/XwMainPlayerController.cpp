@@ -37,7 +37,7 @@ XW_COMPONENT(XwMainPlayerController)
 using Main = XwMainPlayerController;
 using Map = PixelSceneDataMgr;
 
-// ---- Its life
+// ---- Life cycle
 
 Ref<Main> Main::Create(const PlayerSceneInfo& info) {
     if (m_self) return m_self;
@@ -73,10 +73,11 @@ void Main::OnAwake() {
     Invoke(&Main::UpLoadPosTimer, 1, 1);
 }
 
-// Heads reach into the tile above: in a talk his would lie over the face and the name of who stands there.
+// Figures are taller than a tile. During a talk, the player's name is hidden, and a player who looks up steps back a
+// little, so that their head doesn't cover the face and the name of the person above.
 void Main::MakeRoom(bool isTalk) {
     constexpr float PLACE = -0.5625f, BACK = 0.5f, TIME = 0.15f;
-    if (isTalk) UiWindowCreate(XwWindowID::E_WINDOW_ID_MAX);  // he may have set out again before the first word
+    if (isTalk) UiWindowCreate(XwWindowID::E_WINDOW_ID_MAX);  // the player may have walked on before the first line
     SetActive(m_titleController, !isTalk);
     const Vec3 place{0, isTalk && m_currDirection == PXDirection::E_UP ? PLACE - BACK : PLACE};
     for (const auto& quad : {m_characterMeshR, m_shadowMeshR})
@@ -104,11 +105,11 @@ void Main::DelayShowPopupTips(const std::string& chat, float delay) {
 // ---- The joystick
 
 void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
-    constexpr float REST = 0.2f;  // a thumb that only lies there
+    constexpr float REST = 0.2f;  // dead zone; 1 is the edge
     if (CheckState(CharacterState::BATTLE) || CheckState(CharacterState::TRANSMIT) || IsTeamMember()) return;
     m_isJoystickMoving = joystick.GetJoystickAxis().Length() > REST;
     if (!m_isJoystickMoving || m_isJumping) return;
-    if (!IsMovedToCurrTargetPos()) {  // a step is finished before the next one is chosen
+    if (!IsMovedToCurrTargetPos()) {  // finish a step before choosing the next one
         if (!CheckState(CharacterState::JOYSTICKRUN)) SwitchState(CharacterState::JOYSTICKRUN);
         return;
     }
@@ -123,7 +124,7 @@ void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
     if (!CheckState(CharacterState::JOYSTICKRUN)) SwitchState(CharacterState::JOYSTICKRUN);
 }
 
-// A plain step, down a ledge, or ashore. Where none of them leads on, the figure only turns.
+// Takes a step, jumps down a ledge, or jumps ashore. If nothing of this is possible, the figure only turns.
 bool Main::StepTo(PXDirection direction) {
     const TilePos next = Map::GetNextRowColByDirection(m_currRow, m_currCol, direction);
     if (SetMovingTargetPosition(direction, next.row, next.col, Ignore::E_MAIN_PLAYER)) {
@@ -187,7 +188,7 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
         co_await Seconds(2);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(false);
-        if (!m_finishTransmit || !XwSceneDataMgr::IsCurScene(here)) {  // called away
+        if (!m_finishTransmit || !XwSceneDataMgr::IsCurScene(here)) {  // teleported meanwhile
             m_isJumping = false;
             co_return;
         }
@@ -198,7 +199,7 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
 
 // ---- Taps
 
-// What one can ask about a house reaches over a corner of its door.
+// Whether the tile is a door. The area for taps on a house overlaps it.
 static bool IsDoor(TilePos tile) {
     const PixelMapContext* map = Map::Instance->GetCurrMapContext();
     return map && std::ranges::any_of(map->m_portalInfoList, [=](const PixelMapObjectInfo& portal) {
@@ -228,7 +229,7 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     WalkTo(ray.from);
 }
 
-// Where nobody can stand, as near as possible.
+// Walks to this place, or as near as possible if nobody can stand there.
 void Main::WalkTo(Vec3 place) {
     const TilePos tile = Map::GetTileRowCol(place);
     if (Map::Instance->IsCurrTileWalkable(tile.row, tile.col, Ignore::E_MAIN_PLAYER, this,
@@ -258,7 +259,7 @@ void Main::HandleTap(Object& target) {
         LookAtTarget(&target);
     } else if (IsForUse(target)) {
         MoveToTarget(&target, {}, Range::E_2_TILE);
-    } else {  // the button for it waits there
+    } else {  // the interaction button appears there
         WalkTo(target.GetPosition());
     }
 }
@@ -267,11 +268,11 @@ void Main::UiWindowCreate(XwWindowID windowId) {
     if (windowId == XwWindowID::E_WINDOW_ID_CHATTING ||
         (!CheckState(CharacterState::JOYSTICKRUN) && !CheckState(CharacterState::ASTAR_PATH_FINDING)))
         return;
-    if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();  // else the next step follows
+    if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();  // else the joystick starts the next step
     ExitNavMesh(), SwitchState(CharacterState::IDLE);
 }
 
-// ---- Walking by himself
+// ---- Automatic walking
 
 void Main::AStarPathFindingStateEnter() {
     XwPlayerControllerBase::AStarPathFindingStateEnter();
@@ -313,7 +314,7 @@ void Main::TeamStateEnter() {
 }
 
 void Main::TeamStateExecute() {
-    // The captain's figure may come later, or anew on another map.
+    // The captain's figure may be created later, and again on each map.
     const TeamPlayer* captain = m_isCaptain || GetCurCaptain() ? nullptr : XwTeamDataMgr::GetCaptain();
     if (captain && XwSceneMgr::Instance)
         if (const auto figure = XwSceneMgr::Instance->GetControllerById(captain->id))

@@ -1,5 +1,5 @@
-// The player's own figure: joystick and taps walk it, the camera goes with it, the server hears where it is. It
-// outlives scene loads.
+// The local player's figure. The joystick and taps move it, the camera follows it, and its position is sent to the
+// server. It survives scene loads.
 //
 //     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 #pragma once
@@ -18,48 +18,51 @@ struct RspMsgCntx;
 
 class XwMainPlayerController : public XwPlayerControllerBase {
 public:
-    static inline Ref<XwMainPlayerController> m_self;  // none outside the world
+    static inline Ref<XwMainPlayerController> m_self;  // null outside the world
     static Ref<XwMainPlayerController> SharedInstance() { return m_self; }
-    static Ref<XwMainPlayerController> Create(const PlayerSceneInfo& info);  // or the one that lives
-    static inline bool m_finishTransmit = true;  // false while a scene entry is under way: no position is told
+    static Ref<XwMainPlayerController> Create(const PlayerSceneInfo& info);  // or returns the existing one
+    static inline bool m_finishTransmit = true;  // false while the scene changes; no positions are sent then
 
     void Init(const PlayerSceneInfo& info) override;
     void StopMove(CharacterState state) { SwitchState(state); }
     void DelayShowPopupTips(const std::string& chat, float delay);
 
-    // ---- To targets on any map. True: on the way, or there
-    bool SeekNpc(int npcId, bool isSeekPvpNpc = false);  // to an arena: remembers where the player was
+    // ---- Walking to targets on any map. These return true if the player is on the way or already there
+    bool SeekNpc(int npcId, bool isSeekPvpNpc = false);  // isSeekPvpNpc: saves the place to return to
     bool SeekRewardTaskNpc() { return SeekNpc(CST_WANTED_TASK_NPC_ID); }
     bool SeekArea(int areaId);
-    bool SeekGrass(int grassId, int areaId = 0);               // 0: where it grows
-    bool MoveToAppearGrassArea(const XwLocalAppearPet& wild);  // where that creature is met
-    bool SeekCreature(int species, int grassId);               // to that grass for any, where the species doesn't live
-    bool SeekTreasureArea(bool isPoint);  // of the present hunt: at once to the very point, or on foot to its field
+    bool SeekGrass(int grassId, int areaId = 0);               // areaId 0: the area with this grass
+    bool MoveToAppearGrassArea(const XwLocalAppearPet& wild);  // to the grass in which the creature lives
+    bool SeekCreature(int species, int grassId);               // if it doesn't live in that grass, just to the grass
+    // Of the current treasure hunt. `isPoint` teleports to the exact point; otherwise the player walks to its field.
+    bool SeekTreasureArea(bool isPoint);
     bool SeekTreasureArea(bool isPoint, int treasurePointId);
-    bool MoveToInteractiveObject(int areaId, int id);  // something to gather
+    bool MoveToInteractiveObject(int areaId, int id);  // an item to gather
     bool MoveToGuildWarTarget(const Enemy& enemy, int areaId);
-    float GetMoveSpeed() const override;         // he runs where he need not look for the way
-    bool TaskPathFinding(const TaskData& task);  // to where a task goes on, or its window; false: nothing was begun
-    void BackToLastPos();                        // to where the player was before SeekNpc took him away
-    void ClearSeek() { m_seek.ClearSeek(); }     // gives up the way to a distant target
-    void ExitNavMesh();                          // stops walking by himself
+    float GetMoveSpeed() const override;  // faster while walking automatically
+    // Leads the player to where the task continues, or opens its window. Returns true if the player is on the way or
+    // busy, or if a team window has opened.
+    bool TaskPathFinding(const TaskData& task);
+    void BackToLastPos();                     // returns from an arena to the place before SeekNpc
+    void ClearSeek() { m_seek.ClearSeek(); }  // forgets the current target
+    void ExitNavMesh();                       // ends automatic walking
     static constexpr int CST_WANTED_TASK_NPC_ID = Named::OLD_NAIL;
 
-    // ---- What lies and stands around
+    // ---- Objects on the map
     void PickUpGatherItem(const Ref<Object>& item);
     void OnClickTarget(const Ref<Object>& target);
-    void Reach(const Ref<Object>& target);  // he has come up to it
+    void Reach(const Ref<Object>& target);  // called when the player has arrived there
     void OnHandleChestPickUpItem(const Ref<XwChampionChest>& chest);
     void OnTreasureDigEvent();
-    void DoTreasureEvent(const rec::List<ShopItem>& items);  // what was dug out
+    void DoTreasureEvent(const rec::List<ShopItem>& items);  // shows what was dug out
     bool IsInTreasureArea() const { return m_currTreasureAreaId > 0; }
-    void AbsoluteTriggerPet() { m_absolute = true; }  // the next step in grass meets a creature
-    void DoSelectPet();                               // to the three bells, where the first creature is chosen
+    void AbsoluteTriggerPet() { m_absolute = true; }  // the next step in grass starts an encounter
+    void DoSelectPet();                               // leads to the choice of the first creature
     void DoSurfing(const WaterTile& tile) override;
 
     // ---- Scenes
-    bool ResetPosition() override;  // has arrived
-    std::string m_lastPortalName;   // being left through; empty: by a teleport
+    bool ResetPosition() override;  // called after an arrival
+    std::string m_lastPortalName;   // through which the player is leaving; empty for a teleport
     bool m_isShowBackToLastPosBtn = false;
 
 protected:
@@ -87,7 +90,7 @@ private:
     void HandleTap(Object& target);
     void WalkTo(Vec3 place);
     void UiWindowCreate(XwWindowID windowId);
-    void PlaceCamera();  // over the figure, within the map
+    void PlaceCamera();  // centred on the figure, within the map
     void OfferSurfing(const WaterTile& tile);
     void WithdrawSurfing();
     Routine EnterSurfingProc(WaterTile tile);
@@ -102,10 +105,10 @@ private:
     void OnHandleSwitchScene();
     void LoadMapPrefabFin(const std::string& mapId, int switchType, int bornPointType);
 
-    // What the figure steps on
+    // Areas that the figure enters and leaves
     void HandleTrigger(Object& area, bool enter);
     void HandleHomeLandTrigger(Object& area, bool enter);
-    static bool IsForUse(const Object& thing);  // of a house, its yard and its street
+    static bool IsForUse(const Object& thing);  // whether it can be used in the home land
     void Use(Object& thing);
     Routine DoTriggerGrassProc(bool rustles);
     bool RateEncounterEnemy();
@@ -132,16 +135,16 @@ private:
 
     SeekController m_seek{*this};
     bool m_isJoystickMoving = false;
-    bool m_finishInit = false;  // the first map stands
-    TilePos m_told;             // where the server has heard him to be last
+    bool m_finishInit = false;  // whether the first map has been loaded
+    TilePos m_told;             // position that the server knows
     std::string m_targetPortalName;
-    TransmitSpot m_pvpTransmit;  // where the player was before SeekNpc
+    TransmitSpot m_pvpTransmit;  // where the player was before SeekNpc; set for arenas only
     bool m_absolute = false;
-    int m_appearAreaId = 0;  // the grass it stands in
+    int m_appearAreaId = 0;  // grass that the player stands in; 0 if none
     bool m_isInNpcBlock = false, m_isInSurfingPoint = false;
-    int m_currTreasureAreaId = 0;         // the digging field it stands in
-    Ref<Object> m_currInteractedTriCldr;  // whose button is shown in the home land
-    Ref<Object> m_gathered;               // goes once the server has taken it
+    int m_currTreasureAreaId = 0;         // digging field that the player stands in; 0 if none
+    Ref<Object> m_currInteractedTriCldr;  // object of the home land to which the interaction button refers
+    Ref<Object> m_gathered;               // destroyed once the server has agreed
     Ref<Object> m_digTreasureShadow, m_digTreasureArrow;
 
     XW_TEMPLATE(XwMainPlayerController, XwPlayerControllerBase, m_digTreasureShadow, m_digTreasureArrow)

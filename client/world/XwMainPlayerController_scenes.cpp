@@ -1,4 +1,4 @@
-// Where the server believes the player to be: positions out, portals through, places on new maps.
+// The player's position on the server: sends it, passes through portals, and places the figure on new maps.
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Log.h"
@@ -69,14 +69,14 @@ void Main::TriggerHomeLandTransmit(int checkPointId) {
     Vec3 point;
     if (Home::MHomeLandPosState == HomeLandPosState::E_In_Big_Area) {
         house = Home::m_homeLandHouseId =
-            XwUtils::ParseInt(SplitText(m_lastPortalName, "_").back());  // each door has its number
+            XwUtils::ParseInt(SplitText(m_lastPortalName, "_").back());  // doors are numbered by house
         point = Map::GetTargetSceneBornPoint(PetHomeLandDataMgr::GetRealSceneIdByAreaId(Home::m_homeLandAreaId, house));
         const TilePos tile = Map::GetTileRowCol(point);
         point = {float(tile.col), float(tile.row)};
         Home::m_homeLandHousePortalName = m_lastPortalName;
     } else if (Home::MHomeLandPosState == HomeLandPosState::E_In_Out_House && checkPointId == bigArea) {
         m_lastPortalName = m_targetPortalName = Home::m_homeLandHousePortalName;
-        if (!m_targetPortalName.empty())  // else he has come another way than by the street
+        if (!m_targetPortalName.empty())  // empty if the player didn't enter from the street
             point = Map::GetTargetScenePortalPoint(bigArea, m_targetPortalName);
         house = 0;
     } else {
@@ -88,14 +88,14 @@ void Main::TriggerHomeLandTransmit(int checkPointId) {
 void Main::OnHandleSwitchScene() {
     PlayIdleAnimation();
     SwitchState(CharacterState::TRANSMIT);
-    XwLockScreenWindow::Hide();  // whoever was coming up to him stays behind
+    XwLockScreenWindow::Hide();  // locked by an NPC who was walking up to the player
 }
 
-// ---- Another map stands
+// ---- After another map has been loaded
 
 void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bornPointType) {
     StopRoutine(&Main::DoTriggerGrassProc);
-    m_isInNpcBlock = false;  // who is carried away has left him
+    m_isInNpcBlock = false;  // the player has left that NPC
     m_finishTransmit = true;
     XwSceneDataMgr::Instance->m_CurrentSceneId = XwUtils::ParseInt(mapId);
     if (bornPointType == Map::BornPointType::E_SERVER) return SwitchState(CharacterState::IDLE);
@@ -120,7 +120,7 @@ bool Main::ResetPosition() {
     return true;
 }
 
-// ---- Back from an arena
+// ---- Returning from an arena
 
 void Main::BackToLastPos() {
     const TransmitSpot spot = std::exchange(m_pvpTransmit, {});

@@ -1,4 +1,4 @@
-// Where features send the player: to people, grass, treasures, enemies, and to where a task goes on.
+// Leads the player to NPCs, grass, treasures and enemies, and to where a task continues.
 #include "GameTimeMgr.h"
 #include "Messenger.h"
 #include "PetHomeLandSysMgr.h"
@@ -35,13 +35,14 @@ float Main::GetMoveSpeed() const {
     return speed * (row->m_speedRate > 0 ? row->m_speedRate : USUAL);
 }
 
-// Who has set out wants to see where he walks.
+// Closes all windows if the player has set out, so that the way can be seen.
 static bool CloseWindows(bool hasSetOut) {
     if (hasSetOut) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     return hasSetOut;
 }
 
-// The catching zone would ask for another ticket, and into the home land lead its own doors.
+// Whether the player can return here from an arena. The catching zone would cost another ticket, and the home land can
+// be entered only through its own doors.
 static bool IsWayBack() {
     return !PetHomeLandSysMgr::m_inHomeLandSys && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
 }
@@ -91,7 +92,7 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     if (isThere) {
         if (CheckState(CharacterState::ASTAR_PATH_FINDING)) ExitNavMesh(), SwitchState(CharacterState::IDLE);
         CloseWindows(true);
-        Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, here, true);  // which shows who lives in it
+        Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, here, true);  // shows the creatures that live there
     }
     const std::string away = GameTimeMgr::TellAway(wild);
     if (!away.empty()) XwPopupWindow::ShowPopupWindow(away);
@@ -100,7 +101,8 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     return true;
 }
 
-// Some come to one field by night alone, and live in the next at all hours.
+// A species may live in one field only by night, and in another one all day. If it can't be met in the given grass now,
+// this leads to a place where it can.
 bool Main::SeekCreature(int species, int grassId) {
     const XwLocalAppearPet *there = nullptr, *now = nullptr;
     for (const XwLocalAppearPet& wild : XwSceneDataMgr::GetAllAppearPetList()) {
@@ -156,7 +158,8 @@ bool Main::TaskPathFinding(const TaskData& task) {
     return true;
 }
 
-// To people, into the grass, to what lies there; else a window opens. True: the player is on his way.
+// Leads the player to an NPC, into grass or to an item, or else opens a window. Returns true if the player is on the
+// way or a team window has opened.
 bool Main::HandleTask(const TaskData& task) {
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     if (!row || task.state == XwTaskItem::TASK_STATE_LOCK) return false;

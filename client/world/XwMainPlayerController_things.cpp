@@ -1,4 +1,4 @@
-// What the player does with his hands: digging, gathering, chests; and the way to the first creature.
+// Digging, gathering and chests, and the choice of the first creature.
 #include "Engine.h"
 #include "FindBeast.h"
 #include "HttpMgr.h"
@@ -58,7 +58,7 @@ void Main::OnHandleDigTreasureFinish() {
     if (distance < 2) {
         HideDigTreasureShadow();
         const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
-        if (event && event->m_eventType == BATTLE && !XwBattleManager::CanTeamFight()) return;  // it sleeps on
+        if (event && event->m_eventType == BATTLE && !XwBattleManager::CanTeamFight()) return;  // it stays buried
         return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252054, 0);
     }
     ShowDigTreasureShadow(
@@ -138,7 +138,7 @@ void Main::OnHandleProgressFinish() {
 
 void Main::OnVisited(const RspMsgCntx& reply) {
     const Ref<Object> item = std::exchange(m_gathered, {});
-    if (item && !reply.code) Destroy(item);  // the next one lies elsewhere
+    if (item && !reply.code) Destroy(item);  // the next one is elsewhere
 }
 
 // ---- Chests
@@ -165,7 +165,7 @@ Routine Main::DestroyChestPickUpItem(Ref<XwChampionChest> chest) {
     XwLockScreenWindow::Hide();
 }
 
-// ---- The first creature: up to the bench, three bells, the choice, and on to whoever knows more
+// ---- The first creature: the player walks to the bench, chooses one of three bells, and goes to the next NPC
 
 void Main::DoSelectPet() {
     constexpr int BENCH_ROW = 7, BENCH_COL = 13;
@@ -174,7 +174,7 @@ void Main::DoSelectPet() {
 }
 
 void Main::FinishMoveToBall() {
-    XwLockScreenWindow::Create(1.7f);  // else he begins something else before the choice is there
+    XwLockScreenWindow::Create(1.7f);  // so that the player can't do anything else meanwhile
     m_currDirection = PXDirection::E_UP;
     PlayIdleAnimation();
     Invoke(&Main::CreateSelectBallPro, 0.5f);

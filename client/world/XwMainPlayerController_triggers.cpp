@@ -1,5 +1,5 @@
-// What the figure steps on: grass with creatures in it, portals, people who bar the way, and what the interaction
-// button offers.
+// Handles the areas that the figure enters and leaves: grass with creatures, portals, NPCs who block the way, and
+// everything for which the interaction button appears.
 #include "DialogueMgr.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -38,14 +38,14 @@ static void Tell(Offer kind, bool enter, const SceneObjInteractTarget& target) {
 
 void Main::HandleTrigger(Object& area, bool enter) {
     using namespace XwTagLayer;
-    constexpr float LINE = 0.24f;  // the own name stands above that of whoever is near
+    constexpr float LINE = 0.24f;  // in tiles; moves the player's name above that of the NPC
     const std::string& tag = area.GetTag();
     if (tag == NpcInteractionTag && m_titleController)
         m_titleController->GetObject().SetLocalPosition({0, enter ? LINE : 0});
     if (IsTeamMember() || CheckState(CharacterState::TRANSMIT)) return;
     const int id = XwUtils::ParseInt(area.GetName());
     const Ref<Object> parent = area.GetParent();
-    // Whoever has just been put somewhere, by a login or a portal, hasn't walked into anybody yet.
+    // False if a login or a portal has just placed the player here. Then they haven't walked into anything.
     const bool hasStepped = TilePos{m_lastRow, m_lastCol} != TilePos{m_currRow, m_currCol};
     if (tag == GrassTag || tag == GrassGroundTag) {
         if (!enter) return;
@@ -60,15 +60,15 @@ void Main::HandleTrigger(Object& area, bool enter) {
         m_appearAreaId = enter ? id : 0;
         Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, id, enter);
     } else if (tag == EmenyTag) {
-        // Who is led somewhere passes by; who comes for it says so when he is there.
+        // Automatic walks pass by enemies. If the enemy is their target, the fight begins on arrival.
         const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);
         if (enter && hasStepped && !passes) Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);
     } else if (tag == PortalTag) {
         if (enter) TriggerTransmit(area.GetName());
     } else if (tag == NpcEvent) {
         if (!m_finishTransmit) return;
-        if (enter) UpLoadTile({m_lastRow, m_lastCol});  // up to here others see him come
-        m_isInNpcBlock = enter;                         // he may send the player back at once
+        if (enter) UpLoadTile({m_lastRow, m_lastCol});  // the last position that others see
+        m_isInNpcBlock = enter;                         // first, since the NPC may send the player back at once
         if (enter) TriggerBlockNpc(area.GetName());
     } else if (tag == NpcInteractionTag) {
         Tell(Offer::E_NPC, enter, parent);
@@ -96,7 +96,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
     if (PetHomeLandSysMgr::m_inHomeLandSys) HandleHomeLandTrigger(area, enter);
 }
 
-// What one does with a thing of the home land.
+// Returns what the player can do with an object of the home land, if anything.
 static std::optional<Offer> GetHomeOffer(const Object& thing) {
     using namespace XwTagLayer;
     using Home = PetHomeLandDataMgr;
@@ -115,7 +115,7 @@ void Main::HandleHomeLandTrigger(Object& area, bool enter) {
     const auto kind = GetHomeOffer(area);
     if (!kind) return;
     if (kind == Offer::E_HOUSE) PetHomeLandSysMgr::m_homeLandHouseId = XwUtils::ParseInt(area.GetName());
-    // Of two that overlap, the one entered last keeps the button.
+    // Where two objects overlap, the button stays with the one that was entered last.
     if (!enter && m_currInteractedTriCldr != &area) return;
     if (enter) m_currInteractedTriCldr = &area;
     Tell(*kind, enter, Ref<Object>(&area));
@@ -129,7 +129,7 @@ void Main::Use(Object& thing) {
 
 // ---- Grass
 
-// The creature comes once the player stands there; another step begins anew.
+// The encounter starts when the player has finished the step. The next step restarts this routine.
 Routine Main::DoTriggerGrassProc(bool rustles) {
     while (!IsMovedToCurrTargetPos()) co_await NextFrame();
     if (rustles) PixelSceneMgr::CreateTrigGrassEff(GetObject().GetPosition());
@@ -140,7 +140,7 @@ Routine Main::DoTriggerGrassProc(bool rustles) {
         co_return;
     }
     XwBattleManager::OnTriggerVN(m_appearAreaId, {this, &Main::LeaveLostBattle});
-    constexpr float LOST = 15;  // seconds until an encounter that the server never answers is given up
+    constexpr float LOST = 15;  // seconds to wait for the server's reply
     CancelInvoke(&Main::LeaveLostBattle);
     InvokeReal(&Main::LeaveLostBattle, LOST);
 }
@@ -167,7 +167,7 @@ bool Main::RateEncounterEnemy() {
     return true;
 }
 
-// ---- People who bar the way
+// ---- NPCs who block the way
 
 void Main::TriggerBlockNpc(const std::string& triggerName) {
     const std::vector<std::string> parts = SplitText(triggerName, "_");
@@ -189,7 +189,7 @@ Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
     else SwitchState(CharacterState::IDLE);
 }
 
-// Back to the tile that the player has come from.
+// Sends the player back to the previous tile.
 void Main::OnHandleBack() {
     if (!m_isInNpcBlock) return;
     TilePos back{m_lastRow, m_lastCol};
@@ -199,5 +199,5 @@ void Main::OnHandleBack() {
     m_followTarget = {};
     XwLockScreenWindow::Create(1.5f);
     ReverseDirection();
-    EnterAStarState({{back.row, back.col}}, {});  // also where somebody stands who has come up to him
+    EnterAStarState({{back.row, back.col}}, {});  // even if an NPC stands there now
 }

@@ -1,5 +1,4 @@
-// <XwMapBoard/> on a FreeWindow beside the main screen: while somebody talks or fights, what stands there is out of
-// sight.
+// <XwMapBoard/> on a FreeWindow beside the main screen hides the window during talks and battles.
 #pragma once
 #include "Component.h"
 

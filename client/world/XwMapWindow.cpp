@@ -46,7 +46,7 @@ void XwMapWindow::Created() {
                                    GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
     if (!UnionDataLogic::Instance->m_war.info.empty())
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);  // who leads where
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);  // for the guild that leads at each place
     ShowPlaces();
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
     if (area && area->m_worldMapCheckPointTransferPos)
@@ -94,7 +94,7 @@ void XwMapWindow::ShowPlaces() {
     for (const auto& page : {m_areaPoints, m_worldPoints}) page->DestroyChildren();
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
         if (XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(area.m_id)) {
-            // Where one arrives, and the doors to what belongs to this area.
+            // The arrival point, and the portals to the other areas of this world.
             const std::string portal = XwSceneMgr::Instance->GetTransmitName(area.m_id);
             const TilePos door = maps->GetPortalPos(portal);
             const Vec3 place =

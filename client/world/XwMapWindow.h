@@ -1,4 +1,4 @@
-// The map: one page for the present area, one for the whole world.
+// The map window. One page shows the current area, the other one the whole world.
 #pragma once
 #include "XwUIWindow.h"
 #include "incense_lures.h"
@@ -11,19 +11,19 @@ class XwTransmitPoint;
 class XwMapWindow : public XwUIWindow {
 public:
     static inline Ref<XwMapWindow> Instance;
-    static Ref<XwMapWindow> GuildWarCreate();  // opens it on the page of the world
+    static Ref<XwMapWindow> GuildWarCreate();  // opens the page of the world
     static void CloseWindow();
-    bool CanCapture(int enemyId) const;  // some creatures can be caught only so often
-    void OpenMapCity();                  // the present area
-    void RevealWar();                    // the nearest place of the world that guilds fight for
-    void AreaHandBookWindow();           // beside it: which of its creatures are known; or puts that away
+    bool CanCapture(int enemyId) const;  // false if it was caught as often as allowed
+    void OpenMapCity();                  // switches to the page of the current area
+    void RevealWar();                    // scrolls to the nearest place of the guild war
+    void AreaHandBookWindow();           // shows or hides the area's creatures beside the map
 
 protected:
     void Created() override;
 
 private:
     enum BesideMap { NOTHING, CREATURES, PEOPLE };
-    void ShowBesideMap(BesideMap what);  // or puts it away
+    void ShowBesideMap(BesideMap what);  // or hides it if it is shown
     void OnPeople();
     void OnIllustrations(const GetPetIllustrationsSC& reply);
     void OnCatchRemain(const CatchRemainSC& reply);
@@ -38,7 +38,7 @@ private:
     Ref<KitScroll> m_worldPage;
     Ref<Object> m_areaPoints, m_worldPoints, m_handBookPlace;
     BesideMap m_besideMap = NOTHING;
-    rec::List<int32_t> m_AreaPetIdList;  // caught
+    rec::List<int32_t> m_AreaPetIdList;  // caught in this area
     rec::List<CatchRemainInfo> m_capturePetList;
 
     XW_TEMPLATE(XwMapWindow, XwUIWindow, m_CurrentAreaMapToggle, m_WorldMapToggle, m_AreaMap, m_worldPage, m_areaPoints,

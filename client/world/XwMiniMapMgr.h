@@ -1,4 +1,5 @@
-// The small map of the main screen: the area, its weather, and ways back. What it shows of the map is an XwAreaMapView.
+// The frame of the minimap on the main screen: the area's name, its weather, and buttons to go back. The map itself is
+// an XwAreaMapView.
 #pragma once
 #include "Component.h"
 

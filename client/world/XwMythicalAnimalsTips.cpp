@@ -32,7 +32,7 @@ void XwMythicalAnimalsTips::Create(const std::vector<CatchRemainInfo>& creatures
     mark->m_SpecialPetList = creatures;
     mark->characterSlot->Create(species->m_id);
     mark->characterSlot->HideAll();
-    XwCommon::F_SetColliderState(&mark->characterSlot->GetObject(), false);  // the mark takes the touch
+    XwCommon::F_SetColliderState(&mark->characterSlot->GetObject(), false);  // let the mark receive the taps
 }
 void XwMythicalAnimalsTips::OnClick() { XwSpecialVorlListPanel::Show(m_SpecialPetList); }
 

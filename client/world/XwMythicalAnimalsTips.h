@@ -1,4 +1,5 @@
-// On a map: the rare creatures of a place that may still be caught. A touch tells more about them and leads there.
+// A mark on the map for the rare creatures that can still be caught at a place. A tap opens a list of them, with
+// buttons to go there.
 #pragma once
 #include <vector>
 

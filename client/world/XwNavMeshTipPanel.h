@@ -1,4 +1,4 @@
-// Tells on the main screen that the player walks by himself.
+// The notice on the main screen that the player is walking automatically.
 #pragma once
 #include "Component.h"
 

@@ -44,7 +44,7 @@ XW_COMPONENT(XwNormalNpcController)
 
 using Base = XwNpcControllerBase;
 
-constexpr int FOUGHT = 26;  // a kind of task for which one need not win; the valley has none
+constexpr int FOUGHT = 26;  // kind of task that requires a fight but no victory; not used by the content
 
 void Base::Init(const XwLocalNpc& npc, const NpcTasks& tasks, const PixelMapNpcInfo& place) {
     constexpr int CREATURE_SHEET = 2;
@@ -71,7 +71,7 @@ void Base::OnAwake() {
     OnReply(ProtocolId::E_COMPLETE_TASK_8002, &Base::OnTaskReply);
 }
 
-// ---- Over the head
+// ---- Name and mark above the head
 
 void Base::ShowName(bool isPass) {
     if (!m_localNpcInfo) return;
@@ -88,7 +88,7 @@ void Base::CheckTaskTitleShow() {
             XwShowNameController::GetInteractionType(XwSceneNpcInfo::GetMapShowTaskData(*m_taskDataList)));
 }
 
-// ---- The player comes near
+// ---- Starting a talk
 
 void Base::OnClickNpc(Object& clicked) {
     if (&clicked != &GetObject() || CheckState(CharacterState::DIALOG)) return;
@@ -113,7 +113,7 @@ void Base::OnVisitReply(const RspMsgCntx& reply) {
 
 void Base::OnVisitNpc() {
     if (CheckState(CharacterState::DIALOG)) return;
-    XwLockScreenWindow::CreateListening(30);  // until the first line stands there
+    XwLockScreenWindow::CreateListening(30);  // until the first line is shown
     SwitchState(CharacterState::DIALOG);
     FinishCameraRecover();
 }
@@ -133,7 +133,7 @@ void Base::OnHandleDialogFinish(bool started) {
     if (!started && !m_isEnterBattle) SwitchState(CharacterState::IDLE);
 }
 
-// ---- What is said
+// ---- The talk
 
 void Base::Say(int storyChatId, Callback<> finish, Callback<> leave) {
     XwTopDialog::Show(this, XwStoryChatDataMgr::GetDialogContent(storyChatId), finish, leave);
@@ -146,11 +146,11 @@ void Base::FinishCameraRecover() {
             return OnHandleTaskFlowsheet(task);
     if (XwCharacterDataMgr::Instance->m_pbCharacterList.empty() &&
         GetNpcId() == XwUtils::ParseInt(Text("SELECT_PET_DLG_NPC_ID")))
-        return LeadToBells();  // whatever has become of the task
+        return LeadToBells();  // whatever the state of the task
     OfferTasks();
 }
 
-// What he answers to those whom others have sent.
+// Returns what the NPC says to a player whom other NPCs have sent here.
 std::vector<std::string> Base::Answer() const {
     std::vector<std::string> lines;
     for (const TaskData& errand : XwTaskController::GetErrandsTo(GetNpcId()))
@@ -160,7 +160,7 @@ std::vector<std::string> Base::Answer() const {
     return lines;
 }
 
-// Small things that he would like, or has a reward for; then he talks, or does what he is there for.
+// Offers side tasks that can be accepted or handed in. Without any, the NPC only talks, and OnDialogFinish follows.
 void Base::OfferTasks() {
     std::vector<TaskData> tasks;
     for (const TaskData& task : *m_taskDataList)
@@ -201,7 +201,7 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
                    {this, &Base::GiveUp});
     }
     if (kind == TaskKind::CHOOSE) return LeadToBells();
-    OfferTasks();  // he waits for it, and has time for the rest
+    OfferTasks();  // not done yet; meanwhile the NPC offers other tasks
 }
 
 bool Base::HasTaskReady() const {
@@ -239,7 +239,7 @@ void Base::AfterTaskDialog() {
     }
     const auto lines = XwStoryChatDataMgr::GetDialogContent(row->questDialogAfter);
     if (lines.empty()) return;
-    SwitchState(CharacterState::DIALOG);  // he stays, and looks at the player
+    SwitchState(CharacterState::DIALOG);  // the NPC stays and faces the player
     XwTopDialog::Show(this, lines, Callback(this, &Base::FinishRewardDilog));
     TaskFinishWindow::Create(Callback(this, &Base::DelayShowUpLv), row->questDrop);
 }
@@ -272,18 +272,18 @@ void Base::BattleOver() {
     m_isEnterBattle = false;
 }
 
-// ---- The end of an idle talk
+// ---- The end of a talk without tasks
 
 void Base::OnDialogFinish() {
     const XwLocalNpc& npc = *m_localNpcInfo;
     if (npc.m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
     if (npc.m_funcType && XwFunctionOpen::MayGo(npc.m_funcType)) XwUIDataMgr::OpenUI(OpenUIStyle(npc.m_funcType));
-    // Whoever has been beaten takes another challenge, as often as he will on one day.
+    // Beaten opponents can be challenged again, a limited number of times per day.
     if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
         XwInstanceDataMgr::GetTriesLeft(npc) && XwBattleManager::CanFight(npc)) {
         XwCommon::Ask(Text("PVE_AGAIN", npc.m_name, npc.m_apCost), Callback<>(this, [this] {
                           m_isEnterBattle = true;
-                          SwitchState(CharacterState::DIALOG);  // he stays, and looks at the player
+                          SwitchState(CharacterState::DIALOG);  // the NPC stays and faces the player
                           OnHandleBattle();
                       }));
         XwQueryWindow::NeedsTouch();
@@ -294,7 +294,7 @@ void Base::VisitPetCenter() {
     if (!PetCenterBuffMgr::Instance->HaveTimesGetBuff()) return PetCenterRewardWindow::ShowNoTimeToGetBuff();
     if (PetCenterBuffMgr::Instance->HavePetCenterInfo()) return PetCenterRewardWindow::ShowHadBuffTips();
     if (XwCityMainUICtrl::m_self) {
-        constexpr Vec3 COUNTER{0, 1.2f};  // behind whoever runs the pavilion
+        constexpr Vec3 COUNTER{0, 1.2f};  // in tiles; the counter is behind the NPC
         XwCityMainUICtrl::m_self->CreatePetCenterBall(GetObject().GetPosition() + COUNTER);
     }
     XwLockScreenWindow::CreateListening(2);
@@ -303,7 +303,7 @@ void Base::VisitPetCenter() {
 
 void Base::RequestPetCenter() { HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{.vorlCenterId = GetNpcId()}, true); }
 
-// ---- Who just lives there
+// ---- NPCs who don't block the way
 
 void XwNormalNpcController::OnStart() {
     ShowName(true);
@@ -315,7 +315,7 @@ void XwNormalNpcController::OnChatacterEnable() {
     if (m_localNpcInfo && m_localNpcInfo->m_npcCruiseMode) StartRoutine(&XwNormalNpcController::Stroll);
 }
 
-// Round his place, or to and fro on one side of it. Now and then he just looks about.
+// Strolls around the NPC's place, or to and fro on one side of it. Sometimes the NPC only looks around.
 Routine XwNormalNpcController::Stroll() {
     static constexpr struct {
         int up, down, left, right;
@@ -327,9 +327,9 @@ Routine XwNormalNpcController::Stroll() {
         co_await Seconds(dice.Range(3.f, 6.f));
         if (!CheckState(CharacterState::IDLE) || m_isEnterBattle) continue;
         const auto& player = XwMainPlayerController::m_self;
-        if (player && player->IsOnTheWayTo(GetObject())) continue;  // else both may end on one tile
+        if (player && player->IsOnTheWayTo(GetObject())) continue;  // else both may end up on the same tile
         if (player && std::abs(player->GetCurrRow() - m_currRow) < 2 && std::abs(player->GetCurrCol() - m_currCol) < 2)
-            continue;  // nobody leaves whoever stands beside him
+            continue;  // stay with a player who stands beside the NPC
         const auto way = PXDirection(dice.Range(0, 4));
         const TilePos to = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, way);
         const int down = to.row - m_bornRow, right = to.col - m_bornCol;
@@ -351,12 +351,12 @@ void XwNormalNpcController::BattleOver() {
     const XwLocalTaskInfo* row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
     const int kind = row ? XwTaskDataMgr::GetConditionType(*row) : 0;
     const bool mustWin = kind == TaskKind::BEAT;
-    if (!mustWin && kind != FOUGHT) return SwitchState(CharacterState::IDLE);  // he may still wait for something
+    if (!mustWin && kind != FOUGHT) return SwitchState(CharacterState::IDLE);  // the NPC may still be in state DIALOG
     if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
     const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
             Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));
     });
-    // What has a task's number is played out when its fight is won.
+    // If there is a scene with the number of the task, it is played after the victory.
     if (!XwTaskDataMgr::HasDialogue(row->questId) || !DialogueMgr::F_Start(row->questId, handIn)) handIn();
 }

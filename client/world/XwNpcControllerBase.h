@@ -1,5 +1,4 @@
-// A person on the map: stands on a tile, and talks to who comes near. What follows the talk depends on the tasks that
-// the player has with this person.
+// An NPC on the map, who talks to players who come near. What follows the talk depends on the player's tasks.
 #pragma once
 #include "Named.h"
 #include "RowPtr.h"
@@ -10,7 +9,7 @@ struct RspMsgCntx;
 
 class XwNpcControllerBase : public XwCharacterControllerBase {
 public:
-    // Those who open an arena.
+    // NPCs who open an arena.
     // clang-format off
     enum PvpNpc : int { CST_SIMU_PVP_NPC_ID = Named::FIRST_DAY, CST_PVP_LEAGUE_NPC_ID, CST_ROYAL_PVP_NPC_ID, CST_ROYAL_PVP_DEATH_MODE_NPC_ID,
         CST_DOUBLE_PVP_NPC_ID, CST_BALANCE_PVP_NPC_ID, CST_DOJO_PVP_NPC_ID };
@@ -23,32 +22,32 @@ public:
     Ref<Object> NpcGo() const { return &GetObject(); }
     bool isEnterBattle() const { return m_isEnterBattle; }
 
-    virtual void ShowName(bool isPass);                        // an opponent's is red until he is beaten
-    virtual void CheckTaskTitleShow();                         // the mark over the head
-    virtual void SetBeaten(bool) { m_isEnterBattle = false; }  // or stands there again
+    virtual void ShowName(bool isPass);                        // an opponent's name is red until they are beaten
+    virtual void CheckTaskTitleShow();                         // updates the mark above the head
+    virtual void SetBeaten(bool) { m_isEnterBattle = false; }  // false if they can be fought again
 
 protected:
     void OnAwake() override;
     void DialogStateEnter() override;
     void DialogStateExit() override;
 
-    // The talk, step by step.
-    void VisitNpc();                     // asks the server
-    virtual void OnVisitNpc();           // it agrees
-    virtual void FinishCameraRecover();  // what is said
-    virtual void OnDialogFinish();       // of an idle talk
+    // The steps of a talk.
+    void VisitNpc();                     // requests the talk from the server
+    virtual void OnVisitNpc();           // the server has agreed
+    virtual void FinishCameraRecover();  // chooses what to say
+    virtual void OnDialogFinish();       // the end of a talk without tasks
     virtual void OnHandleBattle();
     virtual void BattleOver();
-    virtual void GiveUp();  // what was about to happen doesn't: everybody is free again
-    virtual void FinishRewardDilog() { m_taskData.reset(); }  // he has said his thanks
-    bool HasTaskReady() const;                                // one of the story, to be handed in here
-    void AwaitBattle();                                       // its end
+    virtual void GiveUp();                                    // cancels the talk or battle and releases the player
+    virtual void FinishRewardDilog() { m_taskData.reset(); }  // after the thanks for a task
+    bool HasTaskReady() const;                                // whether a task of the main story can be handed in
+    void AwaitBattle();                                       // waits for its end
     void FinishTaskDialog();
-    void Say(int storyChatId, Callback<> finish = {}, Callback<> leave = {});  // as XwTopDialog::Show
+    void Say(int storyChatId, Callback<> finish = {}, Callback<> leave = {});  // see XwTopDialog::Show
 
     RowPtr<XwLocalNpc> m_localNpcInfo;
-    NpcTasks m_taskDataList;             // handed in here, and not yet
-    std::optional<TaskData> m_taskData;  // the one that is talked about
+    NpcTasks m_taskDataList;             // to be handed in here
+    std::optional<TaskData> m_taskData;  // subject of the current talk
     bool m_isEnterBattle = false;
 
 private:
@@ -68,12 +67,12 @@ private:
     void VisitPetCenter();
     void RequestPetCenter();
 
-    bool m_isVisited = false;  // the server has been asked
+    bool m_isVisited = false;  // whether the server's reply is pending
 
     XW_TEMPLATE(XwNpcControllerBase, XwCharacterControllerBase)
 };
 
-// Who just lives there.
+// An NPC who doesn't block the way.
 class XwNormalNpcController : public XwNpcControllerBase {
 protected:
     void OnStart() override;

@@ -1,4 +1,4 @@
-// Somebody who lives in the area, in a list, with the way to him.
+// A row in the list of the area's NPCs, with a button that leads to the NPC.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"

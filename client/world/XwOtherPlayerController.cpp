@@ -32,7 +32,7 @@ static bool IsWithPlayer(int row, int col) {
 
 bool Other::Listen() { return !XwTopDialog::IsInIdle() || DialogueMgr::IsPlaying(); }
 
-// Nobody walks or talks before people who have something to say, or stands in front of them.
+// During a talk, other players stop and are silent, and those nearby are hidden.
 void Other::MakeRoom(bool isTalk) {
     constexpr float ROOM = 2.5f;  // tiles
     if (IsTeamMember()) return;
@@ -52,7 +52,7 @@ void Other::Init(const PlayerSceneInfo& info) {
     SetCurrRow(int(info.y));
     SetCurrCol(int(info.x));
     m_currDirection = PXDirection(int(info.dir));
-    if (!IsTeamMember() && IsWithPlayer(m_currRow, m_currCol)) {  // beside him, where both are seen
+    if (!IsTeamMember() && IsWithPlayer(m_currRow, m_currCol)) {  // beside the local player, so that both are visible
         const TilePos place = XwFollowerController::FindPlace(*XwMainPlayerController::m_self, PXDirection::E_LEFT);
         InitPos(place.row, place.col, m_currDirection);
         ResetFollowerBornPos();
@@ -63,7 +63,7 @@ void Other::Init(const PlayerSceneInfo& info) {
 void Other::UpdatePosition(const PlayerPosInfo& position) {
     if (Listen()) return;
     TilePos to{int(position.y), int(position.x)};
-    if (IsWithPlayer(to.row, to.col)) {                // he waits beside him
+    if (IsWithPlayer(to.row, to.col)) {                // wait beside the local player
         constexpr float HIDDEN = 0.5f, BESIDE = 1.5f;  // tiles
         const auto& me = *XwMainPlayerController::m_self;
         const float away = CheckTargetDistance(&me.GetObject());

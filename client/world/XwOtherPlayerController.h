@@ -1,5 +1,5 @@
-// Another player on the map. Positions come every other second; the figure walks there. A tap offers what one can do
-// together.
+// Another player on the map. Their position is polled, and the figure walks there. A tap on it offers what the two
+// players can do together.
 #pragma once
 #include "XwPlayerControllerBase.h"
 
@@ -7,12 +7,12 @@ class XwOtherPlayerController : public XwPlayerControllerBase {
 public:
     void Init(const PlayerSceneInfo& info) override;
     void UpdatePosition(const PlayerPosInfo& position);
-    Vec3 GetMoveTargetPos() const { return m_moveTargetPos; }  // column, row, PXDirection
+    Vec3 GetMoveTargetPos() const { return m_moveTargetPos; }  // {column, row, PXDirection}
 
-    void ShowInteraction();  // three buttons over the head, for one player at a time
+    void ShowInteraction();  // three buttons above the head, for one player at a time
     void HideInteraction();
-    static void EndInteraction();  // whoever's it is: the player taps elsewhere
-    static bool Listen();          // somebody talks with the player, or a scene is played out: others keep still
+    static void EndInteraction();  // hides these buttons for all players
+    static bool Listen();          // true during talks and scenes, while other players keep still
 
 protected:
     void OnAwake() override;
@@ -21,7 +21,7 @@ private:
     void MakeRoom(bool isTalk);
     void AddFriend();
     void CheckInfo();
-    void Interaction();  // a friendly fight
+    void Interaction();  // requests a friendly fight
 
     static inline Ref<XwOtherPlayerController> m_currentInteraction;
     Vec3 m_moveTargetPos, m_currentPos;

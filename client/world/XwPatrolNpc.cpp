@@ -45,7 +45,7 @@ void XwPatrolNpc::Populate() {
     }
 }
 
-// Somewhere in one of the areas, where a way leads to.
+// Returns a random tile in one of the areas that can be reached on foot, or else the map's arrival point.
 TilePos XwPatrolNpc::GetPatrolPoint() {
     const auto& map = PixelSceneDataMgr::Instance->GetCurrMapContext();
     if (!map || !map->m_bornPoint) return {};

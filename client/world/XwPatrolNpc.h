@@ -1,11 +1,11 @@
-// A creature that wanders about where the map says so. Those of the player's own that stay at home do, up to three of
-// them.
+// A creature that wanders about in the patrol areas of a map. Up to three of the player's creatures that aren't in the
+// team do so.
 #pragma once
 #include "XwCharacterControllerBase.h"
 
 class XwPatrolNpc : public XwCharacterControllerBase {
 public:
-    static void Populate();  // the map that has just been made
+    static void Populate();  // call after a change of the map
     void Init(const XwLocalCharacterInfo& species, const std::string& playerName);
 
 protected:
@@ -14,9 +14,9 @@ protected:
 private:
     static TilePos GetPatrolPoint();
     Routine Patrol();
-    void Speact();  // a little hop
+    void Speact();  // plays a little hop
 
-    static std::vector<Rect> s_areas;  // of the present map
+    static std::vector<Rect> s_areas;  // of the current map
     std::string m_playerName;
     XW_TEMPLATE(XwPatrolNpc, XwCharacterControllerBase)
 };

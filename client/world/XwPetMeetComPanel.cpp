@@ -19,7 +19,7 @@ XW_COMPONENT(XwPetMeetComPanel)
 
 using Self = XwPetMeetComPanel;
 
-// "2-4": others of its kind live here too.
+// Returns the levels of this species in the area, such as "2-4".
 static std::string LevelsOf(const XwLocalAppearPet& kind) {
     const auto row = [](const XwLocalAppearPet& pet) { return XwCharacterDataMgr::GetLocalEnemyInfo(pet.m_id); };
     int least = row(kind)->m_lv, most = least;
@@ -40,7 +40,7 @@ void Self::Created() {
 }
 
 void Self::Enabled() {
-    if (m_tipsAreThere) StartRoutine(&Self::CheckActive);  // it ended when the panel was put away
+    if (m_tipsAreThere) StartRoutine(&Self::CheckActive);  // it ended when the panel was disabled
 }
 
 void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
@@ -48,7 +48,7 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     infos.clear();
     if (isEnter) infos.push_back({.grassId = grassAreaId, .distance = 0});
     auto kinds = isEnter ? VnMapDataMgr::GetKindsInGrass(grassAreaId) : std::vector<const XwLocalAppearPet*>();
-    // Whom he has come for is among them.
+    // Puts the creature that the player is looking for among those that are shown.
     const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
     for (size_t i = SHOWN; sought && i < kinds.size(); ++i)
         if (XwCharacterDataMgr::GetLocalEnemyInfo(kinds[i]->m_id)->m_petId == sought->m_petId)
@@ -69,7 +69,7 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
 
 void Self::OnClickOneMeetBtn() { XwInscenseWin::Create(infos); }
 
-// ---- In and out
+// ---- Sliding in and out
 
 void Self::ShowOrHidePanel(bool isShow) {
     m_isShow = isShow;

@@ -1,4 +1,5 @@
-// Slides in at the main screen's edge while the player stands in grass: who lives there, and the way to lure them.
+// The panel that slides in at the edge of the main screen while the player stands in grass. It shows the creatures that
+// live there, and has a button to lure them.
 #pragma once
 #include "Component.h"
 #include "incense_lures.h"
@@ -24,7 +25,7 @@ private:
 
     static inline rec::List<GrassInfo> infos;
     bool m_isShow = false, m_tipsAreThere = false;
-    float m_in = 0, m_out = 0, m_away = 0;  // places along the edge: shown, its handle alone, nothing of it
+    float m_in = 0, m_out = 0, m_away = 0;  // x positions: open, with only the handle visible, hidden
     Ref<Object> GuoFlag, ShowNullTips;
     Ref<KitGrid> MeetPetGrid;
 

@@ -33,7 +33,8 @@ void XwPickUpItemMgr::UpdatePickUpItem(const std::string&, int, int) {
     m_PickUpItemDict.clear();
     const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
     const auto& places = PixelSceneMgr::Instance->F_GetGridModeByMapId(std::to_string(scene.m_CurrentSceneId));
-    for (const PixelMapObjectInfo& place : places)  // what he had just picked up when he left is gone, too
+    // Free all tiles, including those of items that were picked up just before the player left.
+    for (const PixelMapObjectInfo& place : places)
         Map::Instance->SetMapGridState(place.m_row, place.m_col, Map::WalkableType::E_GROUND_WALKABLE);
     for (const PickupItem& found : scene.m_PickUpList) {
         const PixelMapObjectInfo* place = FindRow(places, &PixelMapObjectInfo::m_id, found.id);
@@ -54,7 +55,7 @@ void XwPickUpItemMgr::DestoryPickItem(const PixelMapObjectInfo& place) {
     m_PickUpItemDict.erase(found);
 }
 
-// ---- One of them
+// ---- A single item
 void XwPickItemInfo::Created() {
     Messenger::AddListener(XwMacro::Update_ScenePickUp, this, &XwPickItemInfo::UpdateScenePickUp);
     Messenger::AddListener(XwMacro::Finding_PickUpItem, this, &XwPickItemInfo::OnClickPickUpItem);

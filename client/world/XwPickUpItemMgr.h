@@ -1,4 +1,4 @@
-// What lies on the map to be picked up: the server tells what is still there, the map where it lies.
+// The items on the map that can be picked up. The server says which ones are left, the map's file where they are.
 #pragma once
 #include <map>
 
@@ -13,14 +13,14 @@ protected:
     void Created() override;
 
 private:
-    void UpdatePickUpItem(const std::string& mapId, int switchType, int bornPointType);  // another map is on the screen
+    void UpdatePickUpItem(const std::string& mapId, int switchType, int bornPointType);  // the map has changed
     void DestoryPickItem(const PixelMapObjectInfo& place);
 
-    std::map<int, Ref<Object>> m_PickUpItemDict;  // by the number of the place
+    std::map<int, Ref<Object>> m_PickUpItemDict;  // by the id of the place
     XW_TEMPLATE(XwPickUpItemMgr, Component)
 };
 
-// One of them. A tap brings the player there; who stands beside it picks it up.
+// One of these items. After a tap on it, the player walks there and picks it up.
 class XwPickItemInfo : public Component {
 public:
     void SetPickItemInfo(const PixelMapObjectInfo& place);
@@ -37,8 +37,8 @@ private:
 
     PixelMapObjectInfo m_ItemInfo;
     RowPtr<XwLocalPickItemInfo> m_pickItem;
-    Ref<KitQuad> m_ball;              // what lies open
-    Ref<Object> m_boxEff, m_openEff;  // what lies in a box; what is seen when it opens
+    Ref<KitQuad> m_ball;              // an item without a box
+    Ref<Object> m_boxEff, m_openEff;  // the box; the effect when it opens
 
     XW_TEMPLATE(XwPickItemInfo, Component, m_ball, m_boxEff, m_openEff)
 };

@@ -56,7 +56,7 @@ void Base::SetBornPos(int row, int col, PXDirection direction) {
     InitPos(row, col, direction);
 }
 
-// ---- Its look
+// ---- Appearance
 
 bool Base::ChangeAvatar(const std::string& modelName) {
     if (modelName.empty()) return false;
@@ -67,7 +67,7 @@ bool Base::ChangeAvatar(const std::string& modelName) {
 }
 
 void Base::ShowRider() {
-    constexpr float ABOVE = 1.7f, ABOVE_RIDER = 1.95f;  // the name, tiles over the figure
+    constexpr float ABOVE = 1.7f, ABOVE_RIDER = 1.95f;  // height of the name above the figure, in tiles
     const XwMountInfo* mount =
         m_isRide && !m_isSurfing ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     m_moveSpeed = m_defaultSpeed * (mount ? mount->m_moveArgs : 1);
@@ -79,7 +79,7 @@ void Base::ShowRider() {
 void Base::Ride(int mountId) {
     if (mountId == m_ridePetId) return;
     m_ridePetId = mountId;
-    if (mountId && !XwPersonalityDataMgr::GetLocalMountInfo(mountId)) return;  // one that this game doesn't know
+    if (mountId && !XwPersonalityDataMgr::GetLocalMountInfo(mountId)) return;  // unknown mount
     m_isRide = mountId;
     ShowRider();
 }
@@ -90,7 +90,7 @@ void Base::ActiveSurfingModel(bool active) {
 }
 
 void Base::ChangeFollowPet(int petId) {
-    // The server shows followers by "closing" this function.
+    // Followers are hidden while this function is open. By default, the server closes it.
     if (XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_CLOSE_FOLLOWER)) return;
     if (XwPlayer::Instance->m_lv < XwUtils::ParseInt(Text("FOLLOW_OPEN_LV"))) return;
     if (m_petController && m_petController->GetPetId() == petId) return;
@@ -128,7 +128,7 @@ void Base::ChangeLayer() {
     const bool isOwn = m_playerType == PlayerType::MianPlayer;
     const int layer = isOwn ? Layer_Player : m_playerType == PlayerType::Statue ? Layer_Statue : Layer_OtherPlayer;
     XwCommon::ChangedAllChildrenLayer(&GetObject(), layer, isOwn ? PlayerTag : OtherPlayerTag);
-    // The buttons over its head are touched for themselves.
+    // The buttons above the head need a tag of their own, because they react to taps.
     if (m_titleController) XwCommon::ChangedAllChildrenLayer(&m_titleController->GetObject(), layer, InteractiveTitle);
 }
 
@@ -149,7 +149,7 @@ void Base::SetTeamState(bool isTeamState, bool isCaptain, const Ref<Base>& capta
     }
     m_captainController = captain;
     m_isCaptain = isCaptain;
-    // Who leads goes where he wants, and is perhaps on his way.
+    // Captains walk freely, and may be walking right now.
     if (!isCaptain) XwCharacterControllerBase::SwitchState(CharacterState::TEAM);
     else if (CheckState(CharacterState::TEAM)) XwCharacterControllerBase::SwitchState(CharacterState::IDLE);
     if (isCaptain && m_titleController) m_titleController->ShowTeamFlag();
@@ -159,8 +159,8 @@ float Base::GetMoveSpeed() const {
     return IsTeamMember() && m_captainController ? m_captainController->GetMoveSpeed() : m_moveSpeed;
 }
 
-// A member steps onto the tile that the captain has just left, as a follower does. Beside one who hasn't walked yet,
-// and not where that one's creature stands: all of them are seen.
+// A member steps onto the tile that the captain has just left, as followers do. If the captain hasn't walked yet, the
+// member stands beside them, but not on the tile of the captain's creature, so that all are visible.
 void Base::TeamStateExecute() {
     constexpr float TOO_FAR = 8;  // tiles
     if (m_isCaptain || !m_captainController) return;
@@ -187,7 +187,7 @@ void Base::TeamStateExecute() {
 
 void Base::TeamStateExit() { m_followTarget = {}; }
 
-// ---- On its way: steps, and jumps between shore and water
+// ---- Steps, and jumps between shore and water
 
 bool Base::TakePathStep(const NodeItem& node) {
     isMove = true;

@@ -1,5 +1,5 @@
-// The figure of a player: with a name, a look, perhaps a mount, a creature behind it, a captain to follow. It jumps
-// into the water and out of it on its way.
+// Base class of the players' figures. Besides a name and an appearance, a player may have a mount, a creature that
+// follows, and a captain to walk behind. Players jump into the water and out of it on their way.
 #pragma once
 #include <optional>
 
@@ -14,27 +14,27 @@ public:
     virtual void Init(const PlayerSceneInfo& info);
     int GetPlayerId() const { return m_playerInfo ? m_playerInfo->id : -1; }
     const PlayerSceneInfo* GetPlayerInfo() const { return m_playerInfo ? &*m_playerInfo : nullptr; }
-    void SetBornPos(int row, int col, PXDirection direction);  // where nobody can stand, it is the map's born point
+    void SetBornPos(int row, int col, PXDirection direction);  // uses the map's arrival point if nobody can stand there
 
-    // ---- Changes of its look
+    // ---- Changes of the appearance
     bool ChangeAvatar(const std::string& modelName) override;
-    virtual void ChangeFollowPet(int petId);  // 0 is none
+    virtual void ChangeFollowPet(int petId);  // 0 for none
     virtual void ChangeTitle(int titleId);
-    void Ride(int mountId);  // 0 gets off
+    void Ride(int mountId);  // 0 to get off
     bool GetIsRide() const { return m_isRide; }
-    void SetMark(int type);  // beside its name: a friend, of the same guild, or 0
+    void SetMark(int type);  // beside the name: friend, member of the same guild, or 0
     virtual void ShowName(bool isMainPlayer, int badgeId);
 
-    // ---- Teams. A member walks behind its captain and obeys no other order
+    // ---- Teams. Members walk behind their captain and ignore all other changes of state
     void SetTeamState(bool isTeamState, bool isCaptain, const Ref<XwPlayerControllerBase>& captain);
     bool IsTeamMember() const { return m_currentState == CharacterState::TEAM && !m_isCaptain; }
     const Ref<XwPlayerControllerBase>& GetCurCaptain() const { return m_captainController; }
-    float GetMoveSpeed() const override;  // a member keeps up with its captain
+    float GetMoveSpeed() const override;  // members are as fast as their captain
     void SwitchState(CharacterState state) override;
     bool m_isCaptain = false;
 
-    virtual void DoSurfing(const WaterTile& tile);  // from the shore beside it
-    bool isMove = false;                            // walks
+    virtual void DoSurfing(const WaterTile& tile);  // jumps there from the shore beside it
+    bool isMove = false;                            // whether the figure is walking
 
 protected:
     void OnAwake() override;
@@ -45,10 +45,10 @@ protected:
     void ActiveSurfingModel(bool active) override;
     void ChangeLayer();
 
-    // Jumps. The water to jump into; none: there is no way in. The others step there at once.
+    // Jumps. The first returns the water tile to jump into, if there is one. The others jump at once, or return false.
     std::optional<WaterTile> SetJumpingGtwPos(PXDirection direction, Ignore ignore) const;
     bool SetJumpingWtgPos(PXDirection direction, Ignore ignore);
-    bool SetJumpingGtgPos(PXDirection direction, Ignore ignore);  // down a ledge, two tiles
+    bool SetJumpingGtgPos(PXDirection direction, Ignore ignore);  // down a ledge, two tiles far
 
     std::optional<PlayerSceneInfo> m_playerInfo;
     PlayerType m_playerType = PlayerType::OtherPlayer;
@@ -58,7 +58,7 @@ protected:
 
 private:
     void UpdateScenePlayerHeadTitle(int playerId, int badgeId);
-    void ShowRider();  // or the plain figure, as it goes now
+    void ShowRider();  // updates the picture, with or without mount
 
     std::string m_modelName;
 

@@ -18,7 +18,7 @@ static void Tell(bool isLongPress) {
     Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, Vec3(Touch::GetPosition()), isLongPress);
 }
 
-// Enter is a tap on whoever stands beside the player.
+// Called by the Enter key: taps the nearest NPC within reach.
 static void TouchNeighbour() {
     constexpr float FAR = 2.5f;  // tiles
     if (XwTopDialog::HasJustEnded()) return;
@@ -34,7 +34,7 @@ static void TouchNeighbour() {
     if (!nearest) return;
     const Vec2 pixel = eye->Camera()->WorldToScreen(nearest->GetPosition()).Flat();
     const Ref<KitBox> under = Touch::FindAt(pixel);
-    if (!under || under->GetObject().GetTag() != Keys::NO_WINDOW) return;  // a button lies over him
+    if (!under || under->GetObject().GetTag() != Keys::NO_WINDOW) return;  // a button covers the NPC
     Touch::Down(pixel);
     Touch::Up(pixel);
 }

@@ -1,5 +1,5 @@
-// The ground behind the main screen: taps and long presses on the world become CST_PLAYER_ON_TOUCH_SCREEN. It sleeps
-// while a battle is on.
+// The touch area behind the main screen. It broadcasts taps and long presses on the world as
+// CST_PLAYER_ON_TOUCH_SCREEN, except during battles.
 #pragma once
 #include "Component.h"
 

@@ -1,4 +1,5 @@
-// What a barrier or the water asks of the player. A missing row of a table shows its number.
+// Conditions for clearing barriers and for surfing. These functions return what is missing, or an empty text if nothing
+// is. If a table lacks a row, the text contains its number.
 #include "Log.h"
 #include "Texts.h"
 #include "XwBadgeDataMgr.h"
@@ -54,7 +55,7 @@ const XwLocalUnLockCondition* XwSceneDataMgr::IsContentCondition(int conditionId
     const XwLocalUnLockCondition* condition = GetUnLockCondition(conditionId);
     if (!condition) Log::Warning("There is no condition " + std::to_string(conditionId) + ": it counts as met");
     const TaskData* task = XwTaskController::GetMainTask();
-    if (!condition || !task) return nullptr;  // the main line is over
+    if (!condition || !task) return nullptr;  // the story is completed
     const bool met = task->taskId > condition->m_taskId && XwPlayer::Instance->m_lv >= condition->m_lvCondition;
     return met ? nullptr : condition;
 }

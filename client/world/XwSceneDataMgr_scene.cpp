@@ -1,4 +1,4 @@
-// Where the player is: scene records come in, teleports go out.
+// Changes of the scene: receives scene records, and requests teleports.
 #include "AsyncLoadingScene.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -27,7 +27,7 @@
 
 namespace {
 
-constexpr int OLD_FIRST_SCENES[] = {110000001, 110000002, 110000003, 110000004};  // now one
+constexpr int OLD_FIRST_SCENES[] = {110000001, 110000002, 110000003, 110000004};  // merged into CST_FIRST_SCENE_ID
 constexpr const char* SaveType_Joystick = "Joystick";
 
 std::vector<int> ReadIds(const std::string& text) {
@@ -37,25 +37,25 @@ std::vector<int> ReadIds(const std::string& text) {
     return ids;
 }
 
-// Until the new map stands, no position is told, and the player steps on nothing that would lead him elsewhere.
+// Until the new map has been loaded, no positions are sent, and the player can't trigger anything that leads elsewhere.
 void ScenesChange() {
     XwMainPlayerController::m_finishTransmit = false;
     if (const auto& player = XwMainPlayerController::m_self)
         player->SwitchState(XwCharacterControllerBase::CharacterState::TRANSMIT);
 }
 
-// Nobody is led on from where he hasn't been led.
+// Forgets the target that the player was being led to, since the route no longer fits.
 void GiveUpWay() {
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ClearSeek();
 }
 
-// The portal that the player is going through; none: he arrives where the scene record says.
+// Returns and clears the portal that the player is going through. Without one, the scene record has the arrival point.
 std::string TakePortal() {
     const auto& player = XwMainPlayerController::m_self;
     return player ? std::exchange(player->m_lastPortalName, "") : "";
 }
 
-// The player stays where he is, and goes on telling it.
+// Called if the player stays on this map after all. Positions are sent again.
 void ScenesStay() {
     XwMainPlayerController::m_finishTransmit = true;
     GiveUpWay();
@@ -108,7 +108,7 @@ XwSceneDataMgr::XwSceneDataMgr() {
     OnReply(&OnRename);
 }
 
-// ---- The server's word
+// ---- Messages from the server
 void XwSceneDataMgr::OnScene(const SceneSC& scene) {
     const auto& creation = UICreateRolePanel::v_Instance;
     if (creation && creation->v_IsCraeteRole) creation->F_RoleWalkToStart(scene);  // the new player walks out first
@@ -117,7 +117,7 @@ void XwSceneDataMgr::OnScene(const SceneSC& scene) {
 
 void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
     ScenesChange();
-    // Tasks and maps lead out of the home land too.
+    // Tasks and maps can lead out of the home land, too.
     if (PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandSysMgr::ClearHomeLandData();
     const bool old = std::ranges::count(OLD_FIRST_SCENES, scene.sceneId);
     m_CurrentSceneId = old ? CST_FIRST_SCENE_ID : scene.sceneId;
@@ -137,7 +137,7 @@ void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
 
 void XwSceneDataMgr::HomeLandSwitchMap(const HomelandEnterSceneSC& scene) {
     ScenesChange();
-    PetHomeLandSysMgr::m_inHomeLandSys = true;  // though he may have been told that he can't get there
+    PetHomeLandSysMgr::m_inHomeLandSys = true;  // a refusal may have reset this
     m_CurrentSceneId = m_currentCheckPointId = scene.checkPointId;
     PetHomeLandSysMgr::MHomeLandPosState = PetHomeLandDataMgr::GetPlayerPosState(scene.checkPointId);
     PetHomeLandDataMgr::m_scene = scene;
@@ -156,16 +156,17 @@ void XwSceneDataMgr::OnPositions(const ScenePosInfoSC& positions) {
     if (XwSceneMgr::Instance) XwSceneMgr::Instance->UpdateOtherPlayerInfo(positions.playerPosInfo);
 }
 
-// A teleport is answered by a refusal alone; of the home land also by its scene record.
+// The reply to a teleport matters only if it is a refusal, since the scene record comes separately. In the home land,
+// the reply contains the scene record.
 void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
     if (reply.code != 0) {
         ScenesStay();
-        // Who isn't let into the home land has never left the world.
+        // A player who was refused at the entrance of the home land has never left the world.
         if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104 && !PetHomeLandSysMgr::m_firstEnter)
             PetHomeLandSysMgr::ClearHomeLandData();
     } else if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104) {
         if (!std::exchange(PetHomeLandSysMgr::m_firstEnter, true)) {
-            PetHomeLandSysMgr::m_inHomeLandSys = true;  // an answer that couldn't be read has come again
+            PetHomeLandSysMgr::m_inHomeLandSys = true;  // reset if the first reply was unreadable
             Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, true);
             Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, true);
         }
@@ -180,7 +181,7 @@ void XwSceneDataMgr::OnTitles(const RankingTitleListSC& reply) {
     Messenger::Broadcast(XwMacro::CST_UPDATE_TITLE);
 }
 
-// ---- What it has told
+// ---- Data from the server
 void XwSceneDataMgr::GetAreaRewardList(const std::string& ids) { m_AreaRewardIdList = ReadIds(ids); }
 void XwSceneDataMgr::GetRecordSceneIdList(const std::string& ids) { m_RecordSceneIdList = ReadIds(ids); }
 bool XwSceneDataMgr::CheckReceiveAreaReward(int sceneId) const {
@@ -204,7 +205,8 @@ void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPoint
                                                     .dir = point.z,
                                                     .checkPointId = checkPointId});
     };
-    // Out of the catching zone the ticket is used up, also from home. Its own way out, to 0, has asked already.
+    // Leaving the catching zone uses up the ticket, also for players who leave from the home land. The zone's own exit,
+    // to scene 0, has asked already.
     const int from = PetHomeLandSysMgr::GetSceneOutside();
     if (!sceneId || sceneId == from || GetAreaType(from) != SceneType_Safari) return go();
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &ScenesStay);

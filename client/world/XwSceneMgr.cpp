@@ -36,7 +36,7 @@ constexpr float CURTAIN = 2;
 
 }  // namespace
 
-// ---- From the scene's load to the map that stands
+// ---- Loading
 void XwSceneMgr::Created() {
     Instance = this;
     m_AreaId = XwSceneDataMgr::Instance->m_currentCheckPointId;
@@ -97,7 +97,7 @@ void XwSceneMgr::PollPlayers() {
     Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
 }
 
-// Before another scene comes. The loading window waits until the next map stands.
+// Called before another scene is loaded. The loading window waits until the next map is complete.
 void XwSceneMgr::ClearAllObjects() {
     VnMapDataMgr::m_mapLoadComplete = false;
     if (!Instance) return;
@@ -115,7 +115,7 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
     if (!XwSceneDataMgr::GetAreaInfo(areaId))
         return Log::Warning("没有找到该据点信息,据点id = " + std::to_string(areaId));
     m_AreaId = areaId;
-    ClearPlayer({});  // those of the other map
+    ClearPlayer({});  // removes the players of the previous area
     PollPlayers();
     AskStatues();
     if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
@@ -133,12 +133,12 @@ void XwSceneMgr::PlayCurrentSceneBgmRes(bool loop, bool needReplay) {
 }
 
 void XwSceneMgr::FollowTime(int, int) {
-    if (!m_currBgmRes.empty()) PlayCurrentSceneBgmRes(true, false);  // else a fight or the like has music of its own
+    if (!m_currBgmRes.empty()) PlayCurrentSceneBgmRes(true, false);  // empty while a fight or the like plays its own
 }
 
 void XwSceneMgr::PlayTransferEff() { Destroy(Make("CommonWindows/TransitionUIWindowRoot_Common"), CURTAIN); }
 
-// ---- Neighbours and ways
+// ---- Neighbouring areas, and the way there
 std::vector<const XwLocalVNAreaInfo*> XwSceneMgr::GetCheckPointList() const {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(m_AreaId);
     return area ? XwSceneDataMgr::GetVnAreaList(area->m_worldId) : std::vector<const XwLocalVNAreaInfo*>();
@@ -147,7 +147,7 @@ bool XwSceneMgr::CheckContainCheckPoint(int areaId) const {
     return std::ranges::any_of(GetCheckPointList(), [=](const auto* area) { return area->m_id == areaId; });
 }
 
-// The areas of a world lie in a ring, as its table has them.
+// The areas of a world form a ring, in the order of the table.
 bool XwSceneMgr::CheckPointIsJoin(int areaId) const {
     if (areaId == m_AreaId) return true;
     const auto areas = GetCheckPointList();
@@ -174,7 +174,7 @@ bool XwSceneMgr::SeekTransmitPos(const std::string& portalName) {
     const PixelMapObjectInfo* portal = PixelSceneDataMgr::Instance->GetCurrMapPortalInfo(portalName);
     if (!portal) return false;
     player->MoveToTarget(PixelSceneDataMgr::GetTilePosition(portal->m_row, portal->m_col),
-                         PixelSceneDataMgr::BlockRangeType::E_NONE);  // right into it
+                         PixelSceneDataMgr::BlockRangeType::E_NONE);  // onto the portal itself
     return true;
 }
 

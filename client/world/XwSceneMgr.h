@@ -1,4 +1,4 @@
-// The world scene: its area and music, and whom the player meets there. One stands in the scene Map.
+// The world scene: the current area, its music, and the figures that the player meets. The scene Map has one instance.
 #pragma once
 #include <map>
 
@@ -16,34 +16,34 @@ class XwStatueController;
 
 class XwSceneMgr : public Component {
 public:
-    static inline Ref<XwSceneMgr> Instance;  // none outside the world
+    static inline Ref<XwSceneMgr> Instance;  // null outside the world
 
     // ---- The area
     int GetAreaId() const { return m_AreaId; }
     const XwLocalVNAreaInfo* GetAreaInfo();
-    void SetCheckInfo(int areaId);  // the player is in another area of this map
+    void SetCheckInfo(int areaId);  // call when the player is in another area
     void PlayCurrentSceneBgmRes(bool loop, bool needReplay);
     void ClearBgmRes() { m_currBgmRes.clear(); }
-    static inline float EncounterRate = 0.06f;  // a step in the grass
-    static void PlayTransferEff();              // the curtain between two places
+    static inline float EncounterRate = 0.06f;  // probability for each step in grass
+    static void PlayTransferEff();              // covers the screen between two places
 
-    // ---- Neighbours and ways
-    bool CheckContainCheckPoint(int areaId) const;  // it belongs to this map
-    bool CheckPointIsJoin(int areaId) const;        // it lies beside the area
-    std::string GetTransmitName(int targetAreaId);  // the portal that leads there, or empty
+    // ---- Neighbouring areas, and the way there
+    bool CheckContainCheckPoint(int areaId) const;  // whether it belongs to this world
+    bool CheckPointIsJoin(int areaId) const;        // whether it is next to the current one
+    std::string GetTransmitName(int targetAreaId);  // portal that leads there; empty if none
     const XwLocalAreaPortal::AreaPortal* GetAreaPortalInfo(const std::string& portalName);
     static bool SeekTransmitPos(int areaId);
     static bool SeekTransmitPos(const std::string& portalName);
-    static bool SeekTransmit(const XwLocalVNAreaInfo& area);  // teleport there, after a question
+    static bool SeekTransmit(const XwLocalVNAreaInfo& area);  // teleports there, after a question
     static bool SeekTransmit(int areaId);
 
-    // ---- Other players: polled, never pushed. A member walks behind a captain
+    // ---- Other players. The client polls them; nothing is pushed. Members of a team walk behind their captain
     void UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions);
     void UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players);
     const std::map<int, Ref<XwOtherPlayerController>>& GetOtherPlayers() const { return m_ScenePlayerDict; }
-    Ref<XwOtherPlayerController> GetControllerById(int playerId) const;  // walks alone or leads a team
+    Ref<XwOtherPlayerController> GetControllerById(int playerId) const;  // who walks alone or leads a team
     Ref<XwOtherPlayerController> GetTeamMeberById(int playerId) const;
-    Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const;  // either of them
+    Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const;  // either of these
     Ref<XwOtherPlayerController> CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId);
     Ref<XwOtherPlayerController> MoveMemberToSceneList(int playerId);
     void DeleSceneControllById(int playerId);
@@ -52,20 +52,20 @@ public:
     void ChangeOtherFollowPet(const ChangeFollowingPetSC& pet);
     void ChangePlayerTitle();
 
-    // ---- People of the map on the screen
+    // ---- NPCs on the current map
     const std::vector<std::shared_ptr<XwSceneNpcInfo>>& GetAllNpcSceneInfo() const;
     Ref<XwNpcControllerBase> GetNpcController(int npcId) const;
     XwSceneNpcInfo* GetSceneNpcInfo(const Ref<Object>& object) const;
     XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;
     void ShowOrHideSceneNpc(int npcId, bool show);
-    void FastSkillNpcData(int count);  // the first ones count as beaten
+    void FastSkillNpcData(int count);  // marks the first `count` ones as beaten
 
-    // ---- Enemies in the field, statues
-    Ref<XwEnemyController> GetEnemyById(int id) const;  // of the server or of the table
+    // ---- Enemies and statues
+    Ref<XwEnemyController> GetEnemyById(int id) const;  // id on the server or in the config table
     Ref<XwEnemyController> GetGuildEnemyById(int id) const { return GetEnemyById(id); }
-    void CreateStatue(const rec::List<StatueInfo>& statues);  // in place of the old ones
+    void CreateStatue(const rec::List<StatueInfo>& statues);  // replaces the old ones
 
-    static void ClearAllObjects();  // before a scene load: people, players, grass and the map
+    static void ClearAllObjects();  // removes the other players; call before a scene load
 
 protected:
     void Created() override;
@@ -73,10 +73,10 @@ protected:
     void Destroyed() override;
 
 private:
-    void PollPlayers();  // at the pace of the place
+    void PollPlayers();  // the interval depends on the kind of area
     void UpdatePlayer();
-    void AskStatues();    // they stand in the first town
-    void ShowDefender();  // of this area, while guilds fight for it
+    void AskStatues();    // they exist only in the first town
+    void ShowDefender();  // of this area, during the guild war
     void OnPlayers(const ScenePlayerInfoSC& reply);
     void OnCompany() { m_areMarksOld = true; }
     void OnMount(const MountSC& mount);
@@ -87,17 +87,17 @@ private:
     void ClearPlayer(const rec::List<PlayerPosInfo>& positions);
     void ReqTeamInfoMsg();
     Routine LoadMapProc();
-    std::vector<const XwLocalVNAreaInfo*> GetCheckPointList() const;  // all areas of this map
+    std::vector<const XwLocalVNAreaInfo*> GetCheckPointList() const;  // all areas of this world
 
     int m_AreaId = 0;
     void FollowTime(int hour, int minute);
-    std::string m_currBgmRes;         // the area's music, while it plays
-    bool m_isFirstLoadPlayer = true;  // the team is still to be asked for
-    bool m_areMarksOld = false;       // the next poll asks who is a friend or of the same guild
+    std::string m_currBgmRes;         // the area's music; empty while something else plays
+    bool m_isFirstLoadPlayer = true;  // whether the team must still be requested
+    bool m_areMarksOld = false;       // whether the next poll must update the marks of friends and guild members
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
     Refs<XwStatueController> m_statueList;
     Ref<XwEnemyController> m_defender;
-    Refs<XwEnemyController> m_enemies;  // wild ones that stand on the map
+    Refs<XwEnemyController> m_enemies;  // wild creatures on the map
 
     XW_TEMPLATE(XwSceneMgr, Component)
 };

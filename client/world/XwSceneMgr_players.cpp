@@ -1,4 +1,4 @@
-// Whom the player meets: others and their teams, people of the map, statues, enemies.
+// The figures that the player meets: other players and their teams, NPCs, statues, enemies.
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -23,7 +23,8 @@
 
 namespace {
 
-constexpr size_t MOST = 300;  // players, statues and enemies each: far more than fit on a map, and all take time
+// Limit for players, statues and enemies each, since each of them takes time. Far more than fit on a map.
+constexpr size_t MOST = 300;
 
 using PlayerRef = Ref<XwOtherPlayerController>;
 using Players = std::map<int, PlayerRef>;
@@ -41,7 +42,7 @@ bool IsMe(int playerId) {
     return playerId == (IsAtHome() ? PetHomeLandSysMgr::m_homeLandPlayerId : XwPlayer::Instance->GetId());
 }
 
-// One of the other players, or the own figure.
+// Returns another player's figure or the local player's.
 Ref<XwPlayerControllerBase> FindFigure(int playerId) {
     if (playerId == XwPlayer::Instance->GetId()) return XwMainPlayerController::m_self;
     return XwSceneMgr::Instance->GetOtherPlayer(playerId);
@@ -49,7 +50,7 @@ Ref<XwPlayerControllerBase> FindFigure(int playerId) {
 
 }  // namespace
 
-// ---- Polls: who is where, and then who the new ones are
+// ---- Polling: first all positions, then the data of players who are new
 void XwSceneMgr::UpdatePlayer() {
     if (!XwAppManager::m_staHadLogined || !XwSceneDataMgr::isShowAll) return;
     if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, 0);
@@ -67,7 +68,7 @@ void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions
             player->UpdatePosition(position);
             if (asksAll) question.playerId.push_back(position.id);
         } else if (const PlayerRef member = Find(m_SceneTeamMemberDict, position.id)) {
-            if (!member->GetPlayerInfo()) question.playerId.push_back(position.id);  // he was elsewhere when asked for
+            if (!member->GetPlayerInfo()) question.playerId.push_back(position.id);  // was on another map before
         } else if (!IsMe(position.id) && m_ScenePlayerDict.size() < MOST) {
             CreateCharacter(position, question.playerId);
         }
@@ -85,7 +86,7 @@ void XwSceneMgr::CreateCharacter(const PlayerPosInfo& position, rec::List<int32_
     if (!IsAtHome()) XwSceneDataMgr::Instance->m_serverOfPlayer[position.id] = position.serverid;
 }
 
-// Those who are gone; a captain takes the follower along.
+// Removes the players who are gone. Team members go with their captain.
 void XwSceneMgr::ClearPlayer(const rec::List<PlayerPosInfo>& positions) {
     std::vector<int> gone;
     for (const auto& [id, player] : m_ScenePlayerDict)
@@ -109,7 +110,7 @@ void XwSceneMgr::UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players)
             if (const PlayerRef member = Find(m_SceneTeamMemberDict, info.id)) member->Init(info);
             continue;
         }
-        if (player->GetPlayerInfo()) {  // only what he is to the player is new
+        if (player->GetPlayerInfo()) {  // only the mark may have changed
             player->SetMark(info.type);
             continue;
         }
@@ -194,7 +195,7 @@ void XwSceneMgr::ChangePlayerTitle() {
         if (const auto figure = FindFigure(title.playerId)) figure->ChangeTitle(title.titleId);
 }
 
-// ---- People of the map
+// ---- NPCs on the map
 const std::vector<std::shared_ptr<XwSceneNpcInfo>>& XwSceneMgr::GetAllNpcSceneInfo() const {
     return PixelSceneDataMgr::Instance->m_currNpcList;
 }
@@ -218,7 +219,7 @@ void XwSceneMgr::FastSkillNpcData(int count) {
         if (count-- > 0 && npc->GetNpcController()) npc->GetNpcController()->SetBeaten(true);
 }
 
-// ---- Enemies, statues, pick-ups
+// ---- Enemies and statues
 Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int id) const {
     for (const auto& enemy : Engine::FindAll<XwEnemyController>(false))
         if (enemy->GetEnemyId() == id || enemy->GetLocalEnemyId() == id) return enemy;
@@ -226,7 +227,7 @@ Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int id) const {
 }
 
 void XwSceneMgr::ShowDefender() {
-    if (IsAtHome()) OnEnemies({.refresh = true});  // those of the map outside stay there
+    if (IsAtHome()) OnEnemies({.refresh = true});  // removes the enemies of the map outside
     Destroy(m_defender);
     const Enemy* defender = UnionDataLogic::IsWarOpen() ? UnionWar::GetDefender(m_AreaId) : nullptr;
     if (defender) m_defender = XwCharacterControllerMgr::CreateGuildWarEnemyEntity(*defender);

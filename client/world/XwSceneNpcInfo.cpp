@@ -36,7 +36,7 @@ void XwSceneNpcInfo::OnHandleDisPatchTask(int targetId, const TaskData& task) {
     Messenger::Broadcast(XwMacro::CST_MAP_SHOW_TASK_ITEM, *this);
 }
 
-// A step of the main line that can be ended here goes first, then what can be ended, what can be begun, and the rest.
+// By priority: tasks of the main story that can be handed in here, others that can be handed in, new ones, the rest.
 const TaskData* XwSceneNpcInfo::GetMapShowTaskData(const std::vector<TaskData>& tasks) {
     const TaskData* choice = nullptr;
     for (const TaskData& task : tasks) {

@@ -1,4 +1,4 @@
-// A person on a loaded map: the row of the table, the place, the figure, and the tasks that are ended there.
+// An NPC on a loaded map: the row of the config table, the position, the figure, and the tasks to hand in there.
 #pragma once
 #include <memory>
 #include <vector>
@@ -10,7 +10,7 @@
 
 class XwNpcControllerBase;
 
-// The figure and its record share one list; the record hears of changes first.
+// XwSceneNpcInfo shares this list with the NPC's figure, and keeps it up to date.
 using NpcTasks = std::shared_ptr<std::vector<TaskData>>;
 
 class XwSceneNpcInfo : public Living {
@@ -19,16 +19,16 @@ public:
     ~XwSceneNpcInfo();
 
     int GetNpcId() const;
-    int GetNpcCheckPointId() const;  // the area
+    int GetNpcCheckPointId() const;  // id of the area
     const XwLocalNpc& GetLocalNpcInfo() const { return m_localNpcInfo; }
     const Ref<XwNpcControllerBase>& GetNpcController() const { return npcController; }
-    Ref<Object> GetNpcGo() const;                       // what carries the picture
-    Vec3 GetBasePosition() const { return m_basePos; }  // where the figure was put
+    Ref<Object> GetNpcGo() const;                       // the figure
+    Vec3 GetBasePosition() const { return m_basePos; }  // initial position
     bool CheckSelf(const Ref<Object>& object) const;
     bool CheckSelf(int npcId) const { return npcId == GetNpcId(); }
     void ShowOrHideNpc(bool isShow);
 
-    // The task to mark over the head and on maps; none: there is none.
+    // The task whose mark is shown above the head and on maps; null if there is none.
     const TaskData* GetTaskMapShow() const { return GetMapShowTaskData(*m_taskDataList); }
     static const TaskData* GetMapShowTaskData(const std::vector<TaskData>& tasks);
 

@@ -19,10 +19,11 @@ XW_COMPONENT(XwShowNameController)
 
 namespace {
 
-constexpr float SCALE = 0.01f;  // interface units in the world
-constexpr float BESIDE = 6;     // between the name and what stands left of it
+constexpr float SCALE = 0.01f;  // size of an interface unit in the world
+constexpr float BESIDE = 6;     // distance between the name and the icon on its left
 enum { SELF_RANK, OTHERS_RANK, PEOPLE_RANK };
-constexpr float HEAD_ROOM = 40, BADGE_ROOM = 28;  // of an emoticon or buttons over the name, and over a badge
+// Height of emoticons and buttons above the name; additional height if there is a badge.
+constexpr float HEAD_ROOM = 40, BADGE_ROOM = 28;
 
 struct Look {
     Color name, outline;
@@ -34,7 +35,7 @@ constexpr Look SELF{Rgb(255, 255, 255), Rgb(0, 0, 0)}, OTHERS{Rgb(191, 255, 226)
 
 }  // namespace
 
-// ---- Who it is
+// ---- Name and badge
 Ref<XwShowNameController> XwShowNameController::_Create(const Ref<Object>& showPoint) {
     const Ref<Object> bar = Make("Prefabs/Player/PlayerName", showPoint);
     if (!bar) return {};
@@ -71,14 +72,14 @@ void XwShowNameController::InitNpcName(const std::string& name, bool isPass, int
     m_rank = PEOPLE_RANK;
 }
 
-// The player knows his own name, and looks for that of people of the valley. Where a scene is played out, only they
-// have one.
+// Hides names that would overlap others. Names of NPCs have priority, and that of the local player comes last. During a
+// scene, only NPCs have names.
 void XwShowNameController::PartNames() {
     constexpr float HEIGHT = 0.45f;  // tiles
     struct Name {
         XwShowNameController* bar;
         Vec3 place;
-        float width, mark;  // what stands left of it
+        float width, mark;  // of the name; of the icon on its left
         auto Order() const { return std::tuple(-bar->m_rank, place.y, place.x); }
     };
     std::vector<Name> names;
@@ -136,10 +137,10 @@ void XwShowNameController::SetXOSeverName(bool show, int serverId) {
     SetActive(m_xoShow, show);
 }
 
-// ---- What is said
+// ---- Speech
 void XwShowNameController::ShowTopChat(const std::string& text) {
     m_chatAlpha->SetText(text);
-    SetActive(m_chatAlpha, false);  // its tween begins anew with each line
+    SetActive(m_chatAlpha, false);  // restarts its tween
     SetActive(m_chatAlpha, true);
 }
 
@@ -178,9 +179,9 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
     return gathers ? InteractionType::TaskMainFinish : InteractionType::TaskUnFinish;
 }
 
-// Those over a head stay below those at the top of the main screen, which would cover them.
+// Keeps the buttons below those at the top of the main screen, which would cover them.
 void XwShowNameController::LateUpdate() {
-    constexpr float ABOVE = 224;  // interface units
+    constexpr float ABOVE = 224;  // height of that area, in interface units
     if (!IsActive(IntercationBtn1) && !IsActive(IntercationBtn2) && !IsActive(IntercationBtn3)) return;
     m_buttons->SetLocalPosition({0, HEAD_ROOM});
     Vec3 place = m_buttons->GetPosition();

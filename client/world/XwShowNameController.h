@@ -1,4 +1,4 @@
-// The bar over a figure's head: name, badge, team flag, buttons to press, and what is said.
+// The bar above a figure's head: name, badge, team flag, buttons, and what the figure says.
 //
 //     m_titleController = XwShowNameController::ShowNpcName(npc.m_name, m_topShowPoint, npc.m_funcType, true);
 #pragma once
@@ -14,33 +14,34 @@ class KitTween;
 
 class XwShowNameController : public Component {
 public:
-    // Buttons; and marks of tasks: TriggerEvent and all that begin with Task.
+    // Buttons, and marks for tasks: TriggerEvent and all names that begin with Task.
     // clang-format off
     XW_ENUM(InteractionType, None, Dialog, PickUpItem, TriggerEvent, Fishing, AddFriend, CheckPlayerInfo, InteractionVs, CheckPoint,
         TaskUnFinish, TaskSideFinish, TaskMainFinish, TaskSideReceive);
     // clang-format on
 
-    // New bars at a place above a figure.
+    // Create a new bar at `showPoint`, which is above the figure's head.
     static Ref<XwShowNameController> ShowPlayerName(const std::string& name, const Ref<Object>& showPoint, int badgeId,
                                                     bool isSelf, int playerType);
     static Ref<XwShowNameController> ShowNpcName(const std::string& name, const Ref<Object>& showPoint, int funcType,
                                                  bool isPass);
 
     void InitPlayerName(const std::string& name, int badgeId, bool isSelf, int playerType);
-    void InitNpcName(const std::string& name, bool isPass, int funcType);  // an enemy's is red
+    void InitNpcName(const std::string& name, bool isPass, int funcType);  // red unless isPass
     void ChangeName(const std::string& name);
-    void ChangeNameColor();  // gold
+    void ChangeNameColor();  // to gold
     void ChangeNameColor(Color name, Color outline);
     void ChangeTitle(int titleType);            // 0 hides the badge
-    void ShowPlayerTitle(int /*titleType*/) {}  // only badges are seen
-    void ShowPlayerHeadTitle(int badgeId);      // 0 is none
-    void SetMark(int type);                     // left of the name: a friend, of the same guild, or 0
+    void ShowPlayerTitle(int /*titleType*/) {}  // only badges are shown
+    void ShowPlayerHeadTitle(int badgeId);      // 0 for none
+    void SetMark(int type);                     // left of the name: friend, member of the same guild, or 0
     void ShowTeamFlag();
     void SetXOSeverName(bool show, int serverId);
-    void ShowTopChat(const std::string& text);       // fades
+    void ShowTopChat(const std::string& text);       // fades out
     void ShowEmoticon(const std::string& resource);  // for a moment
 
-    // Up to three buttons and a mark; the first pair is the middle one. `isHide` hides them all after a click.
+    // Show up to three buttons and a mark. The first type and action are those of the middle button. `isHide` hides all
+    // of them after a click, `isAutoHide` after a second.
     void ShowInteractionBtn(int type2, Callback<> action2, int type1, Callback<> action1, int type3, Callback<> action3,
                             bool isHide, bool isAutoHide);
     void ShowInteractionTwo(int type, Callback<> action, int type2, Callback<> action2, bool isHide, bool isAutoHide);
@@ -49,7 +50,7 @@ public:
     void ClickIntercationBtn(Object& button);
 
     static std::string GetInteractionSpriteName(int type);
-    static InteractionType GetInteractionType(const TaskData* task);  // the mark of a task
+    static InteractionType GetInteractionType(const TaskData* task);  // the mark for a task
     static bool IsTaskIntercation(int type) { return type == TriggerEvent || type >= TaskUnFinish; }
 
 protected:
@@ -59,7 +60,7 @@ protected:
 
 private:
     static Ref<XwShowNameController> _Create(const Ref<Object>& showPoint);
-    void SetIcon(const std::string& spriteName);  // left of the name; empty is none
+    void SetIcon(const std::string& spriteName);  // left of the name; empty for none
     void SetButton(const Ref<KitSprite>& button, int type);
     void PartNames();
     Routine HideExpression();
@@ -68,13 +69,13 @@ private:
     static constexpr auto TriggerEvent = InteractionType::TriggerEvent, TaskUnFinish = InteractionType::TaskUnFinish;
 
     Ref<KitLabel> m_NameLabel, m_xoShow, m_chatAlpha;
-    Ref<Object> m_who;      // all that tells who it is
-    Ref<Object> m_buttons;  // and the mark
+    Ref<Object> m_who;      // contains the name, its icon and the badge
+    Ref<Object> m_buttons;  // contains the buttons and the mark
     Ref<KitSprite> m_iconSprite, m_ExpressionSprite, m_TitleSprite;
     Ref<KitSprite> IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn;
     Callback<> m_Interaction1, m_Interaction2, m_Interaction3;
     int m_badgeId = 0;
-    int m_rank = 0;  // whose name stays where several would lie over each other
+    int m_rank = 0;  // priority of the name where several would overlap
     bool m_isHide = true;
 
     XW_TEMPLATE(XwShowNameController, Component, m_who, m_buttons, m_NameLabel, m_xoShow, m_chatAlpha, m_iconSprite,

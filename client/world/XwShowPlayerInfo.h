@@ -1,4 +1,4 @@
-// What players show over their heads, by player id. Whoever isn't on the map is passed over.
+// Shows emoticons and speech bubbles above the heads of players. No-op for players who aren't on the map.
 #pragma once
 #include <string>
 
@@ -10,5 +10,5 @@ class XwShowPlayerInfo {
 public:
     static Ref<XwShowNameController> FindTarget(int playerId);
     static void ShowTargetEmoticon(int playerId, const std::string& resource);
-    static void ShowPlayerDialog(int playerId, const std::string& text);  // a bubble, in place of the one before
+    static void ShowPlayerDialog(int playerId, const std::string& text);  // replaces the previous bubble
 };

@@ -1,4 +1,4 @@
-// The bar that fills while something takes a moment: gathering, digging. One stands in the main screen.
+// The progress bar for gathering and digging. The main screen has one instance.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -10,7 +10,7 @@ class KitTweenAlpha;
 class XwShowTitleBarController : public Component {
 public:
     static inline Ref<XwShowTitleBarController> Instance;
-    // Without a title it gathers. Does nothing while another one runs.
+    // Without a title, the texts are those for gathering. No-op while the bar is in use.
     void Show(const Ref<Object>& target, Callback<> finish, const std::string& title = {},
               const std::string& finishText = {}, bool isTargetPlayer = true);
 

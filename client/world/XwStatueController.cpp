@@ -22,9 +22,9 @@ XW_COMPONENT(XwStatueController)
 
 using Statue = XwStatueController;
 
-// Those who are honoured; the others get a like in their ranking.
+// Statues of these types are honoured by a request of their own. The others get a like in their ranking.
 enum StatueType { HONOURED_3 = 9, HONOURED_1 = 10 };
-constexpr int LEFT = 1;  // of dir: the side of his creature
+constexpr int LEFT = 1;  // StatueInfo::dir: the creature stands on the left
 
 static void TurnToStone(const Component& figure) {
     for (const auto& quad : figure.GetObject().GetAllBelow<KitQuad>(true))
@@ -50,7 +50,7 @@ void Statue::Init(const StatueInfo& data) {
     if (m_playerInfo) {
         ChangeAvatar(m_playerInfo->modelName);
         TurnToStone(*this);
-        // A follower stands behind its master: here that is beside him.
+        // Followers are placed behind their master. The figure is turned for a moment, so that this is beside it.
         SetCurrDirection(data.dir == LEFT ? PXDirection::E_RIGHT : PXDirection::E_LEFT);
         ChangeFollowPet(m_playerInfo->followingPetId);
         SetCurrDirection(PXDirection::E_DOWN);

@@ -1,4 +1,5 @@
-// The statue of a player at the top of a ranking. Who comes near may give it a nod and look at its creatures.
+// The statue of a player at the top of a ranking. Players who come near can like it and look at that player's
+// creatures.
 #pragma once
 #include "XwPlayerControllerBase.h"
 #include "world_encounters.h"
@@ -21,7 +22,7 @@ private:
     void StatueNetworkProc(const RspMsgCntx& reply);
 
     StatueInfo m_data;
-    bool m_isLiked = false;  // the server has been asked
+    bool m_isLiked = false;  // whether the server's reply is pending
     Ref<Object> m_pointEff;
 
     XW_TEMPLATE(XwStatueController, XwPlayerControllerBase, m_pointEff)

@@ -1,4 +1,4 @@
-// The mark of a task on a map. A touch leads there.
+// The mark of a task on a map. A tap leads there.
 #pragma once
 #include "Component.h"
 #include "tasks.h"

@@ -15,11 +15,11 @@
 
 XW_COMPONENT(XwTopDialog)
 
-constexpr int WIDEST = 380;                       // of the text, interface units
+constexpr int WIDEST = 380;                       // maximum width of the text, in interface units
 constexpr Vec2 PADDING{26, 20};                   // around the text
-constexpr float MARGIN = 16;                      // of the bubble to the edges of the screen
-constexpr float OVER_HEAD = 30, CORNER = 36;      // above the name; the tail keeps away from the corners
-constexpr float TASKS_X = 370, TASKS_LEFT = 130;  // of the panel with tasks: its middle, and where the bubble ends
+constexpr float MARGIN = 16;                      // minimum distance between the bubble and the edges of the screen
+constexpr float OVER_HEAD = 30, CORNER = 36;      // height above the name; distance of the tail from the corners
+constexpr float TASKS_X = 370, TASKS_LEFT = 130;  // middle of the panel with tasks; right end of the bubble beside it
 
 Ref<XwTopDialog> XwTopDialog::Open() {
     if (!m_self) Make("Windows/TaskDialogWindow_UI_Root");
@@ -52,7 +52,7 @@ void XwTopDialog::Created() {
     m_self = this;
     m_DialogShowEff->AddFinished([this] { m_IsFinishEff = true; });
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] {
-                               if (!IsInIdle()) CloseDialogWindow();  // who speaks stays behind
+                               if (!IsInIdle()) CloseDialogWindow();  // the speaker isn't on the new map
                            }));
 }
 void XwTopDialog::Enabled() { Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true); }
@@ -61,7 +61,7 @@ void XwTopDialog::Disabled() {
     Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false);
 }
 
-// One that comes while another is on the screen takes its place.
+// Replaces a dialogue that is still on the screen.
 void XwTopDialog::HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                                Callback<> finishCallback, Callback<> leave) {
     const bool isFirst = dialogList.empty();
@@ -84,7 +84,8 @@ void XwTopDialog::ShowLine() {
     m_DialogShowEff->SetEnabled(false);
     label->SetText(dialogList[m_index]);
     label->SetOverflow(KitLabel::Free);
-    if (const int width = label->GetWidth(); width > WIDEST) {  // lines of one length, none with a single word
+    // Breaks long texts into rows of similar length, so that the last one isn't a single word.
+    if (const int width = label->GetWidth(); width > WIDEST) {
         const int rows = (width + WIDEST - 1) / WIDEST;
         label->SetOverflow(KitLabel::Height);
         label->SetSize(std::min(WIDEST, width / rows + 2 * label->GetFontSize()), 0);
@@ -95,14 +96,15 @@ void XwTopDialog::ShowLine() {
     LateUpdate();
 }
 
-// By what the player gets meanwhile: the thanks wait. What only locks the screen can't be seen.
+// Whether a window is in front of the bubble, such as one with a reward. The dialogue waits until it is closed.
+// Invisible objects that only lock the screen don't count.
 bool XwTopDialog::IsCovered() const {
     const Size screen = Screen::GetSize();
     const Ref<KitBox> above = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
     return above && above->GetObject().GetBelow<KitWidget>() && !above->GetObject().IsChildOf(GetObject());
 }
 
-// The bubble keeps over the speaker, on the screen and beside the tasks, and its tail points at him.
+// Keeps the bubble above the speaker, but on the screen and beside the tasks. Its tail points at the speaker.
 void XwTopDialog::LateUpdate() {
     const bool isCovered = IsCovered();
     SetActive(m_leaveBtn, m_leaveCallback && !isCovered);
@@ -126,12 +128,12 @@ void XwTopDialog::LateUpdate() {
 }
 
 void XwTopDialog::OnTouchDialogScene() {
-    if (dialogList.empty() || !IsActive(m_dialgLabelBg)) return;  // what can't be seen waits
+    if (dialogList.empty() || !IsActive(m_dialgLabelBg)) return;  // ignore taps while the bubble is covered
     if (!m_IsFinishEff) return m_DialogShowEff->SetEnabled(false);
     if (m_index + 1 < dialogList.size()) return ++m_index, ShowLine();
     if (m_TaskData && !m_taskPanel) {
         m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 40});
-        if (m_taskPanel) return;  // a touch beside it declines
+        if (m_taskPanel) return;  // a tap beside it declines
     }
     End(m_DialogFinishCallback);
 }
@@ -140,7 +142,7 @@ void XwTopDialog::End(Callback<> then) {
     const int dialogue = m_count;
     m_DialogFinishCallback = m_leaveCallback = {};
     then();
-    if (dialogue == m_count) CloseDialogWindow();  // else the next one has begun
+    if (dialogue == m_count) CloseDialogWindow();  // else `then` has started the next one
 }
 
 void XwTopDialog::CloseDialogWindow() {

@@ -1,4 +1,4 @@
-// What people say: a bubble over the speaker's head. A touch anywhere completes a line, the next one turns to the next.
+// The speech bubble above an NPC's head. A tap anywhere completes the current line, the next tap shows the next line.
 //
 //     XwTopDialog::Show(this, XwStoryChatDataMgr::GetDialogContent(id), Callback(this, &XwNpc::OnDialogFinish));
 #pragma once
@@ -16,18 +16,19 @@ class XwNpcControllerBase;
 
 class XwTopDialog : public Component {
 public:
-    // The callback comes after the last line, at once when there is none; it may begin the next dialogue. Where the
-    // player may not want it, `leave` comes in its place when he says so.
+    // `finishCallback` is called after the last line, or at once if there is none. It may start the next dialogue. With
+    // `leave`, there is also a button to decline, which calls `leave` instead.
     static void Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                      Callback<> finishCallback = {}, Callback<> leave = {});
-    // Followed by the description of a task, or beside a list to choose from; a touch beside them declines.
+    // The description of a task follows the last line, or a list of tasks is shown beside the bubble. A tap beside
+    // these panels declines.
     static void ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                                const TaskData& task, Callback<> declined = {});
     static void ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                                         const std::vector<TaskData>& tasks, Callback<> declined = {});
-    static Ref<XwTopDialog> SharedInstance() { return m_self; }  // none before the first dialogue
-    static bool IsInIdle();                                      // nobody speaks
-    static constexpr float PAUSE = 1;  // seconds after a talk, in which one Enter too many begins no other
+    static Ref<XwTopDialog> SharedInstance() { return m_self; }  // null before the first dialogue
+    static bool IsInIdle();                                      // whether nobody is speaking
+    static constexpr float PAUSE = 1;  // seconds after a talk in which Enter doesn't start another one
     static bool HasJustEnded();
     void CloseDialogWindow();
 
@@ -49,15 +50,15 @@ private:
 
     static inline Ref<XwTopDialog> m_self;
     static inline double m_ended = -PAUSE;
-    Ref<KitSprite> m_dialgLabelBg, m_tail, m_more;  // more: a touch goes on
+    Ref<KitSprite> m_dialgLabelBg, m_tail, m_more;  // m_more: a tap shows the next line
     Ref<KitLabel> m_DialogLabel;
     Ref<KitTypewriter> m_DialogShowEff;
-    Ref<Object> m_speaker;                // what the bubble stands over
-    Ref<Object> m_taskPanel;              // beside it; the dialogue lasts until it is answered
-    std::vector<std::string> dialogList;  // empty: nobody speaks
-    size_t m_index = 0;                   // of the present line
-    bool m_IsFinishEff = false;           // it is all there
-    int m_count = 0;                      // of dialogues
+    Ref<Object> m_speaker;                // the bubble is above this object
+    Ref<Object> m_taskPanel;              // beside the bubble; the dialogue lasts until the player has answered
+    std::vector<std::string> dialogList;  // empty if nobody is speaking
+    size_t m_index = 0;                   // of the current line
+    bool m_IsFinishEff = false;           // whether the line is complete
+    int m_count = 0;                      // number of dialogues so far
     Callback<> m_DialogFinishCallback, m_leaveCallback;
     Ref<Object> m_leaveBtn;
     std::optional<TaskData> m_TaskData;

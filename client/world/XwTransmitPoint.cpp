@@ -54,7 +54,7 @@ void XwTransmitPoint::OnClickItem() {
     if (MayGo(*m_area)) XwSceneMgr::SeekTransmit(*m_area);
 }
 void XwTransmitPoint::OnClickName() {
-    const auto& tip = XwTransmitTips::Instance;  // on the other page
+    const auto& tip = XwTransmitTips::Instance;  // is on the page of the world map
     if (tip && IsActive(tip->GetObject().GetParent())) tip->Show(m_area->m_id, GetObject());
     else OnClickItem();
 }

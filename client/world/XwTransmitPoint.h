@@ -1,5 +1,5 @@
-// An area on a map: a touch brings the player there, once it is open, and one of its name tells more about it. Where
-// the player is, it bobs.
+// The mark of an area on a map. A tap teleports the player there if the area is open, a tap on its name shows the
+// description. The mark of the current area moves up and down.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -10,9 +10,9 @@ class KitSprite;
 class XwTransmitPoint : public Component {
 public:
     static Ref<XwTransmitPoint> Create(const XwLocalVNAreaInfo& area, Vec3 place, const Ref<Object>& parent);
-    static bool MayGo(const XwLocalVNAreaInfo& area);  // else the player is told why not
-    int GetPointId() const;                            // the area
-    // During a guild war: who holds the place. A touch of that shows the fight.
+    static bool MayGo(const XwLocalVNAreaInfo& area);  // if not, a notice says why
+    int GetPointId() const;                            // id of the area
+    // Shows which guild holds the place during a guild war. A tap on that leads to the fight.
     void SetGuildWarName(const std::string& guildName, const std::string& guildIconName);
 
 private:

@@ -18,14 +18,14 @@ void XwTransmitTips::Created() {
 void XwTransmitTips::Hide() { SetActive(GetObject(), false); }
 
 void XwTransmitTips::Show(int areaId, const Ref<Object>& point) {
-    constexpr float ASIDE = 240, HIGHEST = 130;  // of its middle, within the page
+    constexpr float ASIDE = 240, HIGHEST = 130;  // distance from the mark; limit for y on the page
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area || !area->m_worldMapCheckPointTransferPos) return;
     m_area = area;
     SetActive(GetObject(), true);
     areaName->SetText(area->m_areaName);
     areaDes->SetText(area->m_areaDescription);
-    // Its picture is what the map shows around the point.
+    // The picture is the part of the map around the mark.
     const Size map = areaIcon->GetMainTexture()->GetSize();
     const Vec2 place = XwUtils::ParseVector3(*area->m_worldMapCheckPointTransferPos).Flat();
     const float width = float(areaIcon->GetWidth()) / float(map.width),

@@ -1,4 +1,4 @@
-// What an area is like, beside its point on the map of the world, with the way there.
+// The description of an area beside its mark on the world map, with a button to go there.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -8,7 +8,7 @@ class KitTexture;
 
 class XwTransmitTips : public Component {
 public:
-    static inline Ref<XwTransmitTips> Instance;  // none while no map of the world is open
+    static inline Ref<XwTransmitTips> Instance;  // null unless the world map is open
     void Show(int areaId, const Ref<Object>& point);
     void Hide();
 

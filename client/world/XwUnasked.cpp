@@ -10,8 +10,7 @@
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 
-// Nobody talks, fights or plays a scene, and nothing lies between him and the ground: no window, no lock, no request
-// under way.
+// Whether there is no talk, battle or scene, and nothing in front of the map: no window, no lock, no pending request.
 static bool IsPlayerFree() {
     if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle() || XwBattleManager::IsInBattleScene() ||
         DialogueMgr::IsPlaying())

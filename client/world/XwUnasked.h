@@ -1,5 +1,5 @@
-// What opens without being asked for: one thing after the other, and only while the player has nothing else to look at
-// or to listen to. What he has earned comes first, offers come last.
+// Windows that open by themselves. They open one after the other, and only while the player isn't busy with anything
+// else. Those about what the player has achieved come first, offers last.
 //
 //     XwUnasked::Open(XwUnasked::FEATURE, Callback<>([type] { XwFunctionOpenWindow::Create(type); }));
 #pragma once
@@ -11,10 +11,10 @@
 class XwUnasked : public XwSingleton<XwUnasked> {
 public:
     enum Turn : int { LEVEL, BADGE, CREATURES, FEATURE, NEWS, OFFER };
-    static void Open(Turn turn, Callback<> open);  // those of one kind in the order in which they came
-    static void OpenNext();                        // the main screen asks in every frame
+    static void Open(Turn turn, Callback<> open);  // those of the same kind open in the order of these calls
+    static void OpenNext();                        // called by the main screen in every frame
     static bool IsOpen() { return Instance->m_isOpen; }
-    static bool IsIdle() { return !IsOpen() && Instance->m_waiting.empty(); }  // tutorials begin only now
+    static bool IsIdle() { return !IsOpen() && Instance->m_waiting.empty(); }  // tutorials wait for this
 
 private:
     struct Entry {
@@ -22,5 +22,5 @@ private:
         Callback<> open;
     };
     std::vector<Entry> m_waiting;
-    bool m_isOpen = false;  // the last one is still on the screen
+    bool m_isOpen = false;  // whether the last one is still open
 };

@@ -39,7 +39,7 @@ void SceneScan::HandleTile() {
         const auto pool = m_pools.find(tile.name);
         if (tile.placed || pool == m_pools.end() || !InDis(tile.position, m_last)) continue;
         tile.placed = pool->second.Pop();
-        if (!tile.placed) continue;  // until another one comes back
+        if (!tile.placed) continue;  // wait until another one is free
         tile.placed->SetLocalPosition(tile.position);
         tile.placed->SetLocalAngles(tile.angles);
         tile.placed->SetLocalScale(tile.scale);

@@ -1,4 +1,4 @@
-// High grass that sways when somebody walks into it.
+// High grass that sways when a figure walks into it.
 #pragma once
 #include "Component.h"
 
@@ -13,7 +13,7 @@ protected:
 private:
     void PlayFinished();
 
-    Ref<Object> m_animRoot, m_staticGrass;  // shown while it sways, and at rest
+    Ref<Object> m_animRoot, m_staticGrass;  // shown while it sways; shown at rest
     float seconds = 0.6f;
     XW_TEMPLATE(VnGrassAnimation, Component, m_animRoot, m_staticGrass, seconds)
 };

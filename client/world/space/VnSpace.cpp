@@ -19,20 +19,20 @@ XW_COMPONENT(VnSpace)
 
 namespace {
 
-constexpr Vec3 TILE_ORIGIN(500, 0, 500);  // the tools that drew these places began there
+constexpr Vec3 TILE_ORIGIN(500, 0, 500);  // origin of the positions in the files
 constexpr ObjectPoolType GRASS[] = {ObjectPoolType::Grass1, ObjectPoolType::Grass2};
 constexpr const char* GRASS_LOOKS[] = {"SpriteAnimations/CaoChong_01", "SpriteAnimations/CaoChong_02"};
 
 Vec3 Read(const std::string& text) { return XwUtils::ParseVector3(text); }
 Vec3 Read(const rec::Maybe<PbVector3>& record) { return record ? XwUtils::ParseVector3(*record) : Vec3(); }
 
-// One thing of a place, whatever the list that names it.
+// An object of a place, from any of the lists in its file.
 struct Placed {
     std::string name;
     const char* tag;
     Vec3 at, angles, scale{1, 1, 1};
-    Vec3 center, size;  // of the area that notices who comes; without a size there is none
-    float radius = 0;   // or it is round
+    Vec3 center, size;  // of the area that detects figures; none without a size
+    float radius = 0;   // if set, the area is round
     std::string look = "VnMaps/Place";
 };
 Ref<Object> Put(const Placed& thing, Object& parent) {
@@ -68,7 +68,7 @@ Placed Trigger(const VnMapAreaTriggerInfo& row, const char* tag) {
 
 }  // namespace
 
-// The ground of a part of the place, in a colour of its own.
+// Draws the ground of a part of the place in its own colour.
 class VnOutline : public KitVisual {
 public:
     std::vector<Vec3> points;

@@ -1,7 +1,7 @@
-// A place in space: what its file names becomes objects, and people come one after the other. VnMapDataMgr has the
-// files.
+// A three-dimensional place. Creates the objects that the place's file lists, and its NPCs a few per frame.
+// VnMapDataMgr reads the files.
 //
-//     const Ref<VnSpace> place = VnSpace::LoadVnMapDataFromPb("old_yard");  // none: there is no such place
+//     const Ref<VnSpace> place = VnSpace::LoadVnMapDataFromPb("old_yard");  // null if there is no such place
 #pragma once
 #include "Component.h"
 #include "editor_map.h"
@@ -11,15 +11,16 @@ public:
     static Ref<VnSpace> LoadVnMapDataFromPb(const std::string& mapName, const Ref<Object>& parent = {});
     const VnLocalMap& GetInfo() const { return m_localMapInfo; }
 
-    int GetNpcStopDir(int npcId) const;              // where he sends one back: 0 nowhere, else left, right, up, down
-    Ref<Object> GetInteractiveObject(int id) const;  // or none
-    Vec3 GetPatrolPoint() const;                     // somewhere on the ground of one of the patrols
-    void CreateCheckPointGrass(int areaId);          // high grass, out of what other places have given back
+    int GetNpcStopDir(int npcId) const;  // where they send the player: 0 nowhere, 1 left, 2 right, 3 up, 4 down
+    Ref<Object> GetInteractiveObject(int id) const;  // null if there is none
+    Vec3 GetPatrolPoint() const;                     // random point in one of the patrol areas
+    void CreateCheckPointGrass(int areaId);          // high grass; reuses that of other places
     void GiveBackGrass();
-    // Which grasses lie within a distance of a point, each once.
+    // Returns the areas of grass within this distance of a position, each once.
     std::vector<GrassInfo> GetGrassAreaListByDist(Vec3 position, float radius) const;
 
-    // The corners of the triangles that fill an outline: from both of its ends in turn.
+    // Divides an outline with this number of corners into triangles, from both ends in turn. Returns three corners for
+    // each triangle.
     static std::vector<int> DrawPlane(int corners);
 
 protected:
@@ -31,6 +32,6 @@ private:
 
     VnLocalMap m_localMapInfo;
     Refs<Object> m_interactiveObjectList, m_patrolList, m_grassAreaList;
-    Refs<Object> m_areaGrass[2];  // by their kind
+    Refs<Object> m_areaGrass[2];  // by kind
     XW_TEMPLATE(VnSpace, Component)
 };

@@ -13,7 +13,7 @@
 XW_COMPONENT(VnVisitor)
 
 using Walk = XwUIPixelAvatarAnimation;
-constexpr float SPEED = 2.5f, REST = 1.5f;  // units a second; seconds
+constexpr float SPEED = 2.5f, REST = 1.5f;  // units per second; seconds
 
 Ref<VnVisitor> VnVisitor::Create(const Ref<VnSpace>& place, const std::string& modelName, Vec3 at) {
     const Ref<Object> visitor = place ? Make("VnMaps/Visitor", &place->GetObject()) : Ref<Object>();

@@ -1,5 +1,5 @@
-// Somebody in a place in space: goes where the arrow keys lead, else from one patrol to the next. Grass sways where he
-// walks, and walls of air hold him up.
+// A figure in a VnSpace. The arrow keys move it; otherwise it walks from one patrol area to the next. Grass sways where
+// it walks, and invisible walls stop it.
 #pragma once
 #include "Component.h"
 
@@ -21,7 +21,7 @@ private:
     Ref<VnSpace> m_place;
     Vec3 m_target, m_before;
     bool m_isThere = true;
-    float m_rest = 0;  // seconds before he goes on
-    int m_walk = -1;   // the present movement of his sheet
+    float m_rest = 0;  // seconds until it walks on
+    int m_walk = -1;   // current animation of the sprite sheet; -1 if none
     XW_TEMPLATE(VnVisitor, Component)
 };

@@ -1,4 +1,5 @@
-// What a figure wears and holds: one part of each kind, hung on the child that is called like its binding point.
+// The things that a figure wears and holds, one of each kind. They are attached to the child with the name of their
+// binding point.
 #pragma once
 #include <map>
 #include <string>
@@ -8,10 +9,11 @@
 class XwEntityAppearence : public Component {
 public:
     enum EquipMentPart : int { EquipMent_Base, EquipMent_Body, EquipMent_Eye, EquipMent_Fish };
-    // A part is a template of VnMaps/Parts. Another one takes the place of the old; the same one only moves.
+    // `modleName` is a template in VnMaps/Parts. It replaces the previous part. If that is the same, it is only
+    // attached to the new binding point.
     void UpdatePart(EquipMentPart kind, const std::string& modleName, const std::string& bindingPoint = {});
     void RemovePart(EquipMentPart kind);
-    Ref<Object> GetPart(EquipMentPart kind) const;  // or none
+    Ref<Object> GetPart(EquipMentPart kind) const;  // or null
 
 private:
     struct AppearencePartInfo {

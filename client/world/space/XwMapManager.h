@@ -1,10 +1,10 @@
-// A picture of a map made of many sprites, laid out by a file of its own.
+// The picture of a map, made of many sprites that a file lists.
 #pragma once
 #include "Component.h"
 
 class XwMapManager : public Component {
 public:
-    void SetMapName(std::string name) { m_staMapName = std::move(name); }  // before it starts
+    void SetMapName(std::string name) { m_staMapName = std::move(name); }  // call before Started()
 
 protected:
     void Started() override;

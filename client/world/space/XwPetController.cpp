@@ -7,7 +7,7 @@
 XW_COMPONENT(XwPetController)
 
 constexpr float NEAR = 0.6f, FAR = 2, LOST = 8;        // units
-constexpr float DELAY = 0.3f, SPEED = 2.5f, FAST = 8;  // seconds; units a second
+constexpr float DELAY = 0.3f, SPEED = 2.5f, FAST = 8;  // seconds; units per second
 constexpr float ARRIVED = 0.01f;
 
 Ref<XwPetController> XwPetController::Create(int petId, const Ref<Object>& petPoint) {
