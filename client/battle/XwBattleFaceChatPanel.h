@@ -1,5 +1,4 @@
-// What a player of a real-time fight says, in a bubble on his creature's board; and the fan of phrases from which he
-// chooses.
+// Chat phrases in real-time fights: the speech bubble on a creature's HP panel, and the fan of phrases to choose from.
 #pragma once
 #include "Component.h"
 
@@ -11,7 +10,7 @@ class KitTweenScale;
 
 class XwBattleFaceChatPanel : public Component {
 public:
-    void Init(const PVPChatSC& chat);  // an unknown phrase shows nothing
+    void Init(const PVPChatSC& chat);  // does nothing for an unknown phrase
 
 private:
     Ref<KitSprite> FaceUIIcon;
@@ -20,10 +19,10 @@ private:
     XW_TEMPLATE(XwBattleFaceChatPanel, Component, FaceUIIcon, ChatContent, ChatAlpha)
 };
 
-// Message 10023 goes out with the phrase and comes back to all fighters.
+// The fan of phrases. The chosen one is sent to the server, which sends it to all players of the fight.
 class XwBattleSeleFaceMgr : public Component {
 public:
-    void Init(const std::vector<const XwFightChatIdInfo*>& phrases);  // fewer than five change nothing
+    void Init(const std::vector<const XwFightChatIdInfo*>& phrases);  // does nothing with fewer than five
 
 protected:
     void Created() override;
@@ -35,7 +34,7 @@ private:
     void HideWhenClosed();
     void AllowAgain() { m_canOpt = true; }
 
-    Refs<KitTweenPosition> FaceTweenPositions;  // the buttons, called as their phrase's id
+    Refs<KitTweenPosition> FaceTweenPositions;  // the phrases' buttons; each object is named after its phrase's id
     Ref<KitTweenScale> FaceMainBg;
     bool m_isOpen = false, m_canOpt = true;
     int m_time = 3;  // seconds between two phrases

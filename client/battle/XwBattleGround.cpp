@@ -30,7 +30,7 @@ void XwBattleGround::Created() {
     SetActive(m_hero2CircleBottom, XwBattleDataMgr::IsTeamPvp());
 }
 
-// Out of doors a battle has the light of its hour, and a grey sky without stars when it rains.
+// Outdoors, the picture is tinted by the time of day. In bad weather it is greyer, and the stars are hidden.
 void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area, const std::string& ground) {
     const bool isInTheWorld =
         XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() && XwBattleDataMgr::GetKind().IsOfTheWorld();

@@ -1,4 +1,4 @@
-// The ground of the area where a battle happens, and the round stands of those who fight.
+// The background picture of the area where the battle takes place, and the round stands of the creatures.
 #pragma once
 #include "Component.h"
 
@@ -12,8 +12,8 @@ private:
     void ShowSky(const XwLocalVNAreaInfo* area, const std::string& ground);
 
     Refs<KitQuad> m_ground, m_stands;
-    Ref<KitQuad> m_stars, m_night;                          // in the sky; at lit windows, and behind those of a hall
-    Ref<Object> m_enemy2CircleBottom, m_hero2CircleBottom;  // stands of partners
+    Ref<KitQuad> m_stars, m_night;                          // stars; lit or dark windows at night
+    Ref<Object> m_enemy2CircleBottom, m_hero2CircleBottom;  // second stand of each side, for a partner
     XW_TEMPLATE(XwBattleGround, Component, m_ground, m_stands, m_stars, m_night, m_enemy2CircleBottom,
                 m_hero2CircleBottom)
 };

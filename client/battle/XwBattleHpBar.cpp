@@ -47,7 +47,7 @@ bool XwBattleHpBar::IsMine(const Creature& who) const {
                                           : who.m_eCamp == m_campType;
 }
 
-// ---- Who is on the board
+// ---- The creature on the panel
 
 void XwBattleHpBar::ShowHpBar(Creature& who, bool isShow) {
     UpdateBallStatus();
@@ -116,7 +116,7 @@ void XwBattleHpBar::UpdateHpBar(int64_t entityId) {
     StartRoutine(&XwBattleHpBar::RunHpBarSlider);
 }
 
-// The hit is seen first; then the bar runs, the whole of it in a second.
+// Waits a second, so that the hit is seen first. Then the bar moves by its full length per second.
 Routine XwBattleHpBar::RunHpBarSlider() {
     co_await Seconds(1);
     const bool down = m_owner && m_owner->HpPercent() < m_hpSlider->GetValue();
@@ -187,7 +187,7 @@ void XwBattleHpBar::CheckAndUpdateDebuffText() {
         AddDebuffItem(XwCharacterBuffer::BuffType::Confused);
 }
 
-// Its stages take turns.
+// Shows the creature's changed stat stages, one at a time.
 Routine XwBattleHpBar::CheckAndUpdateAbilityLv() {
     constexpr float EACH = 3;
     struct Stage {
@@ -217,7 +217,7 @@ Routine XwBattleHpBar::CheckAndUpdateAbilityLv() {
     }
 }
 
-// ---- The bells of its side
+// ---- The bells of the creature's side
 
 void XwBattleHpBar::InitBalls(XwBattlePlayerEntity& side, int position) {
     if (position != m_posIndex) return;
@@ -252,7 +252,7 @@ void XwBattleHpBar::OnClickTarget() {
     else Log::Error("a target was chosen where nobody stands");
 }
 
-// Whom a move may aim at: numbers of its table row.
+// Target types of moves, as in the config table
 enum TargetType : int { OPPONENTS = 1, SELF = 2, ALL_OPPONENTS = 3, OWN_CAMP = 4, ANYBODY = 5, EVERYBODY = 6 };
 
 static int GetTargetType(const Ref<Creature>& chooser) {
@@ -285,7 +285,7 @@ void XwBattleHpBar::OnSetSelectTargetVisibleByTeam(const Ref<Creature>& chooser,
         SetActive(m_SelectTargetObj, true);
 }
 
-// ---- Words and experience
+// ---- Chat and experience
 
 void XwBattleHpBar::BattleChatShow(const PVPChatSC& chat) {
     if (!m_chatFace || !m_owner || !GetObject().IsActive() || chat.index != m_owner->GetBattleIndex()) return;
@@ -301,7 +301,7 @@ void XwBattleHpBar::UpdateExp(Creature& who, int oldLevel, float) {
     StartRoutine(&XwBattleHpBar::DoAddExpAnim, oldLevel, level);
 }
 
-// Three bars a second.
+// The bar fills at three levels per second.
 Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
     constexpr float SPEED = 3, WINDOW_TIME = 3;
     XwLockScreenWindow::Create(10);

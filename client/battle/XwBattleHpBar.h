@@ -1,5 +1,6 @@
-// The board of one creature on the field: name, level, elements, health, statuses, and a bell for each creature of its
-// side. It follows whoever fights at its place: of its camp, or in fights of several sides at its position.
+// The HP panel of one creature on the field: name, level, elements, health, statuses, and a bell for each creature of
+// its side. It always shows the creature that fights at its place: that of its camp, or in fights with more than two
+// players, the one at its position.
 #pragma once
 #include "XwBattlePlayerEntity.h"
 
@@ -14,7 +15,7 @@ class XwBattleFaceChatPanel;
 
 class XwBattleHpBar : public Component {
 public:
-    static constexpr int MAX_ABILITY_LV_NUM = 8;  // stages of a creature
+    static constexpr int MAX_ABILITY_LV_NUM = 8;  // number of stat stages
 
 protected:
     void Created() override;
@@ -32,19 +33,19 @@ private:
     void ShowElement(const Ref<KitSprite>& badge, int element);
     void OnOffLinePlayer(XwCharacterEntity& who);
 
-    // Statuses, a chip each
+    // One label per status
     struct DebuffItem {
         int m_buffType;
-        Ref<Object> m_goItem, m_look;  // the latter on the creature, if it can be seen
+        Ref<Object> m_goItem, m_look;  // the label; the effect on the creature, if there is one
     };
     void UpdateDebuffText(XwCharacterEntity& who, int buffType);
     void ClearDebuffText(XwCharacterEntity& who, int buffType);
     void CheckAndUpdateDebuffText();
     void AddDebuffItem(int buffType);
-    void RemoveDebuffItem(const std::function<bool(int buffType)>& isIt);  // the first that is
+    void RemoveDebuffItem(const std::function<bool(int buffType)>& isIt);  // removes only the first match
     Routine CheckAndUpdateAbilityLv();
 
-    // The bells of its side
+    // The bells of the creature's side
     struct BallItem {
         WavePoolPtr m_wavePool;
         Ref<KitSprite> m_ballSprite;
@@ -53,7 +54,7 @@ private:
     void UpdateBallStatus();
     void CharacterDead(XwCharacterEntity& who);
 
-    // Choosing a target in fights of several sides
+    // Choosing a target in fights with more than two players
     void OnSetSelectTargetVisible(const Ref<XwCharacterEntity>& chooser, bool visible);
     void OnSetSelectTargetVisibleByTeam(const Ref<XwCharacterEntity>& chooser, bool visible);
 
@@ -62,13 +63,13 @@ private:
     Routine DoAddExpAnim(int oldLevel, int newLevel);
 
     int m_campType = XwCharacterEntity::CampType::E_PLAYER, m_posIndex = 1;
-    Ref<XwCharacterEntity> m_owner;  // stays after the board has slid out
+    Ref<XwCharacterEntity> m_owner;  // still set after the panel has slid out
     Ref<KitProgress> m_hpSlider, m_expSlider;
     Ref<KitLabel> m_hpLabel, m_nameLabel, m_lvLabel, m_rareLabel;
     Ref<KitSprite> m_rareSprite, m_sexSprite, m_elementType1Sprite, m_elementType2Sprite;
     Ref<KitRow> m_debuffGridCS;
     Ref<Object> m_debuffPattern, m_abilityItem;
-    std::vector<DebuffItem> m_debuffItemList;  // the oldest first
+    std::vector<DebuffItem> m_debuffItemList;  // oldest first
     int m_currAbilityShowIndex = 0;
     Ref<Object> m_ballGameObj, m_ballPattern;
     std::vector<BallItem> m_ballItemList;

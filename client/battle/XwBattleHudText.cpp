@@ -15,7 +15,7 @@ XW_COMPONENT(XwBattleHudText)
 namespace {
 
 constexpr Color WHITE{1, 1, 1}, GOLD{1, 0.85f, 0.3f}, PALE{0.78f, 0.8f, 0.9f};
-constexpr char STRONG = 'i', AS_USUAL = 'h';  // the latter needs no word
+constexpr char STRONG = 'i', AS_USUAL = 'h';  // marks for the effect of a hit; nothing is shown for a normal one
 constexpr const char* FONTS[] = {"", "digits_green", "digits_red", ""};
 
 void AddFonts() {
@@ -45,7 +45,7 @@ void XwBattleHudText::ShowCurText(const std::string& text, float stayDuration, i
 }
 
 void XwBattleHudText::AddInfo() {
-    constexpr int NUMBER = 44;  // four times as drawn, like the creatures
+    constexpr int NUMBER = 44;  // font height: that of the digits times four, like the creatures
     [[maybe_unused]] static const bool added = (AddFonts(), true);
     const auto& stage = XwMainCameraController::self;
     if (!stage || !GetObject().IsActive()) return;
@@ -53,7 +53,7 @@ void XwBattleHudText::AddInfo() {
         m_texts = Make("HUD/Texts", stage->m_texts)->Get<KitFloatingText>();
         m_texts->Get<KitFollow>()->SetTarget(GetObject());
     }
-    // A single letter stands for a word.
+    // A single letter stands for the text BATTLE_MARK_<letter>.
     const bool isMark = m_fontType == F_OTHER_FONT && m_tempObj.size() == 1;
     if (isMark && m_tempObj[0] == AS_USUAL) return;
     const bool isNumber = m_fontType != F_OTHER_FONT;

@@ -28,7 +28,7 @@ using UseType = XwItem::BattleUseType;
 
 void XwBattleItemMgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleItemMgr::PreUsingItem);
-    // Nobody else can be called; and fights of several sides have no flow that waits for an answer.
+    // Only wild creatures can be called, and fights with more than two players have no flow that waits for the reply.
     if (XwBattleDataMgr::GetKind().isWild) OnReply(&XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);
 }
 
@@ -84,14 +84,14 @@ void XwBattleItemMgr::OnAnswer(const CatchPetSC& reply) {
     Flow::CatchPetSuccProc(reply, m_currUsePetBallId);
 }
 
-// The bell stays in the bag, and the turn is still the player's.
+// The bell isn't used up, and the player can choose another action for this turn.
 void XwBattleItemMgr::OnRefused() {
     Flow::m_self->m_isAskingServer = false;
     XwLockScreenWindow::Hide();
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
 }
 
-// ---- Things of the reserve
+// ---- Items of the reserve
 
 void XwBattleItemMgr::DoUseSafariProp() {
     const auto who = XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;
@@ -99,7 +99,7 @@ void XwBattleItemMgr::DoUseSafariProp() {
     const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(m_item.m_localItem->m_useEffectId);
     if (!move) return;
     who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, move);
-    who->SetCurrUseSkillInfo(move);  // it isn't among its own
+    who->SetCurrUseSkillInfo(move);  // must be set here, since it isn't one of the creature's own moves
     Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     who->UseItem(m_item, UseType::E_SAFARI_BATTLE, nullptr, false);

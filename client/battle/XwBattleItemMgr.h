@@ -1,5 +1,6 @@
-// What the player takes out of his bag in a battle. A bell calls the wild creature, and the server knows whether it
-// comes; a remedy goes to whom he chooses; a thing of the reserve makes his creature act in its own way.
+// Uses the item that the player has chosen from the backpack during a battle. A bell calls the wild creature, and the
+// server decides whether it comes. A remedy is used on a creature of the player's choice. An item of the reserve makes
+// the player's creature perform the item's own move.
 #pragma once
 #include "Component.h"
 #include "XwUIItemBaseItem.h"
@@ -19,7 +20,7 @@ private:
     void OnRefused();
     void DoUseSafariProp();
 
-    XwUIItemBaseItem m_item;  // the one he uses
+    XwUIItemBaseItem m_item;  // the item in use
     int m_currUsePetBallId = 0;
     XW_TEMPLATE(XwBattleItemMgr, Component)
 };

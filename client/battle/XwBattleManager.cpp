@@ -59,7 +59,8 @@ void Mgr::Created() {
 
 // ---- Until the battle begins
 void Mgr::Show(Callback<> start) {
-    // Else he would arrive meanwhile, and whoever waits for him would talk over the fight and its result.
+    // Stops the player's walk. Otherwise they could arrive at an NPC during the battle, whose dialogue would then cover
+    // the battle and its result.
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
     m_start = std::move(start);
     m_isStartFlashScreen = true;
@@ -113,7 +114,7 @@ void Mgr::OnTriggerVN(int grassId, Callback<> refused) {
     m_self->Show({m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
 }
 
-// Enemies that nobody asked for are those of a battle that the player left unfinished.
+// Enemies that the client didn't request belong to a battle that the player left unfinished.
 void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
     if (m_askedMsg == ProtocolId::E_APPEAR_PET_2007) {
         m_currAppearedVnInfo = reply;
@@ -126,18 +127,18 @@ void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
     }
 }
 Routine Mgr::AskToContinue() {
-    co_await Until([] { return bool(XwMainPlayerController::m_self); });  // he is still on his way into the world
+    co_await Until([] { return bool(XwMainPlayerController::m_self); });  // the world is still loading
     co_await Seconds(0.5f);
     const auto& enemies = m_currAppearedVnInfo.enemy;
     const auto* species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
     const Callback<> yes(this, [] {
         m_self->m_isAskingToContinue = false;
-        XwFirstRechargeWindow::Close();  // else it is back after the fight
+        XwFirstRechargeWindow::Close();  // otherwise it would reappear after the battle
         XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
         m_self->Show(
             {m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
     });
-    const Callback<> no(this, [] {  // the server hears it, or it would remind him at each login
+    const Callback<> no(this, [] {  // must be sent, or the server would offer the battle again at each login
         m_self->m_isAskingToContinue = false;
         HttpMgr::HttpCmdWaitingRequest(PassLevelCS{.remainCardNum = -1, .playerInfoVerify = GetVerify()});
     });
@@ -195,7 +196,7 @@ void Mgr::CloseAfterFight(Component& window) {
 }
 void Mgr::OpenScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);
-    Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);  // a hint about the map
+    Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);  // which refers to the map
     if (m_tempRoot) return;
     XwBattleDataMgr::ResetBattle();
     m_tempRoot = Make(XwBattleDataMgr::GetKind().root, GetObject());
@@ -203,7 +204,8 @@ void Mgr::OpenScene() {
     if (const auto flow = m_tempRoot->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
 }
 
-// The window where he has found his opponents may be gone by now. With the result before him he misses nothing.
+// Handled here, since the window that found the opponents may be closed by now. Once the result is shown, the
+// connection isn't needed any more.
 void Mgr::OnConnectionLost() {
     const auto& screen = XwBattleUICtrl::SharedInstance();
     if ((screen && IsActive(screen->m_battleResultPanel)) || XwUIRoyalSettlement::IsShown()) return;
@@ -211,7 +213,7 @@ void Mgr::OnConnectionLost() {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("SERVER_DISCONNECTED"), Text("CONFIRM"), "", close, close, true);
 }
 
-// Most results don't tell what was taken out of the bag; a report of having left does.
+// Most battle reports don't list the items that were used. This one, for a battle that was left early, does.
 static void TellWhatWasUsed() {
     PassLevelCS report{.remainCardNum = -1, .playerInfoVerify = GetVerify()};
     for (const UsedItem& item : std::exchange(XwBattleDataMgr::m_usedItemList, {}))
@@ -223,7 +225,7 @@ void Mgr::CloseScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
     XwBattleDataMgr::m_isLastTimeUsePetball = false;
-    // Nor does one begin that is being prepared: the player may be on his way out of the game.
+    // Also cancels a battle that is still being prepared, since the player may be leaving the game.
     m_start = m_refused = {}, m_askedMsg = 0, m_isStartFlashScreen = false;
     if (m_flashScreenScript) m_flashScreenScript->Hide();
     Destroy(std::exchange(m_tempRoot, nullptr));

@@ -1,7 +1,7 @@
-// The way into a battle and out of it: checks, the flash over the screen, the question to the server, the scene.
+// Starts and closes battles: conditions, the screen flash, the request to the server, the battle scene.
 //
-// A battle begins when the flash has ended and the server has agreed, whichever comes last. What it refuses is told to
-// the player and to whoever gave `refused`, and the world goes on.
+// A battle begins when the flash has ended and the server has agreed, whichever comes last. If the server refuses, the
+// player sees its message, `refused` is called, and the player stays in the world.
 #pragma once
 #include <vector>
 
@@ -18,18 +18,17 @@ class XwTriggerVnScreenFlash;
 class XwBattleManager : public Component {
 public:
     using Cards = std::vector<CardPtr>;
-    static inline Ref<XwBattleManager> m_self;  // none: nothing starts
+    static inline Ref<XwBattleManager> m_self;  // null: no battle can start
 
     static bool IsInBattleScene() { return m_self && m_self->m_tempRoot; }
     static bool IsBeginning() { return m_self && (m_self->m_isStartFlashScreen || m_self->m_askedMsg); }
-    static bool IsContinueFieldBattle() {
-        return m_self && m_self->m_isAskingToContinue;
-    }  // about a battle left unfinished
+    // The player is being asked whether to continue an unfinished battle.
+    static bool IsContinueFieldBattle() { return m_self && m_self->m_isAskingToContinue; }
 
-    static bool CanTeamFight();                                     // else the player is told, or offered a rest
-    static bool CanFight(const XwLocalNpc& npc);                    // the same, and has the strength for it
-    static void OnTriggerVN(int grassId, Callback<> refused = {});  // a step into grass
-    // True: the server was asked; else the player knows why not.
+    static bool CanTeamFight();                                     // otherwise tells why, or offers a rest
+    static bool CanFight(const XwLocalNpc& npc);                    // also checks the action points
+    static void OnTriggerVN(int grassId, Callback<> refused = {});  // for a step into tall grass
+    // Returns true if the server was asked; otherwise the player has been told the reason.
     static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {});
     static void OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId, const std::string& targetName,
                                   const std::string& targetModelName);
@@ -43,12 +42,13 @@ public:
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
     static void OnFishingVN(const Enemy& enemy);
-    static const XwLocalGuildPveData* GetUnionPveLocalData();  // the guild's boss who was fought last
+    static const XwLocalGuildPveData* GetUnionPveLocalData();  // the guild boss that was fought last
 
-    static void CloseAfterFight(Component& window);  // which would stay on the map, also when the fight breaks off
+    // Closes the window at the end of a battle, also of one that is aborted. Otherwise it would stay on the map.
+    static void CloseAfterFight(Component& window);
 
-    // ---- For what begins a battle, see FightKind.h
-    void Show(Callback<> start);  // the flash, then the battle
+    // ---- For the functions that start a kind of battle, see FightKind.h
+    void Show(Callback<> start);  // plays the screen flash; `start` is called when the server has agreed, too
     void Ask(int msgId, const RequestBody& request, Callback<> refused = {});
     template <rec::Message T>
     void Ask(const T& request, Callback<> refused = {}) {
@@ -72,14 +72,14 @@ private:
     void CloseScene();
 
     Ref<XwTriggerVnScreenFlash> m_flashScreenScript;
-    Callback<> m_start;    // the battle that is being prepared
-    Callback<> m_refused;  // what comes in its place when the server says no
-    int m_askedMsg = 0;    // the server hasn't answered this one yet
+    Callback<> m_start;    // starts the battle that is being prepared
+    Callback<> m_refused;  // called instead if the server refuses
+    int m_askedMsg = 0;    // id of the request that the server hasn't answered yet, or 0
     bool m_isStartFlashScreen = false;
     bool m_isAskingToContinue = false;
-    std::vector<int> m_enemyIds;  // of a person, where the server wants others
+    std::vector<int> m_enemyIds;  // enemies that the server chose instead of the NPC's own
     int m_currGrassId = 0;
     EnemyAppearedSC m_currAppearedVnInfo;
-    Ref<Object> m_tempRoot;  // the battle that is open
+    Ref<Object> m_tempRoot;  // the open battle, null if there is none
     XW_TEMPLATE(XwBattleManager, Component)
 };

@@ -50,7 +50,7 @@ void XwBattleNpcIllustration::ShowLines(const Lines& lines) {
 }
 
 void XwBattleNpcIllustration::ShowLine() {
-    constexpr int AT_LEAST = 20;  // letters a second; none takes longer than one
+    constexpr int AT_LEAST = 20;  // letters per second; longer lines are faster, so that none takes more than a second
     SetActive(m_arrowGo, false);
     m_twEffect->Clear();
     m_contentLabel->SetText(m_lines.empty() ? "" : m_lines.front());
@@ -68,7 +68,7 @@ void XwBattleNpcIllustration::DoBattleEndDialog(const Lines& lines) {
     ShowLines(lines);
 }
 
-// ---- His way out
+// ---- Leaving
 
 void XwBattleNpcIllustration::BellThrown(int animation, int) {
     if (animation == Camera::E_ENEMY_THROW_BALL_START) Leave();

@@ -1,5 +1,5 @@
-// The keeper of the creatures one fights against, while the battle opens: picture, name, and what he has to say. He
-// makes room when he throws his first bell.
+// The opposing NPC at the beginning of a battle, with picture, name and dialogue. Leaves the screen when the NPC throws
+// the first bell.
 #pragma once
 #include "Component.h"
 
@@ -11,7 +11,7 @@ class KitTypewriter;
 class XwBattleNpcIllustration : public Component {
 public:
     using Lines = std::vector<const XwLocalStoryChatInfo*>;
-    void DoBattleEndDialog(const Lines& lines);  // he comes back and says them
+    void DoBattleEndDialog(const Lines& lines);  // the NPC returns and says these lines
     bool IsDialogEnd() const { return m_isDialogFinished; }
     bool IsTalking() const { return m_panelRoot && m_panelRoot->IsActive() && !m_isDialogFinished; }
 
@@ -32,7 +32,7 @@ private:
     Ref<KitLabel> m_nameLabel, m_contentLabel;
     Ref<KitTypewriter> m_twEffect;
     Ref<Object> m_panelRoot, m_arrowGo;
-    std::vector<std::string> m_lines;  // still to be said
+    std::vector<std::string> m_lines;  // not shown yet
     bool m_isDialogFinished = false;
 
     XW_TEMPLATE(XwBattleNpcIllustration, Component, m_illustrationTex, m_echo, m_way, m_nameLabel, m_contentLabel,

@@ -23,7 +23,7 @@ XwBattlePlayerEntity& XwBattlePlayerEntity::Create(int campType, int battleIndex
     return side;
 }
 
-// ---- The command of this turn
+// ---- The command for this turn
 void XwBattlePlayerEntity::SetBattleCmdInfo(int actionType, int skillId, const Ref<XwCharacterEntity>& who,
                                             const Ref<XwCharacterEntity>& changeTo) {
     m_currCharacterEntity = who;
@@ -55,7 +55,7 @@ void XwBattlePlayerEntity::SetIsLastAttack(bool isLast) {
     if (m_currCharacterEntity) m_currCharacterEntity->m_isLastAttacker = isLast;
 }
 
-// ---- Places and who stands on the field
+// ---- Places in the team, and the creatures on the field
 void XwBattleWavesPool::SetCurrWavePool() {
     if (m_ownerPlayer && !m_characterList.empty()) m_ownerPlayer->SetCurrWavePool(m_characterList[0]);
 }
@@ -81,7 +81,7 @@ void XwBattlePlayerEntity::ClearWavePoolAndEntities() {
     m_currCharacterEntity = m_changeCharacterEntity = nullptr;
 }
 
-// ---- All of them together
+// ---- All creatures of the side
 XwBattlePlayerEntity::Creatures XwBattlePlayerEntity::GetAllEntities() const {
     Creatures all;
     for (const auto& pool : m_wavePoolList)
@@ -152,7 +152,7 @@ void XwBattlePlayerEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo
 }
 void XwBattlePlayerEntity::RemoveBuffer(const XwCharacterBuffer& buffer) { std::erase(m_buffList, &buffer); }
 
-// ---- What the rules keep
+// ---- State for battle rules
 void XwBattlePlayerEntity::AddDeadInfo(XwCharacterEntity& who, int turn) { m_deadInfoList.push_back({who, turn}); }
 bool XwBattlePlayerEntity::IsCurrTurnExistDeathEntity(int turn) const {
     return std::any_of(m_deadInfoList.begin(), m_deadInfoList.end(),

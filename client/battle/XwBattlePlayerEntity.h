@@ -1,4 +1,4 @@
-// A side of a battle: whose creatures they are, who of them fights, what was commanded for this turn.
+// One player's side of a battle: the creatures, which of them is on the field, and the command for this turn.
 #pragma once
 #include <memory>
 
@@ -13,7 +13,7 @@ public:
     Ref<XwBattlePlayerEntity> m_ownerPlayer;
     Refs<XwCharacterEntity> m_characterList;
 
-    void SetCurrWavePool();  // of its side
+    void SetCurrWavePool();  // makes this the current place of its side
 };
 using WavePoolPtr = std::shared_ptr<XwBattleWavesPool>;
 
@@ -25,37 +25,39 @@ public:
         int m_deadTurn;
     };
 
-    // posIndex -1: that of the battle index.
+    // posIndex -1 means the same as battleIndex.
     static XwBattlePlayerEntity& Create(int campType, int battleIndex, const Ref<Object>& container,
                                         const std::string& playerName, int posIndex = -1);
     int m_battleIndex = 0;
-    int m_posIndex = 0;  // on the screen
+    int m_posIndex = 0;  // position on the screen
     int m_campType = XwCharacterEntity::CampType::E_START;
     std::string m_playerName;
     Ref<XwBattlePlayerEntity> m_teamMatePlayerEntity;
-    // Itself or its partner. Rules ask this and never the camp, which every client sees with its own eyes.
+    // Returns whether `other` is this side or its partner. Battle rules must use this instead of the camp: camps are
+    // relative to the local player, so each client sees them differently.
     bool IsWith(const XwBattlePlayerEntity& other) const {
         return this == &other || m_teamMatePlayerEntity.get() == &other;
     }
 
-    // ---- The command of this turn
+    // ---- The command for this turn
     void SetBattleCmdInfo(int actionType, int skillId, const Ref<XwCharacterEntity>& who,
                           const Ref<XwCharacterEntity>& changeTo);
     int m_battleActionType = XwBattleActionType::NONE, m_preBattleActionType = XwBattleActionType::NONE;
     int m_currUseSkillId = 0;
-    Ref<XwCharacterEntity> m_currCharacterEntity, m_changeCharacterEntity;  // who acts, who comes in
+    Ref<XwCharacterEntity> m_currCharacterEntity, m_changeCharacterEntity;  // active creature; creature to send in
     std::vector<int> m_targetList;                                          // battle indices
     bool m_isProcessingAction = false, m_hadDoThisAction = true;
     bool m_isChangeFinished = true, m_isChangeCurrTurn = false;
 
-    // ---- As the action order asks; without a creature that acts, the one that comes in answers.
+    // ---- Values that decide the order of actions. If no creature acts, speed and ability are those of the one that is
+    // sent in.
     int GetSpeed() const;
     int GetCharacteristicId() const;
     SkillPtr GetCurrUseSkillInfo() const;
     int GetCurrUseSkillPriority() const;
     void SetIsLastAttack(bool isLast);
 
-    // ---- Places and who stands on the field
+    // ---- Places in the team, and the creatures on the field
     std::vector<WavePoolPtr> m_wavePoolList;
     WavePoolPtr m_currWavePool;
     Creatures m_currEntityList;
@@ -65,16 +67,16 @@ public:
     void RemoveEntity(const XwCharacterEntity& who);
     void ClearWavePoolAndEntities();
 
-    // ---- All of them together
-    Creatures GetAllEntities() const;  // place by place
+    // ---- All creatures of the side
+    Creatures GetAllEntities() const;  // ordered by place
     Creatures GetDeathEntitys() const;
     int GetDamageStatistics() const;
     int64_t GetAllHpLost() const;
     bool IsIdleOrDead() const;
-    bool IsOursideExistCharacteristic(int ability) const;  // of who acts here or beside
+    bool IsOursideExistCharacteristic(int ability) const;  // of the current creature or its partner's
     Creatures GetTargetEntityList() const;
 
-    // ---- Delayed attacks, which hit whoever stands there then
+    // ---- Delayed attacks, which hit the creature that is on the field when they arrive
     Refs<XwCharacterBuffer> m_buffList;
     Ref<XwCharacterBuffer> FindBuffer(int type, int id) const;
     bool IsExistBuffer(int type) const;
@@ -84,13 +86,13 @@ public:
                        const Ref<XwCharacterEntity>& target, const XwBullet::InfoPtr& bullet);
     void RemoveBuffer(const XwCharacterBuffer& buffer);
 
-    // ---- What the rules keep
+    // ---- State for battle rules
     std::vector<DeadInfo> m_deadInfoList;
     void AddDeadInfo(XwCharacterEntity& who, int turn);
     bool IsCurrTurnExistDeathEntity(int turn) const;
     bool IsLastTurnExistDeathEntityOurSide() const;
-    bool m_needProcessHealingWish = false, m_needHealingAllPP = false;  // for the next who comes in
-    void DoFlameBurstProc(int skillId);                                 // sparks reach the partner
+    bool m_needProcessHealingWish = false, m_needHealingAllPP = false;  // for the next creature that is sent in
+    void DoFlameBurstProc(int skillId);                                 // the move also damages the partner's creature
 
     XW_TEMPLATE(XwBattlePlayerEntity, Component)
 };

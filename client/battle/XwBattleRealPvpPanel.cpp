@@ -62,7 +62,8 @@ Routine Panel::CountDownSelf() {
     Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
 }
 
-// The clock of the round runs on. Where several sides fight, its end also ends the waiting for the others.
+// Continues the countdown of the round. In fights with more than two players, its end also ends the wait for the
+// others.
 Routine Panel::CountDownOpponent() {
     co_await Seconds(0.3f);
     const bool hasTime = m_countDown > 0;

@@ -1,4 +1,5 @@
-// How long the player, then his opponents may still choose in this round of a real-time fight. Raises RTP_OP_TIME_OUT.
+// Shows how long the player, and then the opponents, may still choose in this round of a real-time fight. Broadcasts
+// RTP_OP_TIME_OUT when the time is up.
 #pragma once
 #include "Component.h"
 
@@ -20,6 +21,6 @@ private:
 
     Ref<KitLabel> m_leftLbl;
     int CST_MAX_COUNT_DOWN = 10, m_countDown = 10;  // seconds
-    double m_lastRealTime = 0;                      // when the round's time began to run
+    double m_lastRealTime = 0;                      // start of the round, as in Time::Real()
     XW_TEMPLATE(XwBattleRealPvpPanel, Component, m_leftLbl)
 };

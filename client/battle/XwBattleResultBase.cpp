@@ -71,7 +71,7 @@ Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {
 
 void XwBattleResultBase::Revealed() { SetActive(m_backBtn, true); }
 
-// A touch anywhere will do, once all is told.
+// Called by a tap anywhere. Closes the level-up notice if one is open, and the result once everything has been shown.
 void XwBattleResultBase::Goback() {
     if (m_newLevel) return Destroy(m_newLevel);
     if (!IsActive(m_backBtn)) return;
@@ -79,11 +79,11 @@ void XwBattleResultBase::Goback() {
 }
 
 void XwBattleResultBase::GetHelp() {
-    if (m_isGrowing || !IsActive(m_backBtn)) return Goback();  // nobody sees the button yet
+    if (m_isGrowing || !IsActive(m_backBtn)) return Goback();  // the button isn't visible yet
     Goback();
     const Callback<> help([] { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); });
     if (XwTopDialog::IsInIdle()) help();
-    else XwUnasked::Open(XwUnasked::LEVEL, help);  // whoever has won has a word first
+    else XwUnasked::Open(XwUnasked::LEVEL, help);  // an opponent who has won speaks first
 }
 
 void XwBattleResultBase::ShowPlayer() {

@@ -1,5 +1,5 @@
-// What all results of a battle share: the word slides in, the content fades in, then the way out appears. They only
-// show.
+// Base class of all battle results: the title slides in, the content fades in, then the back button appears. Results
+// only display what was decided elsewhere.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -17,13 +17,13 @@ protected:
     void Open(bool isWin);
     void Goback();
     void GetHelp();
-    virtual void Revealed();  // the content is there
+    virtual void Revealed();  // called when the content has faded in
     void ShowPlayer();
     void ShowCreature(int cardId);
-    void Celebrate(int cardId, bool isWin);  // it hops for joy, or sleeps it off
+    void Celebrate(int cardId, bool isWin);  // the creature hops after a victory, and is grey after a defeat
     void ShowTeam(const std::vector<CardPtr>& cards);
 
-    bool m_isGrowing = false;  // who has grown is told first, alone; a touch goes on
+    bool m_isGrowing = false;  // level-ups are being shown; the content waits for them
     Ref<Object> m_newLevel;
     Ref<Object> m_winPanel, m_losePanel, m_backBtn, m_helpBtn, m_starSetGroup;
     Refs<Object> m_starItemArr;

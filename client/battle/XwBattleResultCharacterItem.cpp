@@ -25,7 +25,7 @@ void XwBattleResultCharacterItem::SetInfo(const Card& before, const Card& now, i
 }
 
 Routine XwBattleResultCharacterItem::Run(float from, float to) {
-    constexpr float SPEED = 3;  // bars a second
+    constexpr float SPEED = 3;  // levels per second
     SetActive(m_spark, true);
     for (float value = from; value < to; co_await NextFrame()) {
         const float next = std::min(to, value + SPEED * Time::Delta());

@@ -1,4 +1,4 @@
-// Holds the results of a battle; each battle shows one.
+// Contains the result panels of all kinds of battle. Each battle shows one of them.
 #pragma once
 #include "XwBattleResultPvePanel.h"
 #include "XwBattleResultPvpPanels.h"
@@ -10,9 +10,8 @@ public:
     Ref<XwBattleResultRealPvpPanel> m_realPvpPanel;
     Ref<XwBattleResultRoadMuseumPvpPanel> m_roadMuseumPvpPanel;
     Ref<XwBattleResultHonorPvpPanel> m_honorPvpPanel;
-    void ShowCommonResultPanel(bool isWin) {
-        m_pvePanel->ShowResult({}, isWin, nullptr);
-    }  // with XwBattleDataMgr::m_battleRewardList
+    // Shows the rewards in XwBattleDataMgr::m_battleRewardList.
+    void ShowCommonResultPanel(bool isWin) { m_pvePanel->ShowResult({}, isWin, nullptr); }
 
     XW_TEMPLATE(XwBattleResultPanel, Component, m_pvePanel, m_arenaPanel, m_realPvpPanel, m_roadMuseumPvpPanel,
                 m_honorPvpPanel)

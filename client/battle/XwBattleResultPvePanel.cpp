@@ -26,7 +26,7 @@ using ItemId = XwItem::ID;
 static bool IsTrainerBattle() { return XwBattleDataMgr::GetKind().isTrainer; }
 
 static float PlayerExpShare() {
-    const int level = XwPlayer::Instance->m_lv;  // none in the first fight, before he has a name
+    const int level = XwPlayer::Instance->m_lv;  // 0 in the very first fight, before the player has a name
     const int need = level ? XwUserDataMgr::GetLvNeedExp(level) : 0;
     return need > 0 ? float(XwPlayer::Instance->m_currExp) / float(need) : 1;
 }
@@ -55,7 +55,7 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
         m_condition3->SetText(Text("BATTLE_RS_WITHIN_ROUNDS", npc->m_roundNumber));
     for (const auto& star : m_starItemArr) SetActive(star, false);
 
-    // Money comes as one, last; experience is told elsewhere.
+    // Gold is added up and shown last. Experience isn't listed here, since it has its own labels.
     m_rewards.clear();
     int gold = 0, exp = 0;
     const bool hurtCounts = XwBattleDataMgr::GetKind().isWornDown;
@@ -95,7 +95,7 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
 
 void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const Card& card) {
     ShowResult({}, isWin, isWin ? &card : nullptr);
-    if (isWin && !card.id) {  // beaten, not called
+    if (isWin && !card.id) {  // defeated, not caught
         m_tip->SetText(Text("BATTLE_RS_WON"));
         m_getPetTitle->SetText("");
         m_characterLb->SetText("？");
@@ -106,7 +106,7 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
     m_safariCoin->SetText(std::to_string(coins ? coins->itemCount : 0));
 }
 
-// Whoever is too big for one fight: what counts is how much it has lost.
+// Guild bosses are too strong for a single fight, so the result is the damage dealt.
 void Panel::ShowUnionResult(int64_t damage, int ranking) {
     ShowResult({}, XwBattleDataMgr::m_battleIsWin, nullptr);
     m_tip->SetText(Text("GUILD_BOSS_DAMAGE", damage) + "  " + Text("GUILD_BOSS_MY_PLACE", ranking));
@@ -127,7 +127,7 @@ void Panel::SetCapturePetData(const Card& card) {
     }
 }
 
-// ---- One after the other
+// ---- Showing the content step by step
 
 void Panel::Revealed() { StartRoutine(&Panel::ShowAll); }
 
@@ -148,7 +148,7 @@ Routine Panel::ShowAll() {
         co_await Seconds(0.15f);
     }
     XwBattleResultBase::Revealed();
-    // Friends who fought together go on together.
+    // Players who fought together leave the result together.
     if (!XwBattleDataMgr::IsTeamPve()) co_return;
     for (int left = 5; left > 0; --left) {
         m_tip->SetText(Text("DUP_SETTLEMET_TIPS", left));
@@ -158,7 +158,7 @@ Routine Panel::ShowAll() {
 }
 
 Routine Panel::DoWinResultAnim() {
-    constexpr float SPEED = 2;  // bars a second
+    constexpr float SPEED = 2;  // levels per second
     co_await Seconds(0.1f);
     const auto& player = XwPlayer::Instance;
     const float target = PlayerExpShare() + float(player->m_lv - m_lastPlayerLv);
@@ -171,7 +171,7 @@ Routine Panel::DoWinResultAnim() {
         if (value >= target) break;
     }
     co_await Seconds(0.1f);
-    const bool isToldByServer = m_teamPetGrid->GetObject().GetChildCount() > 0;  // not after practice
+    const bool isToldByServer = m_teamPetGrid->GetObject().GetChildCount() > 0;  // false after practice fights
     if (!XwBattleDataMgr::GetKind().IsOfTheWorld() || !isToldByServer) {
         std::vector<Card> cards;
         for (const CardPtr& card : XwBattleDataMgr::m_currInstanceInfo.m_playerCardList) cards.push_back(*card);
@@ -185,7 +185,7 @@ Routine Panel::DoWinResultAnim() {
 
 void Panel::ShowPetExpList(const std::vector<Card>& cards) {
     const auto& before = XwTeamsData::Instance->m_oldCardList;
-    std::vector<Card> team;  // the list may have others, too
+    std::vector<Card> team;  // `cards` may contain other creatures, too
     for (const Card& old : before)
         if (const Card* card = FindRow(cards, &Card::id, old.id)) team.push_back(*card);
     if (team.size() < before.size()) return;
@@ -195,7 +195,7 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
         [&](XwUICharacterBattleResultSlot& slot, const Card& card, int i) {
             slot.Show(card, before.empty() ? nullptr : &before[size_t(i)]);
         });
-    std::vector<std::pair<Card, int>> risen;  // and the level that it had
+    std::vector<std::pair<Card, int>> risen;  // creatures that have risen, with their old level
     for (size_t i = 0; i < before.size(); ++i)
         if (team[i].level > before[i].level) risen.emplace_back(team[i], before[i].level);
     StopRoutine(&Panel::ShowNewLevels);
@@ -205,19 +205,19 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
 }
 
 Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {
-    constexpr float WORD = 0.9f, EACH = 2.5f;  // seconds; the word slides in first
+    constexpr float WORD = 0.9f, EACH = 2.5f;  // seconds for the title, and for each level-up after it
     co_await Seconds(WORD);
     m_alphaPanel->SetAlpha(0);
     const ImagePtr hero = m_avatarRoot->GetMainTexture();
     for (const auto& [card, oldLevel] : risen) {
         ShowCreature(card.cardId);
         m_newLevel = XwCharacterLevelUpWindow::Create(card, oldLevel, card.level);
-        if (m_newLevel) m_newLevel->FindDeep("Sheet")->SetLocalPosition({0, -176});  // below whom it tells of
+        if (m_newLevel) m_newLevel->FindDeep("Sheet")->SetLocalPosition({0, -176});  // below the creature's picture
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
         for (float left = EACH; left > 0 && m_newLevel; left -= Time::Delta()) co_await NextFrame();
         Destroy(m_newLevel);
     }
     m_avatarRoot->SetMainTexture(hero);
     m_isGrowing = false;
-    if (IsActive(m_backBtn)) m_alphaPanel->SetAlpha(1);  // it was told late
+    if (IsActive(m_backBtn)) m_alphaPanel->SetAlpha(1);  // the message came when the content was already visible
 }

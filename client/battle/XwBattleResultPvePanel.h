@@ -1,16 +1,16 @@
-// The result of a battle against the game: stars, rewards or the creature that came along, experience.
+// The result of a battle against the game: stars, rewards or the caught creature, and experience.
 #pragma once
 #include "XwBattleResultBase.h"
 #include "story_levels_sweeps.h"
 
 class XwBattleResultPvePanel : public XwBattleResultBase {
 public:
-    static void RememberPlayer();  // when a fight begins: the gain may arrive before its result
-    // With the creature that was called in this battle, if any.
+    static void RememberPlayer();  // must be called when a battle begins, since experience may arrive before the result
+    // `card` is the creature that was caught in this battle, or null.
     void ShowResult(const PassLevelSC& result, bool isWin, const Card* card);
-    // The card is the one that was called; without an id it is just whom one has met.
+    // `card` is the caught creature. Without an id it is the one that was met, but not caught.
     void ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const Card& card);
-    void ShowUnionResult(int64_t damage, int ranking);  // against the guild's big ones
+    void ShowUnionResult(int64_t damage, int ranking);  // for guild bosses
 
 protected:
     void Created() override;
@@ -20,18 +20,18 @@ protected:
 private:
     void ShowPetExpList(const std::vector<Card>& cards);
     void SetCapturePetData(const Card& card);
-    Routine ShowAll();  // one after the other
+    Routine ShowAll();  // stars and rewards, one after the other
     Routine DoWinResultAnim();
-    Routine ShowNewLevels(std::vector<std::pair<Card, int>> risen);  // and the level that each had
+    Routine ShowNewLevels(std::vector<std::pair<Card, int>> risen);  // with the old level of each creature
 
     Ref<Object> m_RewardPanel, m_getPetPanel, m_safariTipGo;
     Ref<KitGrid> m_rewardItemsGrid;
     Ref<KitLabel> m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin;
     Ref<KitSprite> m_xiyouduBg, m_element1, m_element2;
     bool m_isWin = false;
-    std::vector<int> m_stars;  // 1 is won
+    std::vector<int> m_stars;  // 1 means earned
     std::vector<ItemMsg> m_rewards;
-    static inline int m_lastPlayerLv = 0;  // before the rewards
+    static inline int m_lastPlayerLv = 0;  // when the battle began
     static inline float m_lastPlayerExpPercent = 0;
 
     XW_TEMPLATE(XwBattleResultPvePanel, XwBattleResultBase, m_RewardPanel, m_getPetPanel, m_safariTipGo,

@@ -30,7 +30,7 @@ void XwBattleResultPvpPanel::Show(bool isWin, const std::string& score, const st
     SetActive(m_rankSet, false);
     SetActive(m_notInTimeTip, false);
     Open(isWin);
-    ShowTeam(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList);  // who has fought, whatever the line-up is now
+    ShowTeam(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList);  // the line-up may have changed since
 }
 
 std::string XwBattleResultPvpPanel::Change(int change) { return (change > 0 ? "+" : "") + std::to_string(change); }
@@ -42,7 +42,7 @@ void XwBattleResultPvpPanel::ShowRank(int from, int to) {
     m_nextRankSprite->SetSpriteName("DW_" + std::to_string(to));
 }
 
-// A win never shows a lower rank, a loss never a higher one.
+// Returns the rank to show as the old one. A victory never shows a fall in rank, a defeat never a rise.
 static int RankBefore(int before, int now, bool isWin) { return (isWin ? now > before : now < before) ? before : now; }
 
 // ---- Real-time
@@ -63,7 +63,7 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(change)),
          Text("BATTLE_RS_MEDALS", Change(result.medal - m_medalsBefore)));
     ShowRank(RankBefore(level, result.level, isWin), result.level);
-    SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);  // as it was when this fight began
+    SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);  // as of the beginning of this fight
 }
 
 // ---- Arena

@@ -1,10 +1,10 @@
-// The results of fights against other players: the new score and rank beside the old ones.
+// The results of fights against other players: the new score and rank next to the old ones.
 #pragma once
 #include "XwBattleResultBase.h"
 
 class XwBattleResultPvpPanel : public XwBattleResultBase {
 public:
-    static void RememberPurse();  // when a fight begins: the gain may arrive before its result
+    static void RememberPurse();  // must be called when a fight begins, since rewards may arrive before the result
 
 protected:
     void Show(bool isWin, const std::string& score, const std::string& second = {});
@@ -19,10 +19,11 @@ protected:
                 m_rankChangeSet, m_notInTimeTip, m_currRankSprite, m_nextRankSprite)
 };
 
-// Real-time fights, those of the peak too.
+// Real-time fights, including peak battles (three teams of three).
 class XwBattleResultRealPvpPanel : public XwBattleResultPvpPanel {
 public:
-    void ShowResult(const PVPBattleResult& result, bool isWin, int getScore);  // 0: reckoned from the old score
+    // getScore 0: the change is computed from the old score.
+    void ShowResult(const PVPBattleResult& result, bool isWin, int getScore);
 
 protected:
     void Created() override;
@@ -44,7 +45,7 @@ public:
     XW_TEMPLATE(XwBattleResultRoadMuseumPvpPanel, XwBattleResultPvpPanel)
 };
 
-// The balance battle: how the run stands.
+// The balance battle: victories and defeats of the current run.
 class XwBattleResultHonorPvpPanel : public XwBattleResultPvpPanel {
 public:
     void ShowResult(bool isWin);

@@ -1,4 +1,4 @@
-// Shakes its object when a hit asks for it: CST_BATTLE_SHAKE_SCREEN_BY_TIME.
+// Shakes its object on CST_BATTLE_SHAKE_SCREEN_BY_TIME, which some hits broadcast.
 #pragma once
 #include "Component.h"
 
@@ -10,7 +10,7 @@ private:
     void ShakeByTime(float time, float delay, const std::string& shakePos);
     void Shake();
 
-    Vec3 m_orgPos;  // in the world; every shake starts there
+    Vec3 m_orgPos;  // world position from which each shake starts
     float m_duration = 0;
     Vec3 m_shakePos{0.1f, 0.1f, 0};
 

@@ -32,7 +32,7 @@ void XwBattleSkillBtn::Created() {
 
 void XwBattleSkillBtn::Show(int index) {
     m_index = index;
-    GetObject().SetTag(std::to_string(index + 1));  // the key that chooses it
+    GetObject().SetTag(std::to_string(index + 1));  // keyboard shortcut
 }
 
 void XwBattleSkillBtn::SetZSkillBtn(const SkillPtr& zMove) {
@@ -41,7 +41,7 @@ void XwBattleSkillBtn::SetZSkillBtn(const SkillPtr& zMove) {
     if (zMove && zMove->GetOwner()) UpdateOwner(*zMove->GetOwner());
 }
 
-// ---- What it shows
+// ---- Display
 
 void XwBattleSkillBtn::UpdateOwner(Creature& who) {
     if (who.m_eCamp == Creature::CampType::E_ENEMY || (m_owner && m_owner->GetBattleIndex() != who.GetBattleIndex()))
@@ -49,7 +49,7 @@ void XwBattleSkillBtn::UpdateOwner(Creature& who) {
     m_owner = who;
     const auto& moves = who.m_activeSkillInfoList;
     if (!m_isZSkillBtn) {
-        // With nothing left it struggles, and says so on the first key.
+        // Without any usable move, the first button shows Struggle and the others are empty.
         if (!who.IsExistUsableSkill())
             m_skillInfo = m_index == 0 ? who.FindSpecialSkillInfo(SkillId::Struggle) : nullptr;
         else m_skillInfo = m_index < int(moves.size()) ? moves[size_t(m_index)] : nullptr;
@@ -63,7 +63,7 @@ void XwBattleSkillBtn::ShowMove() {
     const bool hints = hasMove && !XwBattleDataMgr::IsMultySide();
     m_nameLabel->SetText(hasMove ? m_skillInfo->m_name : Text("NONE"));
     SetActive(m_eleTypeSprite, hasMove && !struggles);
-    SetActive(m_descBtn, hasMove && !m_isZSkillBtn);  // of the great one all stands beside it
+    SetActive(m_descBtn, hasMove && !m_isZSkillBtn);  // the details of a Z-move are shown next to its button
     SetActive(m_upDownSprite, false);
     SetActive(m_stabTipLabel, hints);
     m_eleTypeLabel->SetText(struggles ? Text("NONE") : "");
@@ -80,7 +80,7 @@ void XwBattleSkillBtn::UpdatePPValue(int64_t) {
     m_ppValLabel->SetText(counts ? Format("{0}/{1}", m_skillInfo->m_currPPVal, m_skillInfo->m_maxPPVal) : "");
 }
 
-// A storm of ions turns plain moves electric. The move itself changes when it is used; here one sees it coming.
+// Ion Deluge turns normal moves electric. The move itself only changes when it is used; the button already shows it.
 int XwBattleSkillBtn::GetElement() const {
     const int element = m_skillInfo->m_elementType;
     return m_isIonDeluge && element == XwVNElementType::E_NORMAL ? XwVNElementType::E_ELECTRIC : element;
@@ -119,7 +119,7 @@ std::string XwBattleSkillBtn::WhyNot(const XwSkillInfo& move) const {
     if (XwBattleDataMgr::IsRealPvp() && XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.m_id))
         return Text("REAL_PVP_NOT_SUPPORT_SKILL");
     if (move.m_id != SkillId::Struggle && !move.IsCanBeUsed()) return Text("BATTLE_MOVE_USED_UP");
-    if (move.m_id == SkillId::Teleport)  // which nobody picks by himself
+    if (move.m_id == SkillId::Teleport)  // ChooseSkillIsOk always refuses it, so that automatic play never chooses it
         return XwBattleDataMgr::GetKind().isWild ? "" : Text("BATTLE_CANT_LEAVE_HERE");
     std::string reason;
     return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_MOVE_USED_UP") : reason;
@@ -134,8 +134,8 @@ void XwBattleSkillBtn::OnClickEvent() {
     const auto canChoose = [&](const SkillPtr& one) { return WhyNot(*one).empty(); };
     if (!canChoose(move)) {
         const auto& moves = who->m_activeSkillInfoList;
-        if (std::any_of(moves.begin(), moves.end(), canChoose)) {                 // something else is left
-            if (!XwCharacteristicMgr::SelectSkillByManualProc(move->m_id, *who))  // tells why itself
+        if (std::any_of(moves.begin(), moves.end(), canChoose)) {                 // another move can be chosen
+            if (!XwCharacteristicMgr::SelectSkillByManualProc(move->m_id, *who))  // shows the reason itself
                 XwPopupWindow::ShowPopupWindow(WhyNot(*move));
             return;
         }
@@ -147,7 +147,7 @@ void XwBattleSkillBtn::OnClickEvent() {
         Messenger::Broadcast(XwMacro::CST_BATTLE_ESCAPE_IMMEDIATLY);
         return;
     }
-    if (!XwBattleDataMgr::IsRealPvp()) m_owner = {};  // a second tap does nothing
+    if (!XwBattleDataMgr::IsRealPvp()) m_owner = {};  // so that a second tap does nothing
     who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, move);
     Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
     if (isMulty) return;
@@ -155,7 +155,7 @@ void XwBattleSkillBtn::OnClickEvent() {
     if (XwBattleDataMgr::IsRealPvp()) Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, false);
 }
 
-// ---- The four of them
+// ---- The panel of the four buttons
 
 void XwBattleSkillPanel::Show() {
     GetObject().SetActive(true);

@@ -1,5 +1,6 @@
-// The keys of the player's four moves, and of the Z-move: what each would do to the opponent, and why one can't be
-// chosen. They follow the creature that is to be commanded.
+// The buttons of the player's four moves and of the Z-move. They show how effective each move would be against the
+// opponent, and a tap on one that can't be chosen tells the reason. They always show the moves of the creature that
+// waits for a command.
 #pragma once
 #include "XwCharacterEntity.h"
 
@@ -9,8 +10,8 @@ class KitSprite;
 
 class XwBattleSkillBtn : public Component {
 public:
-    void Show(int index);                      // of the creature's moves
-    void SetZSkillBtn(const SkillPtr& zMove);  // it shows this one from now on
+    void Show(int index);                      // index of one of the creature's moves
+    void SetZSkillBtn(const SkillPtr& zMove);  // makes this the button of a Z-move
     void UpdateElementInfo(XwCharacterEntity& target);
 
 protected:
@@ -25,12 +26,12 @@ private:
     void UpdatePPValue(int64_t);
     void IonDelugeChange(bool isChange);
     int GetElement() const;
-    std::string WhyNot(const XwSkillInfo& move) const;  // empty: it can be chosen
+    std::string WhyNot(const XwSkillInfo& move) const;  // returns an empty text if the move can be chosen
 
     int m_index = 0;
     bool m_isZSkillBtn = false, m_isIonDeluge = false;
-    Ref<XwCharacterEntity> m_owner;  // none between a choice and the next turn
-    SkillPtr m_skillInfo;            // none: an empty place
+    Ref<XwCharacterEntity> m_owner;  // null between a choice and the next turn
+    SkillPtr m_skillInfo;            // null if the creature has no move in this place
     Ref<KitLabel> m_nameLabel, m_ppValLabel, m_eleTypeLabel, m_stabTipLabel;
     Ref<KitSprite> m_bgSprite, m_eleTypeSprite, m_upDownSprite;
     Ref<Object> m_descBtn;
@@ -42,7 +43,7 @@ private:
 class XwBattleSkillPanel : public Component {
 public:
     void Show();
-    void UpdateSkillsSTAB();  // in real-time fights the opponent changes unseen
+    void UpdateSkillsSTAB();  // for real-time fights, where the opponent's creature may have changed meanwhile
 
 private:
     Ref<KitGrid> m_gridCS;

@@ -60,7 +60,7 @@ void Ctrl::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_WAVE_CLEAR, this, &Ctrl::WaveClear);
     Messenger::AddListener(XwMacro::CST_BATTLE_REWARD_ITEM, this, &Ctrl::RewardItem);
     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &Ctrl::HandleGameTurnStart);
-    Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL,  // one chooses for the turn to come
+    Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL,  // the player now chooses for the coming turn
                            Callback<>(this, [this] { HandleGameTurnStart(XwBattleDataMgr::m_staTurnCount); }));
     Messenger::AddListener(XwMacro::CST_BATTLE_ACTIVE_UI_CAMERA, this, &Ctrl::ActiveCamera);
     Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI, this, &Ctrl::HideBattleUI);
@@ -124,7 +124,7 @@ void Ctrl::ShowAutoPlay(bool on) {
     SetActive(m_autoPlayBtnLight, on);
 }
 
-// The main line waits for it, and automatic play would knock it out.
+// Returns whether the current main task is to catch this enemy. Automatic play would defeat it instead.
 static bool MustBeCaught() {
     const TaskData* task = XwTaskController::GetCurrentMainTask();
     const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
@@ -181,7 +181,7 @@ void Ctrl::SpeedBtnEvent() {
 
 // ---- The other buttons
 
-// Whom he has gone to find, and hasn't caught yet.
+// Returns whether the player has set out to find this species and hasn't caught it yet.
 static bool IsSought(int petId) {
     const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
     return sought && sought->m_petId == petId;
@@ -191,16 +191,16 @@ void Ctrl::OnCaught(const Card& card, bool) {
     if (IsSought(card.cardId)) XwSceneDataMgr::Instance->m_soughtEnemyId = 0;
 }
 
-// What one tap too many would lose; empty: nothing.
+// Returns the question to confirm before leaving, or an empty text if the player would lose nothing.
 static std::string AskBeforeLeaving() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
     if (kind.isOnlineDuel) return XwBattleDataMgr::m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
-    if (!XwBattleDataMgr::m_staBattleFinished) {  // out of these he comes at any time
+    if (!XwBattleDataMgr::m_staBattleFinished) {  // these fights can be left at any time
         if (kind.sides != FightKind::TWO) return Text("BATTLE_GIVE_UP_ASK");
         if (kind.escape == FightKind::LEAVES) return Text("BATTLE_LOSE_ALL_ASK");
     }
     const auto& flow = XwBattleEntityManager::m_self;
-    if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // he can't leave now
+    if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // can't leave now
     if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");
     const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
     const bool isWanted = kind.isWild && enemy && (MustBeCaught() || IsSought(enemy->m_cardInfo->cardId));
@@ -217,7 +217,7 @@ void Ctrl::RunAway() { Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_esc
 void Ctrl::StopAsking() { XwQueryWindow::TakeBack({this, &Ctrl::RunAway}); }
 
 void Ctrl::OnPullOffToggleEvent() {
-    if (XwAppManager::m_staIsFirstBattle) return;  // there is nothing to unfold yet
+    if (XwAppManager::m_staIsFirstBattle) return;  // the buttons are hidden during the first battle
     const bool isCheck = KitToggle::GetChanging()->GetValue();
     constexpr float SPEED = 700, GROWTH = 500;
     Settings::SetInt(PULLED_OFF, !isCheck);
@@ -247,7 +247,7 @@ void Ctrl::BackToCityBtnEvent() {
     BackToCity();
 }
 
-// ---- In and out of sight
+// ---- Showing and hiding the interface
 
 void Ctrl::ActiveCamera(bool isActive) { m_camera->SetEnabled(isActive); }
 
@@ -277,7 +277,7 @@ void Ctrl::HandleGameTurnStart(int round) {
         Text("BATTLE_ROUND_DES", limit > 0 ? Format("{0}/{1}", round, limit) : std::to_string(round)));
 }
 
-// Floors of ten levels.
+// Each floor has ten levels.
 void Ctrl::WaveClear(int wave) {
     constexpr int LEVELS = 10;
     if (XwBattleDataMgr::GetKind().hasFloors && wave < LEVELS)
@@ -296,7 +296,7 @@ void Ctrl::UpdateWeatherInfo(int weather, int leftTurns) {
     m_weatherLabel->SetText(Text("BATTLE_WEAHTER_LEFT_ROUND", forEver ? "∞" : std::to_string(leftTurns)));
 }
 
-// ---- What was picked up
+// ---- Loot
 
 static void Flash(const Ref<KitLabel>& counter) {
     if (!XwBattleUICtrl::m_staIsHide) KitTweenScale::Start(counter, {1.6f, 1.6f, 1}, {1, 1, 1}, 0.3f);
@@ -321,7 +321,7 @@ Routine Ctrl::DoGoldLabelAnim() {
     }
 }
 
-// ---- Phrases for the opponent
+// ---- Chat phrases
 
 void Ctrl::ShowBattleChatOption() {
     const bool isRoyal = XwBattleDataMgr::IsRoyalPvp();

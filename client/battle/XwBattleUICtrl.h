@@ -1,5 +1,5 @@
-// The screen of a battle: speed, automatic play and the way out, weather and rounds, and what the server says in the
-// end. It shows and asks; the flow decides.
+// The user interface of a battle: speed, automatic play and escape, weather and rounds, and the result. It displays the
+// battle and passes on the player's wishes; XwBattleEntityManager decides.
 #pragma once
 #include "Component.h"
 #include "OnReply.h"
@@ -18,17 +18,18 @@ class XwBattleResultPanel;
 class XwBattleUICtrl : public Component {
 public:
     static constexpr float CST_GAME_SPEED_X2 = 1.5f, CST_GAME_SPEED_X3 = 2;
-    static const Ref<XwBattleUICtrl>& SharedInstance() { return m_self; }  // none outside of battles
-    static inline bool m_staIsHide = false;                                // the interface has faded out
+    static const Ref<XwBattleUICtrl>& SharedInstance() { return m_self; }  // null outside of battles
+    static inline bool m_staIsHide = false;                                // true while the interface is faded out
 
     static void InterruptNetworkProc();  // tells the server about a battle that was left early
-    // Out of the battle. Where to is up to whoever hears that it closes.
+    // These four close the battle. The listeners to CST_BATTLE_CLOSE_SCENE decide where the player goes next.
     void BackToCity();
     void BackToMap() { BackToCity(); }
     void Rechallenge() { BackToCity(); }
     void GotoNextStage() { BackToCity(); }
 
-    // What the server says about the end; see FightKind.h. When it refuses, the player hears why, and goes.
+    // Registers a handler for the server's reply to the report of a battle's end; see FightKind.h. If the server
+    // refuses the report, the player sees its message and leaves the battle.
     template <class F>
     void OnResult(ProtocolId id, F show) {
         OnReply(id, show, &XwBattleUICtrl::ResultRefused, OWN_WORDS);
@@ -39,7 +40,7 @@ public:
         OnReply(show, &XwBattleUICtrl::ResultRefused, OWN_WORDS);
     }
     XwBattleResultPanel& OpenResult();
-    void ShowWonOrLost();  // with what is known of the rewards
+    void ShowWonOrLost();  // with the rewards known so far
 
     void HideBattleUI(bool hide, bool hideDroppingItem);
     void ActiveCamera(bool isActive);
@@ -61,13 +62,13 @@ protected:
 
 private:
     // Controls
-    bool MustWait() const;  // until he has said who comes in
+    bool MustWait() const;  // true while the player must choose the next creature, or the interface is hidden
     void ShowAutoPlay(bool on);
     void StartAutoPlay();
     void StartSpeed();
     void BattleFinished(bool lost);
     void RunAway();
-    void StopAsking();  // whether he really runs away
+    void StopAsking();  // closes the question whether to run away
     void OnCaught(const Card& card, bool);
     Routine HideBattleUIProc();
     void ShowBattleChatOption();
@@ -92,16 +93,16 @@ private:
     static inline Ref<XwBattleUICtrl> m_self;
     Ref<KitCamera> m_camera;
     Ref<KitPanel> m_battleUiPanel;
-    Ref<KitToggle> m_unfolded;  // whether the next three are there
+    Ref<KitToggle> m_unfolded;  // shows or hides the next three buttons
     Ref<Object> m_runAwayBtn, m_speedBtnGO, m_autoPlayBtnGO, m_autoPlayBtnLight, m_speedUpEff, m_pausePanel, m_pauseBtn,
         m_lootPanel;
     Ref<KitSprite> m_speedSpt, m_weatherSprite;
     Ref<KitLabel> m_autoPlayLabel, m_gameRoundLbl, m_weatherLabel, m_itemAmountLabel, m_goldAmountLabel;
     float m_currSpeed = 1.5f;
-    int m_escapeTime = 1;  // number of the next try
+    int m_escapeTime = 1;  // number of the next attempt to escape
     int m_currRewardGold = 0, m_shownGold = 0, m_itemAmount = 0;
-    bool m_isOpenSpeedUp = false;  // automatic play is open to the player
-    bool m_lockBtn = false;        // he must choose a creature first
+    bool m_isOpenSpeedUp = false;  // the player's level allows automatic play
+    bool m_lockBtn = false;        // the player must choose a creature first
     std::optional<Card> m_catchCardInfo;
 
     XW_TEMPLATE(XwBattleUICtrl, Component, m_battleResultPanel, m_camera, m_battleUiPanel, m_runAwayBtn, m_speedBtnGO,

@@ -1,4 +1,4 @@
-// What the server says about the end of a battle, and what it hears when the player leaves early.
+// The server's replies to the report of a battle's end, and the report when the player leaves early.
 #include "Engine.h"
 #include "FightKind.h"
 #include "HttpMgr.h"
@@ -31,7 +31,7 @@ void Ctrl::BackToCity() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
 void Ctrl::ListenToResults() {
     OnResult(&Ctrl::OnPassLevel);
     OnResult(&Ctrl::OnSafari);
-    // An answer to something else, or one that comes twice, is no end of this battle.
+    // Listens only to the reply that belongs to this kind of battle. Other replies, or a repeated one, mustn't end it.
     if (const auto listen = XwBattleDataMgr::GetKind().listen) listen(*this);
     Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_LOST_PANEL, this, &Ctrl::ShowLostPanel);
 }
@@ -42,13 +42,13 @@ XwBattleResultPanel& Ctrl::OpenResult() {
     return *m_battleResultPanel;
 }
 
-// The fight is over all the same: the player hears why, and goes.
+// The battle is over nevertheless, so the player sees the reason and leaves.
 void Ctrl::ResultRefused(const ErrSC& error) {
     const Callback<> leave(this, &Ctrl::BackToCity);
     XwQueryWindow::ShowQueryWindow(Text("TIP"), error.msg, Text("CONFIRM"), "", leave, leave, true);
 }
 
-// A loss is seen at once; the reply fills it again.
+// Shows a defeat at once. The reply then updates the panel.
 void Ctrl::ShowLostPanel() {
     if (XwBattleDataMgr::GetKind().showsLossAtOnce) OpenResult().ShowCommonResultPanel(false);
 }
@@ -78,7 +78,7 @@ void Ctrl::OnSafari(const EndHuntingBattleSC& reply) {
     OpenResult().m_pvePanel->ShowSafariResult(reply, Won(), m_catchCardInfo.value_or(met));
 }
 
-// ---- Left early
+// ---- Leaving early
 
 void Ctrl::InterruptNetworkProc() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
@@ -90,5 +90,5 @@ void Ctrl::InterruptNetworkProc() {
                        .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
                        .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
     XwBattleEntityManager::SetAllCardInfoForStorage(report);
-    HttpMgr::HttpCmdWaitingRequest(report);  // heard any later, it would end the next battle
+    HttpMgr::HttpCmdWaitingRequest(report);  // must be sent now: if it arrived later, it would end the next battle
 }

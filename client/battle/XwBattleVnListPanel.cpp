@@ -18,7 +18,7 @@ void XwBattleVnListPanel::InitVnList(XwBattlePlayerEntity& side, int battleIndex
                                                 slot.Show(*who);
                                                 slot.GetObject().SetName(who->m_characterName);
                                                 m_slotsList.push_back(slot);
-                                                // The key that chooses it.
+                                                // keyboard shortcut
                                                 slot.GetObject().SetTag(std::to_string(m_slotsList.size()));
                                             });
     ShowNumber();

@@ -1,4 +1,4 @@
-// The player's creatures in the command bar, and how many of them still stand.
+// The player's creatures in the command bar, and how many of them can still fight.
 #pragma once
 #include "XwBattlePlayerEntity.h"
 #include "XwUICharacterBattleSlot.h"
@@ -7,7 +7,7 @@ class KitGrid;
 
 class XwBattleVnListPanel : public Component {
 public:
-    void InitVnList(XwBattlePlayerEntity& side, int battleIndex);  // other sides than the player's change nothing
+    void InitVnList(XwBattlePlayerEntity& side, int battleIndex);  // ignores all sides except the player's
     void UpdateState(int64_t serId, int state);                    // XwUICharacterBattleSlot::State
     void SetClickState(int state, const XwUIItemBaseItem& itemInfo);
 

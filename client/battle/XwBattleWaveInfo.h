@@ -1,4 +1,4 @@
-// What the two sides of a battle are made from: waves of creatures, one place each.
+// Describes the creatures for one place in a team. The sides of a battle are built from these.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,7 +9,7 @@
 #include "XwCharacterAbility.h"
 
 struct XwBattleWaveInfo {
-    struct Property {  // of one creature
+    struct Property {  // one creature
         int m_standPos = 0;
         std::string m_modelName, m_characterName, m_iconName;
         Vec2 m_bodyHeight;  // width and height
@@ -18,11 +18,11 @@ struct XwBattleWaveInfo {
         RowPtr<XwLocalCharacterInfo> m_localCharacter;
 
         static Property CreateFromMem(const XwLocalCharacterInfo& species);
-        void SetAbilityInfo(const CardPtr& card, const XwLocalEnemyInfo& enemy);  // its health becomes full
+        void SetAbilityInfo(const CardPtr& card, const XwLocalEnemyInfo& enemy);  // also restores full HP
         void SetAbilityInfo(const CardPtr& card, const XwLocalCharacterInfo& species);
     };
 
     int m_id = 0, m_index = 0;
-    std::string v_PlayerName;  // whose it is
+    std::string v_PlayerName;  // name of the player who owns it
     std::vector<Property> m_characterList;
 };

@@ -1,5 +1,5 @@
-// The statuses that are more than a number. The others are plain XwCharacterBuffers: who looks them up gives them their
-// meaning. XwCharacterBuffer::Make knows which class belongs to which type.
+// Statuses with behaviour of their own. All others are plain XwCharacterBuffers, and the rules that look them up give
+// them their meaning. XwCharacterBuffer::Make creates the right class for each type.
 #pragma once
 #include "XwCharacterBuffer.h"
 
@@ -32,9 +32,9 @@ public:
     void DoBufferStartAction() override;
     void DoBufferDestroyAction() override;
 
-    void ResetToxic() { m_toxicRatio = 1; }  // it leaves the field
+    void ResetToxic() { m_toxicRatio = 1; }  // called when the creature leaves the field
     bool m_isToxic = false;
-    int m_toxicRatio = 1;  // sixteenths of the next turn, when it is toxic
+    int m_toxicRatio = 1;  // damage at the end of the next turn in sixteenths of full HP, if toxic
 
     XW_TEMPLATE(XwPoisonBuffer, XwCharacterBuffer)
 };
@@ -78,13 +78,13 @@ public:
     XW_TEMPLATE(XwFlinchBuffer, XwCharacterBuffer)
 };
 
-// ---- What moves leave behind
+// ---- Lasting effects of moves
 class XwLeechSeedBuffer : public XwCharacterBuffer {
 public:
     void Created() override;
     void DoBufferActionRoundEnd(int turn) override;
 
-    void SeedCheckCreater(XwCharacterEntity& newcomer);  // who comes in for the seeder drinks now
+    void SeedCheckCreater(XwCharacterEntity& newcomer);  // if the seeder was defeated, its successor receives the HP
 
     XW_TEMPLATE(XwLeechSeedBuffer, XwCharacterBuffer)
 };
@@ -112,7 +112,7 @@ public:
 
     XW_TEMPLATE(XwPartiallyTrappedBuffer, XwCharacterBuffer)
 };
-class XwFutureSightBuffer : public XwCharacterBuffer {  // and XwDoomDesireBuffer: on the side of who used it
+class XwFutureSightBuffer : public XwCharacterBuffer {  // also for DoomDesire; attached to the side that used the move
 public:
     void DoBufferActionRoundEnd(int turn) override;
 
@@ -128,7 +128,7 @@ public:
 };
 class XwIngrainBuffer : public XwCharacterBuffer {
 public:
-    void Started() override {}  // without any of the usual beginning
+    void Started() override {}  // skips the usual start
     void DoBufferActionRoundEnd(int turn) override;
 
     XW_TEMPLATE(XwIngrainBuffer, XwCharacterBuffer)
@@ -151,7 +151,7 @@ public:
     void DoBufferStartAction() override;
     void DoBufferDestroyAction() override;
 
-    int m_element1 = -1, m_element2 = -1;  // of before
+    int m_element1 = -1, m_element2 = -1;  // elements before the status
 
     XW_TEMPLATE(XwRoostBuffer, XwCharacterBuffer)
 };
@@ -174,7 +174,7 @@ public:
     void DoBufferStartAction() override;
     void SetDuration() override;
 
-    int SkillId = 0;  // the move that it must repeat
+    int SkillId = 0;  // the move that the creature must repeat
     std::string SkillName;
 
     XW_TEMPLATE(XwEncoreBuffer, XwCharacterBuffer)
@@ -184,7 +184,7 @@ public:
     bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
     void DoBufferStartAction() override;
 
-    int LastSkillId = 0;  // the move that it can't use
+    int LastSkillId = 0;  // the move that the creature can't use
 
     XW_TEMPLATE(XwDisableBuffer, XwCharacterBuffer)
 };

@@ -1,4 +1,4 @@
-// Burn, freeze, numbness, poison, sleep, and what else keeps a creature from acting.
+// Ailments (burn, freeze, paralysis, poison, sleep) and other statuses that can keep a creature from acting.
 #include "BattleRules.h"
 #include "XwBuffers.h"
 
@@ -6,13 +6,13 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using Move = XwSkillInfo::SkillId;
 
-// Whoever falls isn't said to be well again first.
+// Reports the end of an ailment, but not for a creature that has just been defeated.
 static void TellEnd(Who who, const char* key) {
     if (!who->IsDead()) TipAt(who, key);
 }
-static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // its line wants to be read
+static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // leaves time to read the line
 
-// Answers what a hook before a move answers: the creature can't act, and the key of the reason.
+// What DoBufferActionBeforeSkill returns if the creature can't act: false, and the text key of the reason in `tips`.
 static bool Stops(const char* key, std::string& tips) {
     tips = key;
     return false;
@@ -39,7 +39,7 @@ void XwFreezeBuffer::DoBufferDestroyAction() {
     TellEnd(m_owner, "BATTLE_DLG_BUFFER_09");
 }
 
-// ---- Numbness
+// ---- Paralysis
 bool XwParalysisBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
     return !Chance(0.25f) || Stops("BATTLE_STILL_NUMB", tips);
 }
@@ -88,7 +88,7 @@ void XwSleepBuffer::DoBufferDestroyAction() {
     TellEnd(m_owner, "BATTLE_DLG_BUFFER_05");
 }
 
-// ---- Confusion: the creature acts, but perhaps against itself
+// ---- Confusion: the creature acts, but may hit itself
 void XwConfusedBuffer::SetDuration() { m_durationTurn = XwGameUtils::RandomRange(2, 4); }
 bool XwConfusedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string&) {
     m_owner->m_isInChaos = Chance(0.5f);
@@ -96,7 +96,7 @@ bool XwConfusedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string&) {
 }
 void XwConfusedBuffer::DoBufferDestroyAction() {
     m_owner->m_isInChaos = false;
-    if (!m_owner->IsExistBuffer(Status::Confused)) TellEnd(m_owner, "BATTLE_DLG_BUFFER_07");  // there may be two
+    if (!m_owner->IsExistBuffer(Status::Confused)) TellEnd(m_owner, "BATTLE_DLG_BUFFER_07");  // may exist twice
 }
 
 // ---- Attraction, of two kinds, and flinching

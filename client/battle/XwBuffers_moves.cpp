@@ -1,4 +1,4 @@
-// What moves leave on a creature or its side for some turns.
+// Statuses that moves leave on a creature or its side for some turns.
 #include "BattleRules.h"
 #include "XwBuffers.h"
 #include "XwSkillDataMgr.h"
@@ -11,9 +11,9 @@ using enum XwCharacteristicMgr::Characteristic;
 using Move = XwSkillInfo::SkillId;
 using enum XwVNElementType;
 
-static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // its line wants to be read
+static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // leaves time to read the line
 
-// ---- Seeds that drink from who carries them
+// ---- Leech Seed: the seeder receives HP from the creature that carries the seeds
 void XwLeechSeedBuffer::Created() {
     Messenger::AddListener(XwMacro::BATTLE_SHOW_CHARACTER, this, &XwLeechSeedBuffer::SeedCheckCreater);
 }
@@ -21,7 +21,7 @@ void XwLeechSeedBuffer::SeedCheckCreater(XwCharacterEntity& newcomer) {
     if (m_creator && m_creator->IsDead() && newcomer.m_playerEntity == m_creator->m_playerEntity) m_creator = newcomer;
 }
 void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
-    const Ref<Creature> who = m_owner, creator = m_creator;  // the status may end below
+    const Ref<Creature> who = m_owner, creator = m_creator;  // copies, since the status may be destroyed below
     if (who->IsDead()) return;
     if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
     TipAt(who, "BATTLE_DLG_BUFFER_01");
@@ -40,7 +40,7 @@ void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
     AddHp(creator, who->GetCharacteristicId(creator) == LiquidOoze ? -double(sip) : double(sip));
 }
 
-// ---- A quarter each turn
+// ---- Curse and nightmare: a quarter of full HP each turn
 static void HurtByQuarter(Creature& who, const char* line, Who creator) {
     DelayNextTurn();
     if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
@@ -66,7 +66,7 @@ void XwNightmareBuffer::DoBufferDestroyAction() {
     if (!m_owner->IsDead()) TipAt(m_owner, "BATTLE_DLG_BUFFER_16");
 }
 
-// ---- Bound
+// ---- Partially trapped
 void XwPartiallyTrappedBuffer::SetDuration() {
     const bool shorter = OneOf(m_info.m_skillId, Move::MagmaStorm, Move::Infestation);
     m_durationTurn = shorter ? XwGameUtils::RandomRange(4, 5) : XwGameUtils::RandomRange(5, 6);
@@ -79,7 +79,7 @@ void XwPartiallyTrappedBuffer::DoBufferDestroyAction() {
     if (!m_owner->IsDead()) TipAt(m_owner, "BATTLE_DLG_BUFFER_13");
 }
 
-// ---- Attacks that were aimed two turns ago and hit who stands there now
+// ---- Attacks that arrive two turns later and hit the creature that is on the field then
 void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
     if (m_turnCount < 3) return;
     if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_info.m_skillId))
@@ -99,7 +99,7 @@ void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
 // ---- Healing
 void XwWishBuffer::DoBufferDestroyAction() {
     if (!m_isAddHp || m_owner->IsDead()) return;
-    const int64_t healed = m_owner->AddCurrHp(m_buffValue);  // which says so if nothing can heal it now
+    const int64_t healed = m_owner->AddCurrHp(m_buffValue);  // reports by itself if healing is blocked
     BlessingBonus(m_owner);
     if (healed > 0) TipAt(m_owner, "BATTLE_DLG_BUFFER_9002", m_owner, healed);
 }
@@ -116,7 +116,7 @@ void XwFateAddHpBuffer::DoBufferActionRoundEnd(int) {
     if (hp) AddHp(m_owner, hp);
 }
 
-// ---- A song that ends badly for all who hear it
+// ---- Perish Song: creatures that have heard it are defeated at the end of the countdown
 void XwPerishSongBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_20"); }
 void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
     const int left = m_durationTurn - m_turnCount;
@@ -125,7 +125,7 @@ void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
     else TipAt(m_owner, "BATTLE_DLG_BUFFER_21", m_owner, left);
 }
 
-// ---- Yawning ends in sleep
+// ---- Yawn: the creature falls asleep at the end
 void XwYawnBuffer::DoBufferActionRoundEnd(int) {
     if (m_turnCount < m_durationTurn || m_owner->FindExpceptionDebuffer()) return;
     for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
@@ -133,7 +133,7 @@ void XwYawnBuffer::DoBufferActionRoundEnd(int) {
     m_owner->AddBufferDynamic(Status::Sleep, -1, m_creator, 1, 0, false, true, TriggedType::E_Yawn);
 }
 
-// ---- A flier that rests is none
+// ---- Roost: the flying element is replaced by normal meanwhile
 void XwRoostBuffer::DoBufferStartAction() {
     m_element1 = m_owner->m_element1;
     m_element2 = m_owner->m_element2;
@@ -145,14 +145,14 @@ void XwRoostBuffer::DoBufferDestroyAction() {
     else if (m_element2 == E_FLYING) m_owner->ChangeElement2(E_FLYING);
 }
 
-// ---- Rage grows with every hit, and ends with any other move
+// ---- Rage: attack rises with each hit taken, until the creature uses another move
 void XwRageBuffer::DoBufferActionBeHited(XwBullet&) { m_owner->SetAttackLevel(m_owner->m_attackLevelValue + 1); }
 bool XwRageBuffer::DoBufferActionSkilling(int skillId) {
     if (skillId != Move::Rage) m_owner->RemoveBuffer(Status::Rage);
     return true;
 }
 
-// ---- Moves that go on by themselves
+// ---- Moves that continue for several turns
 void XwThrashBuffer::SetDuration() {
     XwCharacterBuffer::SetDuration();
     switch (m_info.m_skillId) {
@@ -173,7 +173,7 @@ void XwThrashBuffer::DoBufferActionRoundEnd(int) {
     who->RemoveBuffer(Status::ContinuousSkill);
 }
 
-// ---- Held to its last move, or kept from it
+// ---- Encore and Disable: the creature can only use its last move, or any other one
 void XwEncoreBuffer::SetDuration() { m_durationTurn = XwGameUtils::RandomRange(3, 7); }
 void XwEncoreBuffer::DoBufferStartAction() {
     if (m_owner->m_historySkillList.empty()) return m_owner->RemoveBuffer(Status::Encore);
@@ -183,12 +183,12 @@ void XwEncoreBuffer::DoBufferStartAction() {
     TipAt(m_owner, "BATTLE_ENCORE_ONLY", SkillName);
 }
 void XwDisableBuffer::DoBufferStartAction() {
-    if (m_owner->m_historySkillList.empty()) return m_owner->RemoveBuffer(Status::Disable);  // there is none to forget
+    if (m_owner->m_historySkillList.empty()) return m_owner->RemoveBuffer(Status::Disable);  // no move used yet
     LastSkillId = m_owner->m_historySkillList.back().UseSkillId;
     if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(LastSkillId))
         TipAt(m_owner, "BATTLE_FORGETS_MOVE", m_owner, row->m_name);
 }
-// It may have chosen the move before; what it has begun goes on.
+// The move may have been chosen before the status began. A move that continues for several turns isn't stopped.
 bool XwDisableBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
     if (move.m_id != LastSkillId || move.m_id == Move::Struggle || m_owner->IsExistStiffBuffType()) return true;
     tips = "BATTLE_CANT_RECALL_MOVE";

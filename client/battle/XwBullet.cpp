@@ -15,7 +15,7 @@ using namespace BattleRules;
 using Class = XwSkillInfo::ClassType;
 using Field = XwFieldBufferMgr::XwFieldBufferType;
 
-// ---- The record
+// ---- Info
 void XwBullet::Info::SetInfo(const XwCharacterProfBulletInfo& entry, const SkillPtr& move, XwCharacterEntity& owner) {
     using Ability = XwCharacteristicMgr::Characteristic;
     static_cast<XwCharacterProfBulletInfo&>(*this) = entry;
@@ -24,7 +24,7 @@ void XwBullet::Info::SetInfo(const XwCharacterProfBulletInfo& entry, const Skill
     m_isPhysical = move->m_classType == Class::E_PHYSICAL;
     m_elementType = move->m_elementType;
     m_skillId = move->m_id;
-    if (move->m_id != XwSkillInfo::SkillId::TripleKick) m_skillPower = move->m_skillPower;  // its kicks differ
+    if (move->m_id != XwSkillInfo::SkillId::TripleKick) m_skillPower = move->m_skillPower;  // varies by kick
 
     float rate = owner.GetHitRate();
     if (m_isPhysical && owner.GetCharacteristicId() == Ability::Hustle) rate *= 0.8f;
@@ -62,7 +62,7 @@ Vec3 XwBulletManager::GetBulletOffset(const std::string& modelName,
     return {};
 }
 
-// The flight takes as long from anywhere: who is hit first never depends on where they stand.
+// The flight takes the same time from everywhere, so the order of hits never depends on where the creatures stand.
 void XwBullet::Launch() {
     constexpr float LEAST_DELAY_WITH_EFFECT = 1;
     const Info& info = *m_info;
@@ -90,7 +90,7 @@ void XwBullet::Fly() {
     }
 }
 
-// Whatever goes wrong in a hit, the bullet ends and its move with it.
+// Even if the hit throws, the bullet must end, since its move waits for that.
 void XwBullet::Hit() {
     constexpr float EFFECT_STAYS = 0.8f;
     SetActive(m_bulletEffGo, false);

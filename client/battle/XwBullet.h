@@ -1,5 +1,5 @@
-// A hit under way. Whether it hits and what it does is settled when it is fired; it arrives a fixed time later, in the
-// order of firing. What one sees only flies along.
+// A hit on its way to the target. Whether it hits and what it does is decided when it is fired. It arrives a fixed time
+// later, so bullets hit in the order in which they were fired. The visible projectile is only decoration.
 #pragma once
 #include <memory>
 
@@ -12,15 +12,15 @@ class XwBullet : public BaseGameEntity {
 public:
     struct Info : XwCharacterProfBulletInfo {
         Ref<XwCharacterEntity> m_owner;
-        Ref<XwCharacterEntity> m_targetEntity, m_orgTargetEntity;  // after a redirection, and as it was aimed
+        Ref<XwCharacterEntity> m_targetEntity, m_orgTargetEntity;  // actual target; target before any redirection
         SkillPtr m_bulletSkillInfo;                                // the copy of the move that fired it
         Vec3 m_targetPos;
         bool m_isHit = false, m_isMiss = false;
         bool m_isHitVitalpart = false;
-        bool m_isFirstOne = false;  // of the first entry of its move
-        int64_t m_guid = 0;         // the same for all of one use
+        bool m_isFirstOne = false;  // fired by the first bullet entry of its move
+        int64_t m_guid = 0;         // the same for all bullets of one use of a move
         float m_finalDamage = 0;
-        std::string m_tipStr;  // what the damage formula has to say
+        std::string m_tipStr;  // key of the report line that the damage formula has chosen; may be empty
         Callback<XwBullet&> m_destroyCallBack;
 
         void SetInfo(const XwCharacterProfBulletInfo& entry, const SkillPtr& move, XwCharacterEntity& owner);
@@ -33,15 +33,15 @@ public:
     void SetInfo(const InfoPtr& info) { m_info = info; }
     const SkillPtr& GetSkillInfo() const { return m_info->m_bulletSkillInfo; }
     const Ref<XwCharacterEntity>& GetOwnerEntity() const { return m_info->m_owner; }
-    int GetOwnerEntityCharacteristic() const;  // Characteristic::MAX when it is gone
+    int GetOwnerEntityCharacteristic() const;  // Characteristic::MAX if the owner no longer exists
     bool IsMeeleeAttack() const { return GetSkillInfo()->HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK); }
 
-    // After the hit: what its move does by the damage dealt, and what it costs the attacker.
+    // Called after the hit: the effects that depend on the damage dealt, and the damage that the attacker takes.
     void BulletDamgeResult(float damage);
     void BulletDoThorns(float damage);
 
     InfoPtr m_info = std::make_shared<Info>();
-    Ref<Object> m_bulletEffGo, m_beHitEffGo;  // flight and hit, as they look
+    Ref<Object> m_bulletEffGo, m_beHitEffGo;  // effects of the flight and of the hit
 
 private:
     friend class XwBulletManager;

@@ -1,4 +1,4 @@
-// What a move does to its user by the damage it has dealt.
+// Effects of a move that depend on the damage dealt, most of them on its user.
 #include "BattleRules.h"
 #include "Log.h"
 #include "XwBullet.h"
@@ -64,11 +64,11 @@ void XwBullet::BulletDoThorns(float damage) {
     if (!owner) return;
     const XwSkillInfo& move = *m_info->m_bulletSkillInfo;
     const auto hurt = [&](auto lose) { lose(), owner->m_isAssuranceEffective = true; };
-    const auto loseShare = [&](float factor) {  // as the row of the move says
+    const auto loseShare = [&](float factor) {  // share from the move's table row
         if (move.m_modeArgsList.size() < 2) return Log::Error(Format("Move {0} needs a second argument", move.m_id));
         hurt([&] { owner->BeHitByThorns(move.m_modeArgsList[1] * factor); });
     };
-    const auto recoil = [&](float part) {  // of the damage; where that is nothing, there is nothing to tell
+    const auto recoil = [&](float part) {  // 1/part of the damage; nothing happens if that is less than 1 HP
         if (damage < part) return;
         const bool unnamed = OneOf(move.m_id, Move::TakeDown, Move::Submission);
         if (AbilityOf(owner) == RockHead) TipAt(owner, "BATTLE_HARD_HEAD");

@@ -16,7 +16,7 @@ XwCharacterBuffer::Info XwCharacterBuffer::Info::Create(const XwCharacterProfBuf
     return info;
 }
 
-// ---- Beginning
+// ---- Start
 void XwCharacterBuffer::SetInfo(const Ref<XwCharacterEntity>& owner, const Info& info,
                                 const Ref<XwCharacterEntity>& creator) {
     m_owner = owner;
@@ -43,7 +43,7 @@ void XwCharacterBuffer::SetInfo(const Ref<XwCharacterEntity>& owner, const Info&
 
 void XwCharacterBuffer::SetDuration() { m_durationTurn = m_info.m_durationTurn; }
 
-// The stage stays when the status has gone.
+// The changed stage remains when the status has ended.
 void XwCharacterBuffer::ChangeStage(int type, int steps) {
     XwCharacterEntity& who = *m_owner;
     if (IsAbilityLvBuffer(type) && steps != 0 && who.m_buffEffectRoot)
@@ -56,7 +56,7 @@ void XwCharacterBuffer::ChangeStage(int type, int steps) {
     m_stageChange = who.GetStage(stat) - before;
 }
 
-// The turns go on from where they were, against the new duration.
+// m_turnCount isn't reset, so the turns so far count towards the new duration.
 void XwCharacterBuffer::RestartBuff(const Info& info, const Ref<XwCharacterEntity>& creator) {
     SetInfo(m_owner, info, creator);
     Start();
@@ -115,13 +115,13 @@ void XwCharacterBuffer::Finished() {
 
 void XwCharacterBuffer::Destroyed() {
     const Object& object = GetObject();
-    const bool goesWithAll = object.IsSelfActive() && !object.IsActive();  // the scene closes
+    const bool goesWithAll = object.IsSelfActive() && !object.IsActive();  // the whole scene is being closed
     if (!m_owner || XwBattleDataMgr::m_staBattleFinished || goesWithAll) return;
     DoBufferDestroyAction();
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *m_owner, m_info.m_buffType);
 }
 
-// ---- Looks
+// ---- Effects and texts
 Ref<Object> XwCharacterBuffer::Show(const XwCharacterProfEffectInfo& effect, float seconds) {
     if (effect.m_path.empty() || effect.m_isMat) return {};
     Ref<Object> root = m_owner->m_buffEffectRoot;

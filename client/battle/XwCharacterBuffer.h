@@ -1,5 +1,5 @@
-// A status of a creature: a component on its object. Some of them are subclasses (XwBuffers.h), the rest are this
-// class. A side carries the delayed attacks.
+// A status of a creature, as a component of the creature's object. Some types have subclasses (XwBuffers.h), the others
+// use this class. Delayed attacks are attached to a player's side instead.
 #pragma once
 #include <memory>
 
@@ -19,37 +19,37 @@ public:
         };
     };
     using BuffType = BuffType_::Type;
-    XW_ENUM(TargetType,  // whom a record of a move is for
+    XW_ENUM(TargetType,  // target of a status in a move's table row
         E_TO_MYSELF = 1, E_TO_ENEMY, E_TO_OURSELVES, E_TO_ENEMY_GROUP, E_TO_BATTLE_FIELD, E_TO_WEATHER,
         E_TO_PARTNER = 10);
     XW_ENUM(AddType, E_NONE, E_BEFORE_SKILL, E_AFTER_SKILL, E_IN_BULLET, E_MAX);
     XW_ENUM(TriggedType, E_NONE, E_Yawn, E_MAX);
     // clang-format on
 
-    static constexpr int WHOLE_BATTLE = 99999999;  // turns
+    static constexpr int WHOLE_BATTLE = 99999999;  // duration in turns
 
     struct Info : XwCharacterProfBuffInfo {
-        static Info Create(const XwCharacterProfBuffInfo& data);  // durations of -1 and -2 become the whole battle
+        static Info Create(const XwCharacterProfBuffInfo& data);  // replaces durations of -1 and -2 by WHOLE_BATTLE
     };
 
     Info m_info;
-    Ref<XwCharacterEntity> m_owner, m_creator;  // who carries it, who caused it
-    int m_turnCount = 1;                        // one more at each turn start; 2 means the turn after it came
+    Ref<XwCharacterEntity> m_owner, m_creator;  // the creature that has the status, and the one that caused it
+    int m_turnCount = 1;                        // 1 in its first turn, incremented at the start of each turn
     int m_durationTurn = 0;
     float m_buffValue = 0;
-    int m_oldTurn = 0;                             // battle turn at the last start
-    std::shared_ptr<XwBullet::Info> m_bulletInfo;  // of a delayed attack
+    int m_oldTurn = 0;                             // battle turn of the last Start()
+    std::shared_ptr<XwBullet::Info> m_bulletInfo;  // only for delayed attacks
     bool m_bufferActive = true;
 
-    // ---- Life. The creature calls these (XwCharacterEntity::AddBufferInner, RemoveBuffer).
-    static XwCharacterBuffer& Make(Object& on, int type);  // of the class that belongs to the type
+    // ---- Life cycle, controlled by the creature (XwCharacterEntity::AddBufferInner, RemoveBuffer)
+    static XwCharacterBuffer& Make(Object& on, int type);  // creates the class that belongs to the type
     void SetInfo(const Ref<XwCharacterEntity>& owner, const Info& info, const Ref<XwCharacterEntity>& creator);
     void RestartBuff(const Info& info, const Ref<XwCharacterEntity>& creator);
     void RemoveBuffEffects();
-    void Finished();  // ends it through its owner
+    void Finished();  // removes the status from its owner
 
-    // ---- What a status does, and when
-    virtual bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips);  // false: no move this turn
+    // ---- Hooks for subclasses
+    virtual bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips);  // false if the creature can't act
     virtual bool DoBufferActionSkilling(int /*skillId*/) { return true; }
     virtual void DoBufferActionBeHited(XwBullet& /*bullet*/) {}
     virtual void DoBufferActionRoundStart(int /*turn*/) {}
@@ -58,24 +58,24 @@ public:
     virtual void DoBufferDestroyAction() {}
     virtual void SetDuration();
 
-    // ---- Families
+    // ---- Groups of statuses
     static bool IsExceptionBuffer(int type);  // ailments
     static bool IsExceptionBufferNotSleep(int type);
-    static bool IsSuperExceptionBuffer(int type);  // or confusion
-    static bool IsAbilityLvBuffer(int type);       // stages, but those of critical hits
+    static bool IsSuperExceptionBuffer(int type);  // ailments and confusion
+    static bool IsAbilityLvBuffer(int type);       // stat stages, except those of critical hits
     static bool IsIncreaseAbilityLvBuffer(int type);
     static bool IsDescreaseAbilityLvBuffer(int type);
     static bool IsFateBuff(int type);
     static bool IsBuff(int type);
     static bool IsDebuff(int type) { return !IsBuff(type); }
-    static bool IsCommonBuff(int type);  // the older numbering
+    static bool IsCommonBuff(int type);  // in the older numbering
     static bool IsCommonDebuff(int type);
     static bool IsNeedToShow(int type);
     static bool CanPassToNextPlayerByBatonPass(int type);
-    static bool IsSideField(int type);  // it lies on a side of the field: XwFieldBufferMgr
+    static bool IsSideField(int type);  // affects one side of the field (XwFieldBufferMgr)
     static std::string GetBuffName(int type);
-    static int GetPassiveBuffType(int kind);  // of what a passive move gives, from 1
-    // Places: strength, guard, spirit, spirit guard, accuracy, speed, evasion.
+    static int GetPassiveBuffType(int kind);  // kind: bonus of a passive move, from 1
+    // Index 0 to 6: attack, defence, special attack, special defence, accuracy, speed, evasion.
     static int GetIncAbilityLvBuffTypeByIndex(int index);
     static int GetDecAbilityLvBuffTypeByIndex(int index);
 
@@ -93,10 +93,10 @@ private:
     void ChangeStage(int type, int steps);
     void ShowBuffText();
     Routine ShowInEffect();
-    Ref<Object> Show(const XwCharacterProfEffectInfo& effect, float seconds);  // 0 stays
+    Ref<Object> Show(const XwCharacterProfEffectInfo& effect, float seconds);  // seconds 0: until it is destroyed
 
     Refs<Object> m_effectGoList;
-    int m_stageChange = 0;  // as far as there was room
+    int m_stageChange = 0;  // actual change, after the limits of the stage
 
     XW_TEMPLATE(XwCharacterBuffer, Component)
 };

@@ -1,4 +1,4 @@
-// Which statuses belong together.
+// Groups of statuses.
 
 #include "Log.h"
 #include "Texts.h"
@@ -19,7 +19,7 @@ bool XwCharacterBuffer::IsExceptionBuffer(int type) { return In(type, {{Burn, Sl
 bool XwCharacterBuffer::IsExceptionBufferNotSleep(int type) { return In(type, {{Burn, Poison}}); }
 bool XwCharacterBuffer::IsSuperExceptionBuffer(int type) { return IsExceptionBuffer(type) || type == Confused; }
 
-// Those of critical hits are no stages here.
+// Stages of critical hits aren't included.
 bool XwCharacterBuffer::IsIncreaseAbilityLvBuffer(int type) {
     return In(type, {{IncreasePhysicalAtkLv, IncreaseSpeedLv}, {IncreaseDodgeLv, IncreaseHitRateLv}});
 }
@@ -47,7 +47,7 @@ bool XwCharacterBuffer::IsBuff(int type) {
                                                         {EQ_ADD_ATK_SATK_VAL_LIMIT, EQ_ADD_ATK_SATK_SUB_AB_LV}});
 }
 
-// Two numbers of the older ones stand for a rise and a fall at once.
+// In the older numbering, 111008 and 112008 stand for both a rise and a fall.
 bool XwCharacterBuffer::IsCommonBuff(int type) {
     return In(type, {{E_INCREASE_CRITICAL_CHANCE, E_INCREASE_HP},
                      {E_INCREASE_PHYSICAL_ATTACK, E_INCREASE_SPEED},

@@ -11,7 +11,7 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;
 
-// ---- Life
+// ---- Life cycle
 
 void XwCharacterEntity::Created() {
     SetId();
@@ -37,17 +37,18 @@ void XwCharacterEntity::Disabled() {
     Messenger::RemoveListener(XwMacro::BATTLE_REMOVE_BUFFER_IN_BATTLING, this, &XwCharacterEntity::RemoveStatus);
     Messenger::RemoveListener(XwMacro::E_BATTLE_DOWN_OR_DEAD, this, &XwCharacterEntity::SomeOneDownOrDead);
     CancelInvokes();
-    if (m_battleState != XwEntityBattleState::E_DEAD) {  // a move under way ends without a word
+    if (m_battleState != XwEntityBattleState::E_DEAD) {  // aborts a move that is still going on, without any message
         m_stateMachine.SetCurrState(nullptr);
         m_battleState = XwEntityBattleState::E_START;
     }
-    if (GetObject().IsSelfActive()) return;  // the whole battle goes, and nobody is left to feel it
+    if (GetObject().IsSelfActive()) return;  // the whole battle is being closed, so no other creature needs to react
     DoLeavingAbility();
     m_currCharacteristicId = m_defaultCharacteristicId;
     Messenger::Broadcast(XwMacro::E_BATTLE_DOWN_OR_DEAD, *this);
 }
 
-// Weather that only its bringer holds goes with the last of them; who was carried along is let down.
+// Weather that exists only while a creature with certain abilities is on the field ends with the last of them. Allies
+// lose the stages that the ability gave them.
 void XwCharacterEntity::DoLeavingAbility() {
     const int ability = GetCharacteristicId();
     const auto letGo = [&](int weather, auto... holders) {
@@ -75,7 +76,7 @@ void XwCharacterEntity::DoLeavingAbility() {
     }
 }
 
-// ---- Who it is
+// ---- Basic properties
 
 bool XwCharacterEntity::IsIdle() const {
     return OneOf(m_battleState, XwEntityBattleState::E_IDLE, XwEntityBattleState::E_PREPARE_TO_ATTACK);
