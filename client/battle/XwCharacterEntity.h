@@ -1,7 +1,7 @@
-// A creature in battle. Its sources stand by topic: _hp, _stats, _buffs, _choose, _hit, _move and so on.
+// A creature in battle. Its source files are divided by topic: _hp, _stats, _buffs, _choose, _hit, _move and so on.
 //
-// Health is changed through the operations alone: they know what saves a creature, and what happens when it falls.
-// Stages go from -6 to 6, those of critical hits from 0 to 3.
+// Health may only be changed through the functions for it: they apply everything that can save a creature, and handle
+// its defeat. Stat stages range from -6 to 6, those of critical hits from 0 to 3.
 #pragma once
 #include <map>
 #include <optional>
@@ -35,13 +35,13 @@ public:
     using Creatures = Refs<XwCharacterEntity>;
     using State = ::State<XwCharacterEntity>;
 
-    struct UsedSkill {  // a move it tried
+    struct UsedSkill {  // a move that the creature has tried to use
         int UseSkillId = 0;
         bool IsFaild = false;
         int Round = 0;       // battle turn
         int mClassType = 0;  // XwSkillInfo::ClassType
     };
-    struct Injury {  // a hit it took
+    struct Injury {  // a hit that the creature has taken
         int64_t CardId = 0;
         Ref<XwCharacterEntity> m_attacker;
         int Round = 0;
@@ -50,23 +50,23 @@ public:
         float InjuryValue = 0;
     };
 
-    // ---- Who it is
+    // ---- Identity
     CardPtr m_cardInfo;
-    RowPtr<XwLocalCharacterInfo> m_localCharacter;           // its species
-    std::string m_characterName, m_iconName, m_mastersName;  // of the master: empty for wild ones
-    Ref<XwBattlePlayerEntity> m_playerEntity;                // its side
+    RowPtr<XwLocalCharacterInfo> m_localCharacter;           // species
+    std::string m_characterName, m_iconName, m_mastersName;  // m_mastersName is empty for wild creatures
+    Ref<XwBattlePlayerEntity> m_playerEntity;                // the side that it fights for
     int m_eCamp = CampType::E_START;
     int m_standPos = 0;
     int m_battleState = XwEntityBattleState::E_START;
     int GetBattleIndex() const;
-    std::vector<std::shared_ptr<XwBattleWavesPool>>& GetWavesPoolList() const;  // of its side
+    std::vector<std::shared_ptr<XwBattleWavesPool>>& GetWavesPoolList() const;  // the places of its side
     bool IsNullSex() const;
     int GetGender() const;
 
     // ---- Set-up
     void SetProperty(const XwBattleWaveInfo::Property& property, int campType);
-    void Hide(bool hide);    // for the eye alone
-    void AddToEntityList();  // of those of its side who fight now
+    void Hide(bool hide);    // only hides the picture
+    void AddToEntityList();  // adds it to its side's creatures on the field
     void RemoveFromEntityList();
 
     // ---- States
@@ -76,7 +76,7 @@ public:
     bool IsIdle() const;
     bool IsIdleOrDead() const;
     bool IsDead() const { return GetCurrHp() == 0; }
-    void EnterIdle();  // the only way there; who has fainted stays down
+    void EnterIdle();  // the only way into the idle state; no-op for a defeated creature
     void DoBattleAction();
     void DoAppear();
     void DoFieldAppear();
@@ -89,23 +89,23 @@ public:
     int64_t GetDefaultHpLimit() const { return m_defaultHpLimit; }
     float HpPercent() const;  // 0 to 1
     void SetCurrHp(int64_t hp, bool updateView, bool checkDead);
-    void SetDefaultHp(int64_t hp);       // health, full health and its limit
-    void UpdateDefaultHp(int64_t hp);    // full health alone
-    int64_t ResetDefaultHp();            // back to the limit; the difference
-    void UpdateHpLimit(int64_t change);  // full health is the limit and this
-    // Answer what really changed; fractions are cut off.
+    void SetDefaultHp(int64_t hp);       // sets current health, full health and its limit
+    void UpdateDefaultHp(int64_t hp);    // sets only full health
+    int64_t ResetDefaultHp();            // sets full health back to its limit and returns the difference
+    void UpdateHpLimit(int64_t change);  // sets full health to its limit plus `change`
+    // Returns the actual change. `hp` is truncated to a whole number.
     int64_t AddCurrHp(double hp, bool checkFocusBand = true, bool checkDead = true, bool checkHealBlock = true);
     void AddCurrHpByPercent(float share);
-    void DecCurrHp(float change, bool isCharacteristic, bool isEquipment);  // below 0
+    void DecCurrHp(float change, bool isCharacteristic, bool isEquipment);  // `change` is negative
     float DecCurrHpByPercent(float share, bool canDie);
     float DecCurrHpByPercent(float share, bool canDie, bool isCharacteristic, bool isEquipment);
-    float DecCurrHp(XwBullet& bullet);            // the damage dealt
-    void SetDamageedLowerHalfHP(int64_t before);  // by other harm than a hit, which Berserk ignores
+    float DecCurrHp(XwBullet& bullet);            // returns the damage dealt
+    void SetDamageedLowerHalfHP(int64_t before);  // notes a fall below half health without a hit; Berserk ignores it
     static float EquipmentDamageSub(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     int64_t GetLostHp() const { return m_hpBeforeBattle - GetCurrHp(); }
     void LevelUpRecover(int cardLevel);
 
-    // ---- Stats. The current ones with stages, statuses, items; critical: as a critical hit sees them.
+    // ---- Current stats, including stages, statuses and items. isCritical: as they count for a critical hit.
     int GetCurrPhysicalDamage(bool isCritical = false, bool ignoreStages = false) const;
     int GetCurrMagicalDamage(bool isCritical = false, bool ignoreStages = false) const;
     int GetCurrPhysicalDefend(bool isCritical = false, bool ignoreStages = false) const;
@@ -118,8 +118,9 @@ public:
     void SetLv(int lv) { m_lv = float(lv) + 0.01121f; }
     float GetWeight(const Ref<XwCharacterEntity>& attacker = {}) const;
 
-    // ---- Stages, by name or by place: strength, guard, spirit, spirit guard, speed, critical, evasion, accuracy, as
-    // the statuses of stages are numbered. The first five tell E_CHARACTER_ABILITY_LEVEL_CHANGE.
+    // ---- Stat stages. `stat` is 0 to 7: attack, defence, special attack, special defence, speed, critical hits,
+    // evasion, accuracy, in the order of the statuses that change them. Changes of the first five broadcast
+    // E_CHARACTER_ABILITY_LEVEL_CHANGE.
     static constexpr int m_maxLevelValue = 6, m_minLevelValue = -6;
     int GetStage(int stat) const;
     void SetStage(int stat, int stage);
@@ -131,38 +132,38 @@ public:
     void SetVitalLevel(int stage) { SetStage(5, stage); }
     void SetAccuracyLevel(int stage) { SetStage(7, stage); }
     void SetEvasionLevel(int stage) { SetStage(6, stage); }
-    void ResetAbility();   // all to 0
-    void ResetAblityLv();  // and what it has stockpiled
+    void ResetAbility();   // sets all stages to 0
+    void ResetAblityLv();  // also clears Stockpile
     void RandomFiveAbilityLv(bool isIncrease);
     void AddFiveAbilityLv(int steps);
-    void SetAblityByOtherPlayer(XwCharacterEntity& other);  // takes over its stages
+    void SetAblityByOtherPlayer(XwCharacterEntity& other);  // copies the stages of `other`
 
-    // ---- Elements and ability. -1 is an empty slot.
+    // ---- Elements and ability. An empty element slot is -1.
     bool IsContainElementType(int element) const;
     bool IsExistSameElementType(const XwCharacterEntity& other) const;
     void ChangeElement1(int element);
     void ChangeElement2(int element);
     void ChangeElement3(int element);
     void ResetElement();
-    int GetCharacteristicId() const;                                        // in force for itself
-    int GetCharacteristicId(const Ref<XwCharacterEntity>& attacker) const;  // in force against this one
+    int GetCharacteristicId() const;                                        // NONE while it is suppressed
+    int GetCharacteristicId(const Ref<XwCharacterEntity>& attacker) const;  // also NONE if `attacker` ignores it
     void ChangeCurrCharacteristicIdByTrace(int ability);
     void ChangeCurrCharacteristicIdByMummy();
     bool IsNeedToTrace() const;
 
-    // ---- Held thing and fruit
+    // ---- Held item and berry
     void SetEquipmentItemInfo(const XwLocalItemInfo* item);
-    bool IsExistEquipmentItem(bool checkInvalid) const;  // it has one that counts
-    bool IsExistInvalidEqItem() const;                   // one that voids those of the opponents
-    int GetEquipmentType() const;                        // XwItem::EquipmentType, 0 when none counts
+    bool IsExistEquipmentItem(bool checkInvalid) const;  // holds an item that isn't disabled
+    bool IsExistInvalidEqItem() const;                   // holds an item that disables those of the opponents
+    int GetEquipmentType() const;                        // XwItem::EquipmentType, 0 if it holds none or a disabled one
     const XwLocalItemInfo* GetEquipmetnItemInfo(bool checkInvalid) const;
     const XwLocalBuffInfo* GetEquipmentBuffInfo(bool checkInvalid) const;
     float GetEquipmentElementInc(int element) const;
     int GetEquipmentSkillHitHeartRate(int element) const;
-    int GetEquipmentAbilityIncLv(int stat) const;  // what its thing adds to a stage, BattleRules::Stat
+    int GetEquipmentAbilityIncLv(int stat) const;  // stages that the held item adds; `stat` is a BattleRules::Stat
     static float EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     static void BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntity& target, float damage);
-    float EquipmentPara(size_t i) const;  // a number of what the thing does; 0 for none
+    float EquipmentPara(size_t i) const;  // parameter of the held item's effect, 0 if it has none
     int GetBerryItemId() const;
     void ProduceBerries();
     bool IsAutoAddHpBerries() const;
@@ -175,12 +176,13 @@ public:
     Ref<XwCharacterBuffer> FindBuffer(int type, int id) const;
     bool IsExistBuffer(int type) const { return bool(FindBuffer(type)); }
     template <class T>
-    Ref<T> FindStatus(int type) const {  // as the class that it has: XwBuffers.h
+    Ref<T> FindStatus(int type) const {  // cast to the class that belongs to the type, see XwBuffers.h
         return static_cast<T*>(FindBuffer(type).get());
     }
-    Ref<XwCharacterBuffer> FindExpceptionDebuffer() const;  // its ailment
+    Ref<XwCharacterBuffer> FindExpceptionDebuffer() const;  // the creature's ailment
     int FindExpceptionDebufferType() const;
-    // -1 turns last until something ends it. None when it was refused or lies on the field now.
+    // turns -1: until something ends the status. Returns null if the status was refused, or if it affects a side of the
+    // field instead of the creature.
     Ref<XwCharacterBuffer> AddBufferDynamic(int type, int turns, const Ref<XwCharacterEntity>& creator, float rate = 1,
                                             float value = 0, bool ignoreFullMetalBody = false,
                                             bool checkCharacteristic = true, int triggedType = 0);
@@ -191,31 +193,31 @@ public:
     void AddBufferList(const rec::List<XwCharacterProfBuffInfo>& list, const Ref<XwCharacterEntity>& creator,
                        int skillPower);
     void AddPassiveBuff(const XwCharacterProfBuffInfo& record);
-    float GetPassiveBonus(int type) const;  // a share, of all of this type
+    float GetPassiveBonus(int type) const;  // sum of all bonuses of this type, 0.1 for 10%
     void RemoveBuffer(int type);
     void RemoveBuffer(int type, int id);
     void RemoveBuffersBy(const XwCharacterEntity& creator, std::initializer_list<int> types);
     void RemoveAllDebuff();
-    void RemoveAllExcBuffer();  // ailments
+    void RemoveAllExcBuffer();  // removes all ailments
     void RemoveAllAbilityLvUpBuffs();
-    void RemoveAllLimitBuffers();  // it leaves the field
+    void RemoveAllLimitBuffers();  // called when the creature leaves the field
     void ClearAllBuffers();
-    void BuffFinished(int type, int id);  // its time is over
+    void BuffFinished(int type, int id);  // called when a status has run out
     void BuffProc(const XwCharacterBuffer::Info& info);
     bool IsHaveSubstitute() const;
-    bool IsGuardedFrom(const XwSkillInfo& move) const;  // by the protection of this turn
+    bool IsGuardedFrom(const XwSkillInfo& move) const;  // whether Protect or a similar move of this turn blocks `move`
     bool IsTransformStatus() const;
-    bool IsExistStiffBuffType() const;  // it can't choose anything else
+    bool IsExistStiffBuffType() const;  // whether a status keeps it from choosing another move
     void ResetProtectBufferRate() { m_LastProtectBufferRate = 1; }
 
-    // ---- Choosing. Whoever commands a creature does it through SetBattleActionInfo.
+    // ---- Choosing a move. All commands for a creature go through SetBattleActionInfo.
     void SetBattleActionInfo(int actionType, int skillId, const Ref<XwCharacterEntity>& changeTo);
     void SetBattleActionInfo(int actionType, const SkillPtr& move);
     void SetCurrUseSkillInfo(const SkillPtr& move);
     bool ChooseSkillIsOk(const XwSkillInfo& move, std::string& tip);
     bool AiChooseSkillOk(const XwSkillInfo& move, const Ref<XwCharacterEntity>& enemy);
     bool CheckHaveSkillCanRelease(const XwSkillInfo* except = nullptr);
-    bool SelectSkillByBuff();  // a status has chosen
+    bool SelectSkillByBuff();  // returns true if a status dictates the move
     void SelectSkillByAuto(const Ref<XwCharacterEntity>& target);
     void SelectSkillById(int skillId);
     void StautsNeedSkipRound();
@@ -231,7 +233,7 @@ public:
 
     // ---- Targets
     const Creatures& FindTargetList(const SkillPtr& move, bool needRefindTarget);
-    Creatures FindProbablyTargetList(const XwSkillInfo& move);  // for the eye; changes nothing
+    Creatures FindProbablyTargetList(const XwSkillInfo& move);  // for display only; doesn't change m_targetList
     const Creatures& FindEnemies(int attackPriority);
     const Creatures& FindPartners(int attackPriority, bool needRefindTarget);
     void SetTargetList(const Creatures& targets);
@@ -239,15 +241,15 @@ public:
     void F_ChangeTarget(const Ref<XwCharacterEntity>& old, const Ref<XwCharacterEntity>& replacement);
 
     // ---- Being hit
-    bool GetBulletCanHitMe(XwBullet::Info& bullet);  // may double its power
+    bool GetBulletCanHitMe(XwBullet::Info& bullet);  // may double the power of the bullet
     void BeHittedProc(XwBullet& bullet);
     bool IsInGround(const Ref<XwCharacterEntity>& attacker = {}) const;
-    bool IsHaveNotInFieldBuffer() const;  // out of reach: in the air, below the ground
+    bool IsHaveNotInFieldBuffer() const;  // out of reach, for example in the air or underground
     void BeHitByThorns(float share);
 
-    // ---- Coming, leaving, changing
-    std::string CanLeaveBattle(bool checkOnly);  // why not; empty: it can
-    void DoActionBeChange();                     // it has left the field
+    // ---- Entering, leaving, changing shape
+    std::string CanLeaveBattle(bool checkOnly);  // returns the reason why it can't leave, or an empty text
+    void DoActionBeChange();                     // called when it has left the field
     void ChangePetHandleBuff(const Ref<XwCharacterEntity>& newcomer, const Creatures& enemies);
     void PassStatusByBatonPassSkill(XwCharacterEntity& leaving);
     bool IsSeenFromBehind() const;
@@ -264,73 +266,74 @@ public:
     void SetPropertyByTransform(XwCharacterEntity& target);
     void ResetToSelfFromTransform();
 
-    // ---- Items of the player. `move` for what restores a single one.
+    // ---- Items that the player uses. `move` is only for items that restore a single move.
     void UseItem(const XwUIItemBaseItem& item, int useType, const SkillPtr& move, bool skipTurn);
 
-    // ---- Looks
+    // ---- Display
     void ShowHudText(const std::string& text, int fontType);  // XwBattleHudText::BattleFontType
     void AppearChangeColorAndScale();
     void DeadChangeColorAndScale();
-    void ShowHpChange(int64_t change);  // the number that rises
+    void ShowHpChange(int64_t change);  // shows the change as a rising number
     void PlayPreAttackAnimation();
     void StopPlayPreAttackAnimation();
     Vec3 GetFloatingTextPos() const;
     Vec3 GetHitPoint() const;
 
-    // ---- What a single ability, move or kind of held thing has to remember of it: Count(MoreBrave), 0 at first
+    // ---- Counters of single abilities, moves or kinds of held items, for example Count(MoreBrave). They start at 0.
     int& Count(int what) { return m_counts[what]; }
     int Count(int what) const { return m_counts.contains(what) ? m_counts.at(what) : 0; }
 
-    // ---- Its stay on the field, whose turns these are unless they say battle
+    // ---- Time on the field. The first two count the turns since the creature came in, the third all its turns on the
+    // field.
     int m_battleTurnCount = 1, m_battleTurnEndCount = 1, m_inBattleTotalTurn = 0;
-    bool m_isFirstAppear = false;  // it came in this turn
+    bool m_isFirstAppear = false;  // it came in during this turn
     bool m_appearByBatonPass = false;
-    bool m_isPursuited = false;  // struck while it leaves
+    bool m_isPursuited = false;  // it is being hit while it leaves
 
-    // ---- What it does this turn
+    // ---- Its action in this turn
     int m_battleActionType = XwBattleActionType::NONE;
     bool m_isLastAttacker = false, m_isSkipThisTurn = false;
-    SkillPtr m_currUseSkillInfo, m_currSkillClone;           // as chosen; the copy that runs
-    int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;  // of the last one chosen
+    SkillPtr m_currUseSkillInfo, m_currSkillClone;           // the chosen move, and the copy of it that is running
+    int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;  // class of the last chosen move
     Creatures m_targetList;
 
     // ---- Moves
     std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList;
     SkillPtr m_zSkillInfo;
-    std::vector<UsedSkill> m_historySkillList;  // the oldest first
+    std::vector<UsedSkill> m_historySkillList;  // oldest first
     static constexpr int MAX_STOCKPILE = 3;
 
-    // ---- Stats without stages, statuses and things; `default` as it came
+    // ---- Stats without stages, statuses and items. m_default…: at the beginning of the battle.
     int m_defaultPhysicalDamage = 0, m_defaultMagicalDamage = 0, m_defaultPhysicalDefend = 0,
         m_defaultMagicalDefend = 0, m_defaultSpeed = 0;
     int m_currPhysicalDamage = 0, m_currMagicalDamage = 0, m_currPhysicalDefend = 0, m_currMagicalDefend = 0;
-    int m_speed = 0, m_hitRate = 100;  // percent
-    XwCharacterAbility m_ability;      // as it came; the shares at its end hold for the whole fight
+    int m_speed = 0, m_hitRate = 100;  // m_hitRate is in percent
+    XwCharacterAbility m_ability;      // at the beginning of the battle; its rates apply to the whole battle
     int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
     int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
     int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
     float m_weight = 0, m_width = 1, m_height = 2;
 
-    // ---- Ability, held thing and fruit
+    // ---- Ability, held item and berry
     int m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
     bool m_isCharacteristicTraced = false;
-    bool m_isParentalBondFirstCanHit = false;  // the first of this turn's two strikes
+    bool m_isParentalBondFirstCanHit = false;  // whether the two hits of this turn land
     int m_firstParentalBondDamage = 0;
     const XwLocalItemInfo *m_equipmentItemInfo = nullptr, *m_autoUseBerries = nullptr;
     std::vector<float> m_equipmentSpeArgs;
     bool BerriesHaveUsed = false;
 
     // ---- Statuses and hits
-    Refs<XwCharacterBuffer> m_buffList;  // the oldest first
+    Refs<XwCharacterBuffer> m_buffList;  // oldest first
     bool m_isInChaos = false;
     int m_substituteHp = 0;
     std::vector<Injury> m_injuryList;
-    bool m_isAssuranceEffective = false;             // it was hurt this turn
-    int m_damageStatistics = 0, m_reActDamages = 0;  // dealt in all, with the last hit
+    bool m_isAssuranceEffective = false;             // it was hurt in this turn
+    int m_damageStatistics = 0, m_reActDamages = 0;  // damage dealt in the whole battle, and by its last hit
 
-    // ---- Looks
+    // ---- Display
     Ref<Object> m_avatar, m_buffEffectRoot;
-    Ref<XwBattleHudText> CurHudText;  // none in tests: call ShowHudText
+    Ref<XwBattleHudText> CurHudText;  // null in tests, so call ShowHudText
     Vec3 m_prepareCombatPos;
     bool m_isNewAvatarByIllusion = false;
 
@@ -340,22 +343,22 @@ protected:
     void Update() override;
     void Disabled() override;
 
-    virtual void ActiveSkillStateEnter();  // a move begins that nothing has stopped
-    virtual void ActiveSkillStateExit();   // the action is over, however it came
+    virtual void ActiveSkillStateEnter();  // a move begins after all checks were passed
+    virtual void ActiveSkillStateExit();   // the action is over, whether the move worked or not
 
-    // What one sees and hears while a move runs
-    void PlayClip(const std::string& clip);  // once; then it breathes again
+    // Display and sound of a move
+    void PlayClip(const std::string& clip);  // plays it once, then returns to the idle clip
     void PlayMoveSound(const rec::Maybe<XwCharacterProfSoundInfo>& sound);
     void ShowMoveEffects(bool whilePreparing);
     void HideMoveEffects();
-    void HideOtherEffects();                        // than those of the present move
-    void TurnEffects(const XwCharacterEntity& to);  // until the move is over; else they look across the field
+    void HideOtherEffects();                        // of all moves except the current one
+    void TurnEffects(const XwCharacterEntity& to);  // until the move is over, instead of across the field
     void ReleaseSkillEffect() { PlayClip("release"); }
 
     float m_lv = 1;
 
 private:
-    // ---- States: each is entered, stepped, left
+    // ---- States, and their functions for entering, updating and leaving
     static const State s_global, s_idle, s_prepareAttack, s_activeSkill, s_beHitted, s_dead, s_victory, s_appear,
         s_fieldAppear, s_beCatched, s_stone, s_moveAhead;
     void GlobalStateExecute();
@@ -380,7 +383,7 @@ private:
     Routine VictoryProc();
     void BeHealed(const XwHealing& healing);
 
-    // ---- Coming in
+    // ---- Entering the field
     void BeginAppear();
     Routine HandleAppear();
     Routine EnemyFieldAppearProc();
@@ -389,7 +392,7 @@ private:
     void DoHealingWish();
     void DoFirstAppearEquipmentBuffProc();
 
-    // ---- Being called
+    // ---- Being caught
     Routine BeCatchedProc();
     Routine ComeAlong();
     Routine BreakFree();
@@ -439,8 +442,9 @@ private:
     bool UseStatusRecoverItem(const XwLocalItemInfo& item, int cures);
     void PlayerSkipThisTurn();
 
-    // ---- Its turn to use a move
-    enum class Check { PASSES, FAILS, STOPS, LEAVES };  // it fails with the move; stops before it; others go on with it
+    // ---- Using a move
+    // FAILS: the move is tried and fails. STOPS: no move is used. LEAVES: other code continues the action.
+    enum class Check { PASSES, FAILS, STOPS, LEAVES };
     Check CheckBeforeMove(std::string& reason);
     Check Sacrifice(const XwSkillInfo& move);
     bool PassesMainChecks(std::string& reason);
@@ -470,10 +474,10 @@ private:
     void BeKnockedOut(XwCharacterEntity& attacker, const XwSkillInfo& move, float damage);
     void BeHitAddBuffer(XwBullet& bullet, float damage);
     void DoHurtAndEscapeSkillEvent(const XwSkillInfo& move);
-    int64_t m_behitBulletGuid = 0;  // the last use of a move that reached it
+    int64_t m_behitBulletGuid = 0;  // m_guid of the last bullet that reached it
     bool m_behitMiss = false;
 
-    // ---- Looks
+    // ---- Display
     void ShowAvatar(const Ref<Object>& avatar);
     void EndDisguises();
     void HandleBeHitEffect(const XwBullet& bullet);
@@ -489,10 +493,10 @@ private:
     int mDeadCount = 0, m_appearTime = 0;
     int m_defaultCharacteristicId = 0;
     int m_currAutoUseSkillIndex = 0;
-    int m_crashTurnCount = -1;                  // when Crash last acted
-    int m_cureType = 0;                         // what its fruit has just cured
-    float m_LastProtectBufferRate = 1;          // how likely it can protect itself
-    Refs<XwCharacterBuffer> m_passiveBuffList;  // of its passive moves: nothing takes them away
+    int m_crashTurnCount = -1;                  // battle turn in which Crash last took effect
+    int m_cureType = 0;                         // ailment that the berry has just cured
+    float m_LastProtectBufferRate = 1;          // probability that the next protection works
+    Refs<XwCharacterBuffer> m_passiveBuffList;  // from passive moves; never removed
     std::map<int, int> m_counts;
 
     XW_TEMPLATE(XwCharacterEntity, BaseGameEntity)

@@ -1,4 +1,4 @@
-// How a creature comes onto the field: out of its bell, or, in the wild, out of the grass.
+// How a creature enters the field: out of a bell, or out of the grass if it is wild.
 #include "BattleRules.h"
 #include "FightKind.h"
 #include "Messenger.h"
@@ -48,8 +48,8 @@ void XwCharacterEntity::FieldAppearStateEnter() {
     StartRoutine(&XwCharacterEntity::EnemyFieldAppearProc);
 }
 
-// ---- Its health bar comes later than itself while the battle opens, so that the two sides show up one after the
-// other.
+// Returns the delay of the HP panel in seconds. At the beginning of a battle it comes later than the creature, so that
+// the two sides are shown one after the other.
 
 static float HpBarDelay(const Creature& who, float first) {
     const bool isOpening = XwBattleDataMgr::m_staTurnCount < 2;
@@ -63,7 +63,7 @@ void XwCharacterEntity::ShowBattleHp() { Messenger::Broadcast(XwMacro::CST_BATTL
 
 // ---- Out of a bell
 
-// How long the bell flies before anything can be seen.
+// Returns the seconds until the creature can be seen.
 float XwCharacterEntity::ThrowBell() {
     const auto ask = [](int animation, int place) {
         Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, animation, place);
@@ -123,7 +123,7 @@ Routine XwCharacterEntity::EnemyFieldAppearProc() {
     EnterIdle();
 }
 
-// ---- What awaits it
+// ---- Effects that await the creature
 
 void XwCharacterEntity::DoHealingWish() {
     if (!std::exchange(m_playerEntity->m_needProcessHealingWish, false)) return;

@@ -1,4 +1,4 @@
-// The statuses of a creature: which are accepted, how they end, what goes when it leaves the field.
+// The statuses of a creature: which are accepted, how they end, and which are removed when it leaves the field.
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
@@ -51,7 +51,7 @@ Ref<Buffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<C
     record.m_buffValue = value;
     record.m_actionType = triggedType;
     if (rate != 1 && !Chance(rate)) return {};
-    if (m_battleState == XwEntityBattleState::E_DEAD) return {};  // nor does it eat its fruit any more
+    if (m_battleState == XwEntityBattleState::E_DEAD) return {};  // before the berry is used up for nothing
     if (checkCharacteristic &&
         XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, ignoreFullMetalBody))
         return {};
@@ -63,7 +63,8 @@ Ref<Buffer> XwCharacterEntity::AddBuffer(const XwCharacterProfBuffInfo& record, 
     return AddBufferInner(Info::Create(record), creator, skillPower);
 }
 
-// The statuses that a move carries, each by its own chance. Its roll was made when the move began.
+// Adds the statuses of a move, each with its own probability. The random numbers (m_rate) were drawn when the move
+// began.
 void XwCharacterEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo>& list, const Ref<Creature>& creator,
                                       int skillPower) {
     if (m_battleState == XwEntityBattleState::E_DEAD) return;
@@ -80,7 +81,8 @@ void XwCharacterEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo>& 
     }
 }
 
-// Gives a status back to whoever caused it, if he takes it. What comes back is not sent back again.
+// Gives a status back to the creature that caused it, and returns whether that creature got it. A status that was given
+// back isn't given back again.
 static bool Reflect(Creature& who, const Ref<Creature>& creator, int type, bool checkCharacteristic) {
     static bool s_isReflecting = false;
     if (s_isReflecting || !creator || creator == &who) return false;
@@ -90,7 +92,7 @@ static bool Reflect(Creature& who, const Ref<Creature>& creator, int type, bool 
     return isTaken;
 }
 
-// The reasons why a status doesn't take hold, in their order.
+// Returns true if something prevents the status. The reasons are checked in a fixed order.
 bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, int skillPower) {
     const int type = info.m_buffType;
     const bool isAilment = Buffer::IsExceptionBuffer(type);
@@ -100,7 +102,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     if (XwGameEntityUtils::HandleFieldBufferForSelf(info, creator, *this)) return true;
     if (creator && creator->IsDead() &&
         OneOf(type, Status::PartiallyTrapped, Status::MeanLook, Status::CantEscape, Status::Attract))
-        return true;  // nobody is left to hold it
+        return true;  // the creature that would hold this one is gone
     if (IsImmune(*this, type)) return skillPower != 0 || Tip("BATTLE_NOT_AFRAID_OF", *this, name(type));
     if (type == Status::Freeze && Sunny()) return true;
     if (const int present = FindExpceptionDebufferType(); present && (isAilment || type == Status::Yawn))
@@ -139,7 +141,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     return false;
 }
 
-// Abilities that answer an ailment, once it has taken hold.
+// Abilities that react to a new status.
 static void AnswerStatus(Creature& who, int type, const Ref<Creature>& creator) {
     const bool isIll = Buffer::IsExceptionBuffer(type);
     switch (who.GetCharacteristicId()) {
@@ -218,7 +220,7 @@ void XwCharacterEntity::LayOnField(const Info& info, const Ref<Creature>& creato
 
 // ---- Removing
 
-// What some older statuses leave behind.
+// Effects at the end of some statuses of the older numbering.
 void XwCharacterEntity::SpecialBuffFinishedProc(int type) {
     if (m_battleState == XwEntityBattleState::E_DEAD) return;
     switch (type) {
@@ -248,7 +250,7 @@ void XwCharacterEntity::RemoveBuffer(int type) {
 
 void XwCharacterEntity::RemoveBuffer(int type, int id) { Drop(FindBuffer(type, id)); }
 
-// One creature may have given the same status by a move and by its ability.
+// Removes all matches, since a creature can cause the same status both by a move and by its ability.
 void XwCharacterEntity::RemoveBuffersBy(const Creature& creator, std::initializer_list<int> types) {
     if (m_battleState == XwEntityBattleState::E_DEAD) return;
     for (const auto& status : Refs<Buffer>(m_buffList)) {
@@ -265,7 +267,7 @@ void XwCharacterEntity::BuffFinished(int type, int id) {
 }
 
 void XwCharacterEntity::ClearAllBuffers() {
-    // A status that ends may end others.
+    // The end of a status may remove others.
     while (!m_buffList.empty()) {
         const auto status = m_buffList.front();
         if (status) {
@@ -309,7 +311,7 @@ void XwCharacterEntity::RemoveAllAbilityLvUpBuffs() {
     clear(m_evasionLevelValue, &XwCharacterEntity::SetEvasionLevel, Status::IncreaseDodgeLv);
 }
 
-// Ailments, their kin and the loss of a held thing stay with a creature on the bench.
+// Ailments, FATE_… statuses and the loss of the held item remain while the creature is off the field.
 void XwCharacterEntity::RemoveAllLimitBuffers() {
     const bool isCured = GetCharacteristicId() == NaturalCure;
     for (const auto& status : Refs<Buffer>(m_buffList)) {
@@ -323,7 +325,7 @@ void XwCharacterEntity::RemoveAllLimitBuffers() {
     }
 }
 
-// ---- What they hear
+// ---- Event handlers
 
 void XwCharacterEntity::SomeOneDownOrDead(Creature& which) {
     RemoveBuffersBy(which, {Status::Attract, Status::CantEscape});
@@ -349,7 +351,7 @@ void XwCharacterEntity::WeatherChangeProc(int current, int /*effective*/, int la
     }
 }
 
-// What some older statuses do each turn.
+// Effects per turn of some statuses of the older numbering.
 void XwCharacterEntity::BuffProc(const Info& info) {
     if (XwBattleDataMgr::m_staBattleFinished) return;
     switch (info.m_buffType) {

@@ -1,4 +1,4 @@
-// A wild creature is called. The server has decided already; this is how it comes along, or doesn't.
+// Shows the attempt to catch a wild creature. The server has already decided whether it succeeds.
 #include "BattleRules.h"
 #include "KitClips.h"
 #include "Messenger.h"
@@ -12,7 +12,7 @@
 using namespace BattleRules;
 using Camera = XwMainCameraController::AnimationType;
 
-static constexpr int CATCHING_ZONE = 11;  // m_type of its areas
+static constexpr int CATCHING_ZONE = 11;  // m_type of the areas of the catching zone
 
 static void Hear(const char* name) { XwSoundMgr::PlaySeByBigPackage(name, "base"); }
 
@@ -57,7 +57,7 @@ Routine XwCharacterEntity::ComeAlong() {
     TipAt(*this, "BATTLE_CAUGHT");
     XwLockScreenWindow::Hide();
     co_await Seconds(1);
-    if (XwSceneDataMgr::IsCurAreaType(CATCHING_ZONE)) {  // the result presents it
+    if (XwSceneDataMgr::IsCurAreaType(CATCHING_ZONE)) {  // the result panel presents the creature
         if (m_catchVnInfo.cardInfo)
             Messenger::Broadcast(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, *m_catchVnInfo.cardInfo, true);
     } else if (m_catchVnInfo.cardInfo) {

@@ -1,4 +1,4 @@
-// A creature that takes another's shape, hides behind a substitute, or leaves its place to the next.
+// Transformations, substitutes, and leaving the field.
 #include "BattleRules.h"
 #include "KitClips.h"
 #include "XwAvatarMgr.h"
@@ -16,9 +16,9 @@ static constexpr const char* SUBSTITUTE = "VNP_COMMON_PET";
 bool XwCharacterEntity::IsHaveSubstitute() const { return IsExistBuffer(Status::Substitute); }
 bool XwCharacterEntity::IsTransformStatus() const { return IsExistBuffer(Status::Transform); }
 
-// ---- Its figures: its own, the one of a shape it has taken, and the substitute
+// ---- The avatars of a creature: its own, that of a transformation, and the substitute
 
-// Those who stand with the player are seen from behind, and smaller.
+// Creatures on the player's side are seen from behind, and smaller.
 bool XwCharacterEntity::IsSeenFromBehind() const {
     return m_eCamp != CampType::E_ENEMY ||
            ((XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve()) && OneOf(m_standPos, 1, 2));
@@ -36,7 +36,7 @@ Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
     if (!avatar) return {};
     avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
     avatar->SetAngles(XwMainCameraController::TO_CAMERA);
-    avatar->GetBelow<KitClips>(true)->SetMirrored(!IsSeenFromBehind());  // towards its opponents
+    avatar->GetBelow<KitClips>(true)->SetMirrored(!IsSeenFromBehind());  // so that it faces its opponents
     return avatar;
 }
 
@@ -68,7 +68,7 @@ void XwCharacterEntity::RecoverAvatar() {
     Destroy(std::exchange(m_TransformAvater, {}));
 }
 
-// The substitute steps aside while its creature acts.
+// The substitute is hidden while the creature acts.
 void XwCharacterEntity::HideSubstituteAvatar() {
     if (m_avatar == m_SubstituteAvatar && m_RealAvatar)
         ShowAvatar(m_TransformAvater ? m_TransformAvater : m_RealAvatar);
@@ -89,7 +89,7 @@ void XwCharacterEntity::CheckAndResetSubstitute() {
     RecoverSubstituteAvatar();
 }
 
-// ---- Another's shape
+// ---- Transformation
 
 void XwCharacterEntity::SetPropertyByTransform(Creature& target) {
     m_currPhysicalDamage = target.m_currPhysicalDamage;
@@ -138,7 +138,7 @@ bool XwCharacterEntity::IsNeedToTrace() const { return !m_isCharacteristicTraced
 
 // ---- Leaving
 
-// Why it can't be called back. Empty: it can.
+// Returns the reason why the creature can't be called back, or an empty text.
 std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
     const auto manager = XwBattleEntityManager::m_self;
     const bool isAskedToGo = XwBattleDataMgr::m_isBatonPass || (manager && manager->m_changeVNQueryFlag);
@@ -188,7 +188,7 @@ void XwCharacterEntity::EndDisguises() {
     if (IsTransformStatus()) ResetToSelfFromTransform();
 }
 
-// What it has planted or tied goes to the next one, or ends.
+// The newcomer takes over this creature's Leech Seed. The statuses by which this creature held opponents end.
 void XwCharacterEntity::ChangePetHandleBuff(const Ref<Creature>& newcomer, const Creatures& enemies) {
     for (const auto& enemy : newcomer ? enemies : Creatures()) {
         if (const auto seed = enemy->FindBuffer(Status::LeechSeed); seed && seed->m_creator == this)

@@ -1,5 +1,5 @@
-// Which move a creature uses next: the player's, one that a status forces, or one that it picks by itself. Nothing here
-// draws, so the same creature in the same place always picks the same.
+// Which move a creature uses next: the player's choice, one that a status forces, or one that the creature picks by
+// itself. No random numbers are drawn here, so the same situation always leads to the same move.
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBuffers.h"
@@ -40,7 +40,7 @@ bool XwCharacterEntity::IsExistStiffBuffType() const {
            IsExistBuffer(Status::Stiff) || IsExistBuffer(Status::Bide);
 }
 
-// ---- May it use a move now?
+// ---- Can a move be used now?
 
 bool XwCharacterEntity::ChooseSkillIsOk(const XwSkillInfo& move, std::string& tip) {
     const auto refuse = [&](const char* key) {
@@ -76,7 +76,7 @@ bool XwCharacterEntity::ChooseSkillIsOk(const XwSkillInfo& move, std::string& ti
     return true;
 }
 
-// An opponent that knows the move as well keeps it to itself.
+// Returns whether an opponent with the status Imprison also knows the move.
 bool XwCharacterEntity::IsImprisoned(int skillId) const {
     const auto enemies = XwBattleDataMgr::GetFightingEnemyList(GetBattleIndex(), true);
     return std::ranges::any_of(enemies, [&](const auto& enemy) {
@@ -114,7 +114,8 @@ void XwCharacterEntity::SetBattleActionInfo(int actionType, const SkillPtr& move
     m_playerEntity->SetBattleCmdInfo(actionType, move->m_id, *this, {});
 }
 
-// The move that a status makes the creature go on with, or none. Its own copy, while it still has one.
+// Returns the move that a status forces the creature to continue, or null. If the creature no longer knows the move,
+// returns a new copy.
 SkillPtr XwCharacterEntity::GetForcedMove(const Ref<XwCharacterBuffer>& status) const {
     if (!status) return nullptr;
     const SkillPtr own = GetSkillInfoById(status->m_info.m_skillId);
@@ -135,9 +136,9 @@ bool XwCharacterEntity::SelectSkillByBuff() {
 void XwCharacterEntity::SelectSkillById(int skillId) {
     if (const SkillPtr charged = GetForcedMove(FindBuffer(Status::EnergyCharge))) return SetCurrUseSkillInfo(charged);
     if (const SkillPtr rampage = GetForcedMove(FindBuffer(Status::ContinuousSkill)))
-        return SetCurrUseSkillInfo(rampage);  // paid for when it began: there may be no use left
+        return SetCurrUseSkillInfo(rampage);  // was paid for when it began, so it may have no uses left
     if (const SkillPtr patience = GetForcedMove(FindBuffer(Status::Bide))) return SetCurrUseSkillInfo(patience);
-    if (const SkillPtr own = GetSkillInfoById(skillId))  // what the fight server commands may be used up
+    if (const SkillPtr own = GetSkillInfoById(skillId))  // a move that the fight server commands may have no uses left
         return SetCurrUseSkillInfo(own->IsCanBeUsed() ? own : PickNextMove(false));
 
     if (IsCurZSkill(skillId)) m_currUseSkillInfo = m_zSkillInfo;
@@ -152,7 +153,7 @@ void XwCharacterEntity::StautsNeedSkipRound() {
     Tip("BATTLE_HAS_TO_REST", *this);
 }
 
-// ---- Picking by itself
+// ---- Automatic choice
 
 void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
     if (SelectSkillByBuff()) return;
@@ -160,14 +161,14 @@ void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
         m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_SKILL, m_currUseSkillInfo->m_id, *this, {});
     };
     if (const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore)) {
-        const SkillPtr move = GetSkillInfoById(encore->SkillId);  // none when another move had brought it forth
+        const SkillPtr move = GetSkillInfoById(encore->SkillId);  // null if another move had started the encored one
         if (move && move->IsCanBeUsed()) return SetCurrUseSkillInfo(move), command();
         m_currUseSkillInfo = nullptr;
     }
     m_battleActionType = XwBattleActionType::USE_SKILL;
     const bool isClever = m_eCamp == CampType::E_PLAYER || XwBattleDataMgr::IsEnemyUseNewAi();
     if (const SkillPtr strong = FindStrongMove(target, isClever)) SetCurrUseSkillInfo(strong);
-    if (!m_currUseSkillInfo) SetCurrUseSkillInfo(PickNextMove(isClever));  // one may be left from the last turn
+    if (!m_currUseSkillInfo) SetCurrUseSkillInfo(PickNextMove(isClever));  // may still be set from the last turn
     command();
 }
 
@@ -176,8 +177,8 @@ bool XwCharacterEntity::CanPick(const XwSkillInfo& move) const {
            !(XwBattleDataMgr::IsRealPvp() && XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.m_id));
 }
 
-// Clever ones take the move that is strongest against the target, the first among equals. The others take the first
-// that is strong at all.
+// A clever creature takes the most effective move against the target, the first one of several equal ones. Others take
+// their first move that is super effective.
 SkillPtr XwCharacterEntity::FindStrongMove(const Ref<Creature>& target, bool isClever) {
     SkillPtr best;
     float bestFactor = isClever ? 0 : 1;
@@ -197,7 +198,7 @@ SkillPtr XwCharacterEntity::FindStrongMove(const Ref<Creature>& target, bool isC
     return best;
 }
 
-// In turn through all that can be used. Clever ones keep those that cost them their lives for the end.
+// Takes the usable moves in turn. A clever creature uses those that cost its life only if there is no other.
 SkillPtr XwCharacterEntity::PickNextMove(bool isClever) {
     std::vector<SkillPtr> usable;
     std::string tip;
@@ -213,7 +214,7 @@ SkillPtr XwCharacterEntity::PickNextMove(bool isClever) {
     return usable.front();
 }
 
-// ---- When it acts. Asked several times a turn; the first question of a turn uses up a charge of Crash.
+// ---- Order of actions. Called several times a turn; the first call in a turn uses up a charge of Crash.
 
 int XwCharacterEntity::GetCurrUseSkillPriority() {
     if (!m_currUseSkillInfo) return 0;

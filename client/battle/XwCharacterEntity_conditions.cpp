@@ -1,4 +1,4 @@
-// Moves that only work under conditions, and moves that bring forth others.
+// Moves that only work under certain conditions, and moves that start other moves.
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
@@ -14,9 +14,9 @@ using Field = XwFieldBufferMgr::XwFieldBufferType;
 using Move = XwSkillInfo::SkillId;
 
 static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
-static constexpr int MOVE_IDS = 750;  // that Metronome draws from
+static constexpr int MOVE_IDS = 750;  // number of ids from which Metronome draws
 
-// ---- Moves that bring forth others. The use is that of the first one, which pays for it.
+// ---- Moves that start other moves. Only the first move is paid for.
 
 static SkillPtr MakeMove(int id) {
     const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(id);
@@ -25,7 +25,7 @@ static SkillPtr MakeMove(int id) {
 
 void XwCharacterEntity::RunInstead(const SkillPtr& move, bool isPaid) {
     if (!move) return;
-    constexpr float CALL = 1;  // seconds, as long as it is heard
+    constexpr float CALL = 1;  // seconds, the length of its sound
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     ShowMoveEffects(false);
     Invoke(&XwCharacterEntity::HideOtherEffects, CALL);
@@ -86,7 +86,7 @@ bool XwCharacterEntity::DoSleepTalk() {
     return true;
 }
 
-// It learns the other's last move for the rest of its stay.
+// Replaces Mimic by the target's last move until the creature leaves the field.
 bool XwCharacterEntity::DoMimic(const Creature& target) {
     const int id = LastMove(target);
     if (!id || XwSkillInfo::SkillNotUseByMimic(id) || GetSkillInfoById(id)) return false;
@@ -116,7 +116,8 @@ bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
     if (!target) return false;
     if (!MeetsCondition(*target)) {
-        // It costs nothing, but two failures in a row do: those who can only fail would never come to an end.
+        // A failed move costs nothing, unless the previous one failed, too. Otherwise a battle between creatures whose
+        // moves can only fail would never end.
         const size_t tried = m_historySkillList.size();
         if (tried > 1 && m_historySkillList[tried - 2].IsFaild) m_currUseSkillInfo->ConsumePP(*this, m_targetList);
         reason = "BATTLE_MOVE_FAILED";
@@ -136,7 +137,7 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
     const int turn = XwBattleDataMgr::m_staTurnCount;
     XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
     switch (move.m_id) {
-        // Protection is less likely each time.
+        // Each protection halves the probability of the next one.
         case Move::Protect:
         case Move::Detect:
         case Move::KingShield:
@@ -153,7 +154,7 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
             return Chance(before.IsFaild ? 1 : 0.5f);
         }
 
-        // Moves that are another's
+        // Moves that depend on another move
         case Move::MirrorMove: return DoMirrorMove(target);
         case Move::SleepTalk: return DoSleepTalk();
         case Move::Mimic: return DoMimic(target);
@@ -190,7 +191,7 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
         case Move::PainSplit: return !target.IsHaveSubstitute();
         case Move::Endeavor: return GetCurrHp() < target.GetCurrHp();
 
-        // Sleep, poison and what one sees through
+        // Sleep, poison and Foresight
         case Move::DreamEater:
         case Move::Nightmare: return its(Status::Sleep);
         case Move::Snore: return is(Status::Sleep);
@@ -205,7 +206,7 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
             return !OneOf(WeatherNow(), BWIntenseSunlight, BWExtremelyHarshSunlight, BWHeavyRain, BWStrongWinds);
         case Move::Hail: return !OneOf(WeatherNow(), BWHail, BWExtremelyHarshSunlight, BWHeavyRain, BWStrongWinds);
 
-        // Turns and what has been used
+        // Turns and earlier moves
         case Move::FakeOut:
         case Move::MatBlock: return IsFirstBattleTurn();
         case Move::Stockpile: return Count(Move::Stockpile) < MAX_STOCKPILE;
@@ -221,7 +222,7 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
                        return other->m_id == Move::LastResort || IsInUsedSkillList(other->m_id);
                    });
 
-        // Who they are
+        // Level, gender, elements and the like
         case Move::Fissure: return m_cardInfo->level >= target.m_cardInfo->level;
         case Move::Teleport: return !is(Status::PartiallyTrapped) && !is(Status::Ingrain);
         case Move::MagnetRise:

@@ -1,4 +1,4 @@
-// What a creature carries: whether it counts, what it adds, and how it answers hits.
+// The item and the berry that a creature holds: whether they take effect, what they add, and how they react to hits.
 #include "BattleRules.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
@@ -32,7 +32,7 @@ void XwCharacterEntity::SetEquipmentItemInfo(const XwLocalItemInfo* item) {
     m_equipmentSpeArgs.insert(m_equipmentSpeArgs.end(), args.begin(), args.end());
 }
 
-// ---- Does it count?
+// ---- Does the item take effect?
 
 bool XwCharacterEntity::IsExistEquipmentItem(bool checkInvalidEq) const {
     if (!m_equipmentItemInfo) return false;
@@ -66,7 +66,7 @@ const XwLocalBuffInfo* XwCharacterEntity::GetEquipmentBuffInfo(bool checkInvalid
     return XwSkillDataMgr::GetBuffInfo(item->m_equipEffectInfo->m_buffId);
 }
 
-// ---- What it adds to moves
+// ---- Bonuses for moves
 
 float XwCharacterEntity::GetEquipmentElementInc(int elementType) const {
     if (GetEquipmentType() != Gear::E_INC_SKILL_ELEMENT) return 1;
@@ -106,14 +106,14 @@ float XwCharacterEntity::EquipmentDamageAdd(float damage, XwCharacterEntity& att
     }
 }
 
-// ---- Answers to a hit that hurt
+// ---- Reactions to a hit that did damage
 
 static void RaiseOneAttack(XwCharacterEntity& who) {
     Raise(who, XwGameUtils::RandomRange(0, 1) ? SpA : Atk);
     TipAt(who, "BATTLE_DLG_EQ_0023_NEW");
 }
 
-// False: the holder's thing doesn't answer either.
+// Returns false if the target's item mustn't react either.
 static bool DoAttackerGear(const XwBullet::Info& info, XwCharacterEntity& attacker, XwCharacterEntity& target,
                            float damage) {
     const auto inflict = [&](int status, const char* tip) {
@@ -160,12 +160,12 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
     const XwBullet::Info& info = *bullet.GetInfo();
     if (!info.m_owner) return;
     XwCharacterEntity& attacker = *info.m_owner;
-    const bool isItself = &attacker == &target;  // dizzy
+    const bool isItself = &attacker == &target;  // hits itself in confusion
     if (!isItself && !DoAttackerGear(info, attacker, target, damage)) return;
     const int kind = target.GetEquipmentType();
     if (target.IsDead() && OneOf(kind, Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT, Gear::E_SILENCE_AMULET,
                                  Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT, Gear::E_SOUL_BELL))
-        return;  // they cheer up somebody who goes on
+        return;  // these only help a creature that can still fight
     const auto tellIfHurt = [&, before = attacker.GetCurrHp()](const char* line) {
         if (attacker.GetCurrHp() != before) TipAt(target, line);
     };
@@ -211,7 +211,7 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
     }
 }
 
-// ---- The fruit, which it eats by itself
+// ---- The berry, which the creature eats by itself
 
 namespace {
 enum : int {
@@ -222,7 +222,7 @@ enum : int {
     STOPS_POISON,
     STOPS_SLEEP,
     STOPS_ALL
-};  // m_effectId
+};  // values of m_effectId
 
 int WhatItStops(int effect) {
     switch (effect) {

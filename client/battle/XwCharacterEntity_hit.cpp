@@ -1,4 +1,4 @@
-// Whether a move reaches a creature, and all that one hit does to it.
+// Whether a move hits a creature, and everything that a hit does to it.
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
@@ -23,14 +23,14 @@ using Field = XwFieldBufferMgr::XwFieldBufferType;
 
 static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
 
-// ---- Does it reach the creature?
+// ---- Does the move hit?
 
 bool XwCharacterEntity::IsHaveNotInFieldBuffer() const {
     return IsExistBuffer(Status::Fly) || IsExistBuffer(Status::Dig) || IsExistBuffer(Status::Dive) ||
            IsExistBuffer(Status::ShadowForce);
 }
 
-// What reaches somebody who is out of reach: 0 nothing, 1 as usual, 2 twice as hard.
+// Whether a move reaches a creature that may be in the air, underground or the like: 0 no, 1 yes, 2 with double power.
 static int ReachOutside(const Creature& who, int move) {
     if (who.IsExistBuffer(Status::Fly)) {
         if (OneOf(move, Move::Gust, Move::Twister)) return 2;
@@ -42,7 +42,7 @@ static int ReachOutside(const Creature& who, int move) {
     return who.IsExistBuffer(Status::ShadowForce) ? 0 : 1;
 }
 
-// A mat that lies before the main target or its partner stops what hurts.
+// Returns whether Mat Block protects the main target or its partner from moves that do damage.
 static bool IsBehindMat(const Creature& attacker) {
     const Ref<Creature> target = attacker.m_targetList.empty() ? Ref<Creature>() : attacker.m_targetList.front();
     if (!target) return false;
@@ -105,10 +105,10 @@ bool XwCharacterEntity::IsInGround(const Ref<Creature>& attacker) const {
 
 // ---- A hit arrives
 
-// Markers are letters of the battle font.
+// Markers are single letters, see XwBattleHudText.
 static void Mark(Creature& who, const char* marker) { who.ShowHudText(marker, XwBattleHudText::F_OTHER_FONT); }
 
-// A blessing against all attacks of one element.
+// Returns whether a status makes the creature immune to attacks of this element.
 static bool IsAvoided(const Creature& who, int element) {
     return element >= E_NORMAL && element <= E_FAIRY &&
            who.IsExistBuffer(Status::FATE_FIGHT_AVOID_NORMAL_ATTACK + element);
@@ -161,7 +161,7 @@ void XwCharacterEntity::BeHittedByAttack(XwBullet& bullet) {
     XwBullet::Info& hit = *bullet.GetInfo();
     XwSkillInfo& move = *hit.m_bulletSkillInfo;
     const float factor = XwVNElementCntx::GetElementFactor(hit.m_owner, move, *this);
-    if (move.m_id == Move::TripleKick && hit.m_guid == m_behitBulletGuid && m_behitMiss) return;  // its other kicks
+    if (move.m_id == Move::TripleKick && hit.m_guid == m_behitBulletGuid && m_behitMiss) return;  // other kicks fail
     m_behitBulletGuid = hit.m_guid;
     if (!hit.m_isHit) return BeMissed(bullet);
     m_behitMiss = false;
@@ -202,14 +202,14 @@ bool XwCharacterEntity::IsGuardedFrom(const XwSkillInfo& move) const {
            !(Count(Move::KingShield) && move.m_classType == STATUS);
 }
 
-// Its doll takes the hit.
+// Returns whether the substitute takes the hit.
 static bool IsBehindDoll(const Creature& who, const XwBullet& bullet) {
     const XwSkillInfo& move = *bullet.GetSkillInfo();
     return who.IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator &&
            !XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) && !move.HasMode(MoveMode::E_SOUND);
 }
 
-// True: the move does nothing to this one.
+// Returns true if the move has no effect on this creature.
 bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
     XwSkillInfo& move = *bullet.GetSkillInfo();
     if (IsImmuneToMove(*this, move.m_id)) return TipAt(*this, "BATTLE_USELESS_AGAINST");
@@ -225,14 +225,14 @@ bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
     }
     if (move.m_elementType == E_GROUND && IsContainElementType(E_FLYING) && IsInGround()) return false;
     TipAt(*this, "BATTLE_USELESS_AGAINST");
-    bullet.BulletDoThorns(0);  // who misses a jump falls
+    bullet.BulletDoThorns(0);  // a failed jump kick hurts its user
     move.HandleContinusSkillFaild();
     return true;
 }
 
 // ---- Damage
 
-// A move that fells at one blow; the damage, or none when nothing of it is left.
+// One-hit knockout moves. Returns the damage, or nothing if an item has avoided the hit.
 std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float damage) {
     const int kind = GetEquipmentType();
     if (OneOf(kind, Gear::E_WARNING_BLADE, Gear::E_CLOAK_CLOCK)) {
@@ -283,7 +283,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
     return damage;
 }
 
-// What a fall costs and brings the one who dealt the blow.
+// Effects on the attacker that has defeated this creature.
 void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move, float damage) {
     if (IsExistBuffer(Status::DestinyBond)) {
         attacker.ShowHpChange(-attacker.GetCurrHp());
@@ -311,7 +311,7 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
 
 void XwCharacterEntity::BeHitByThorns(float share) { DecCurrHpByPercent(share, true); }
 
-// ---- What the move brings besides
+// ---- Statuses that come with the move
 
 void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
     const XwBullet::Info& hit = *bullet.GetInfo();
@@ -323,7 +323,7 @@ void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
         Tip("BATTLE_DOLL_KEEPS_IT_CLEAN", *this);
         return;
     }
-    // Each by its own target. A hit that does nothing leaves nothing with the attacker.
+    // Statuses for the attacker are added separately, and only if the hit did damage.
     rec::List<XwCharacterProfBuffInfo> own;
     const auto isOwn = [](const auto& record) {
         return record.m_targetType == XwCharacterBuffer::TargetType::E_TO_MYSELF;
@@ -359,7 +359,7 @@ void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
     AddBufferList(list, attacker, XwGameUtils::ToInt(move.m_skillPower));
 }
 
-// Moves that sweep their target off the field.
+// Moves that drive their target off the field.
 void XwCharacterEntity::DoHurtAndEscapeSkillEvent(const XwSkillInfo& move) {
     if (IsDead() || !XwSkillInfo::IsHurtAndEscapeSkill(move.m_id) || IsExistBuffer(Status::Ingrain)) return;
     const int ability = GetCharacteristicId();

@@ -1,4 +1,4 @@
-// Health: every change of it, what saves a creature from falling, and what happens when it falls.
+// All changes of health, what can save a creature from defeat, and its defeat.
 #include <algorithm>
 #include <cmath>
 
@@ -32,7 +32,7 @@ int64_t XwCharacterEntity::ResetDefaultHp() {
     return change;
 }
 
-// Health follows: what the last change gave or took is taken back first, and nobody falls by it.
+// Current health changes by the same amount. The previous change is reverted first, and health doesn't fall below 1.
 void XwCharacterEntity::UpdateHpLimit(int64_t change) {
     const int64_t before = GetCurrHp(), withoutLast = before - ResetDefaultHp();
     UpdateDefaultHp(GetDefaultHpLimit() + change);
@@ -41,9 +41,9 @@ void XwCharacterEntity::UpdateHpLimit(int64_t change) {
     ShowHpChange(GetCurrHp() - before);
 }
 
-// ---- Storing
+// ---- Setting health
 
-// Abilities that answer the last blow; the health to store.
+// Abilities that react to a fatal loss. Returns the health to set.
 int64_t XwCharacterEntity::DisPoseCharacteristic(int64_t hp) {
     const int ability = GetCharacteristicId();
     if (hp >= 1 || !OneOf(ability, CURSE_FATE, MERCY)) return hp;
@@ -79,7 +79,7 @@ int64_t XwCharacterEntity::DisPoseCharacteristic(int64_t hp) {
     return 1;
 }
 
-// What brings back somebody who has just fallen; 0 when nothing does.
+// Returns the health with which an ability or item revives a creature that was just defeated, or 0.
 int64_t XwCharacterEntity::GetRevivalHp() {
     if (++mDeadCount == 1) {
         switch (GetCharacteristicId()) {
@@ -102,7 +102,7 @@ int64_t XwCharacterEntity::GetRevivalHp() {
 }
 
 void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
-    if (m_battleState == XwEntityBattleState::E_DEAD) return;  // whoever has fallen stays down
+    if (m_battleState == XwEntityBattleState::E_DEAD) return;  // a defeated creature stays defeated
     hp = DisPoseCharacteristic(hp);
     if (hp == 0) hp = GetRevivalHp();
     hp = std::clamp<int64_t>(hp, 0, GetDefaultHp());
@@ -162,7 +162,7 @@ bool XwCharacterEntity::IsSavedByFocusBand() const {
 
 // ---- Losses
 
-// The boss of a home land feels no shares of its huge health.
+// Abilities and items don't hurt a homeland boss, since they take percentages of its huge health.
 static bool IsShielded(const XwCharacterEntity& who, bool isCharacteristic, bool isEq) {
     return (isCharacteristic || isEq) && who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
            XwBattleDataMgr::GetKind().sharesItsHealth;
@@ -217,7 +217,7 @@ float XwCharacterEntity::EquipmentDamageSub(float damage, Creature& attacker, Cr
     return 0;
 }
 
-// What leaves one point to whom the hit would fell.
+// Returns whether something leaves the creature 1 HP although the hit would defeat it.
 bool XwCharacterEntity::IsSavedFrom(const XwSkillInfo& move) {
     if (OneOf(move.m_id, Move::HoldBack, Move::FalseSwipe)) return true;
     if (IsSavedByFocusBand()) return TipAt(*this, "BATTLE_CORD_HOLDS");
@@ -239,7 +239,7 @@ float XwCharacterEntity::TakeDamage(const XwBullet::Info& hit, int damage) {
         if (IsSavedFrom(move) || (sturdy && TipAt(*this, "BATTLE_STAYS_ON_ITS_FEET"))) --dealt;
     }
     if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
-    SetCurrHp(current - dealt, true, false);  // whoever takes the hit sees to a fall
+    SetCurrHp(current - dealt, true, false);  // BeHitted handles a defeat
     return float(dealt);
 }
 
@@ -267,7 +267,7 @@ float XwCharacterEntity::DecCurrHp(XwBullet& bullet) {
     return dealt;
 }
 
-// ---- Falling
+// ---- Defeat
 
 void XwCharacterEntity::ChangeToDeadState() {
     if (m_battleState == XwEntityBattleState::E_DEAD) return;

@@ -1,4 +1,5 @@
-// Items that the player gives to a creature in battle. Whatever becomes of it, the item is used and the turn is over.
+// Items that the player uses on a creature in battle. Even if the item has no effect, it is used up and the turn is
+// over.
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
@@ -13,7 +14,7 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using Field = XwFieldBufferMgr::XwFieldBufferType;
 
-static constexpr float TIME_TO_READ = 2;  // what the item did, before the others act
+static constexpr float TIME_TO_READ = 2;  // seconds to read what the item did, before the others act
 
 void XwCharacterEntity::UseItem(const XwUIItemBaseItem& item, int useType, const SkillPtr& move, bool skipTurn) {
     if (XwFieldBufferMgr::Instance->IsExistBuffer(Field::XwFieldBuffer_MagicRoom))
@@ -35,7 +36,7 @@ void XwCharacterEntity::UseItem(const XwUIItemBaseItem& item, int useType, const
 }
 
 void XwCharacterEntity::PlayerSkipThisTurn() {
-    // This one may sit on the bench: whoever stands goes on standing for its side.
+    // This creature may be off the field. The command must name the one that is on it.
     m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_ITEM, -1, m_playerEntity->m_currCharacterEntity, {});
     Messenger::Broadcast(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN);
 }

@@ -1,5 +1,4 @@
-// What one sees and hears of a creature itself. Its movements are clips, so nothing here touches the course of a
-// battle.
+// Appearance and sounds of a creature. Its movements are animation clips, so nothing here influences the battle.
 #include "Engine.h"
 #include "Format.h"
 #include "KitClips.h"
@@ -66,7 +65,7 @@ Routine XwCharacterEntity::DelayToPlaySound(XwCharacterProfSoundInfo sound) {
 
 // ---- Effects
 
-// Those of its moves are there from the start, hidden, each where its move wants it.
+// The effects of all moves are created at the beginning, at their final positions and hidden.
 void XwCharacterEntity::MakeMoveEffects() {
     m_effectRoot = Object::Create("EffectsRoot", GetObject());
     m_buffEffectRoot = Object::Create("BuffEffectsRoot", GetObject());

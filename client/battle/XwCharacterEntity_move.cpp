@@ -1,4 +1,4 @@
-// A creature's turn to use a move: all that may stop or change it, and the end of the action.
+// Using a move: everything that can stop or replace it, and the end of the action.
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
@@ -14,20 +14,20 @@ using Move = XwSkillInfo::SkillId;
 using Field = XwFieldBufferMgr::XwFieldBufferType;
 
 static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
-static constexpr float TIME_TO_READ = 1.8f;     // why nothing came of it
-static constexpr float TURN_END_DELAY = 0.01f;  // whoever leaves the queue in the same moment counts too
+static constexpr float TIME_TO_READ = 1.8f;     // seconds to read why the move failed
+static constexpr float TURN_END_DELAY = 0.01f;  // seconds; includes creatures that leave the queue in the same moment
 
 void XwCharacterEntity::PreEnterActiveSkillState() {
     SetBattleState(XwEntityBattleState::E_NORMAL_SKILL_ATTACK);
-    std::string reason;  // the key of a text that names the creature and its move
+    std::string reason;  // text key; {0} is the creature, {1} its move
     const Check check = CheckBeforeMove(reason);
-    if (check == Check::LEAVES || IsDead()) return;  // others go on from here
+    if (check == Check::LEAVES || IsDead()) return;  // other code continues the action
     if (check == Check::PASSES) return ActiveSkillStateEnter();
     if (check == Check::FAILS) FailMove(reason);
     Invoke(&XwCharacterEntity::EnterIdle, TIME_TO_READ);
 }
 
-// ---- Before it is a matter of the move
+// ---- Checks before the move itself
 
 XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason) {
     const SkillPtr move = m_currUseSkillInfo;
@@ -37,7 +37,8 @@ XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason)
     if (XwCharacteristicMgr::PreAttackCharacteristicProc(*move, *this)) return Check::STOPS;
     if (!WeatherMgr::CanUseSkillInWeather(*move)) return Tip("BATTLE_MOVE_FAILED", *this, move->m_name), Check::STOPS;
     if (m_eCamp == CampType::E_PLAYER && XwBattleDataMgr::IsImmuneSkill(move->m_id, CampType::E_ENEMY))
-        if (const Creatures targets = FindTargetList(move, false); !targets.empty())  // who sings for all comes first
+        // The last one, since the user itself comes first in the list of a move for all creatures.
+        if (const Creatures targets = FindTargetList(move, false); !targets.empty())
             return Tip("BATTLE_MOVE_USELESS_AGAINST", targets.back(), move->m_name), Check::STOPS;
     if (!PassesMainChecks(reason)) return Check::FAILS;
     if (m_currUseSkillInfo->m_id != Move::BatonPass) return Check::PASSES;
@@ -46,7 +47,7 @@ XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason)
     return Check::LEAVES;
 }
 
-// It gives its own health for whoever comes next.
+// The creature gives up all its health to heal its successor.
 XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
     if (IsExistBuffer(Status::Sleep)) return TipAt(*this, "BATTLE_STILL_ASLEEP"), Check::STOPS;
     if (IsExistBuffer(Status::Taunt)) return TipAt(*this, "BATTLE_ONLY_WANTS_TO_HIT"), Check::STOPS;
@@ -54,7 +55,7 @@ XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
     m_playerEntity->m_needProcessHealingWish = true;
     m_playerEntity->m_needHealingAllPP = move.m_id == Move::LunarDance;
     SetCurrHp(0, false, true);
-    return IsDead() ? Check::LEAVES : Check::STOPS;  // something may bring it back
+    return IsDead() ? Check::LEAVES : Check::STOPS;  // it may have been revived
 }
 
 // ---- The move itself
@@ -62,7 +63,7 @@ XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
 bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
     XwBattleDataMgr::RemoveFreezeDebuffByUseSkill(m_currUseSkillInfo->m_id, *this);
     bool ok = true;
-    for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))  // all of them, also after one has refused
+    for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))  // without a break: all of them must be called
         if (status && !status->DoBufferActionBeforeSkill(*m_currUseSkillInfo, reason)) ok = false;
     if (IsDead()) return false;
     TurnIntoStruggle();
@@ -109,7 +110,7 @@ void XwCharacterEntity::TurnIntoStruggle() {
     if (const SkillPtr struggle = FindSpecialSkillInfo(Move::Struggle)) m_currUseSkillInfo = struggle;
 }
 
-// What the target's side has put up, and what waits for whoever attacks: that may fell it.
+// Protections on the target's side, and damage that awaits the attacker and may defeat it.
 bool XwCharacterEntity::PassesGuards(Creature& target, std::string& reason) {
     const SkillPtr move = m_currUseSkillInfo;
     const auto guard = [&](int type) {
@@ -143,7 +144,7 @@ void XwCharacterEntity::FailMove(const std::string& reason) {
     move.HandleContinusSkillFaild();
 }
 
-// A move that was being prepared is lost.
+// Cancels a move that was being prepared.
 void XwCharacterEntity::CantAttackRemoveBuffer() {
     for (const int type : {Status::Dive, Status::EnergyCharge, Status::Fly, Status::Dig, Status::ShadowForce})
         RemoveBuffer(type);
@@ -159,7 +160,7 @@ void XwCharacterEntity::ActiveSkillStateEnter() {
     else TipAt(*this, "BATTLE_USES_MOVE", *this, m_currUseSkillInfo->m_name);
 }
 
-// ---- The end of the action, however it came
+// ---- The end of the action, whether the move worked or not
 
 void XwCharacterEntity::ActiveSkillStateExit() {
     if (m_currUseSkillInfo) ChangeOrderOfOthers(m_currUseSkillInfo->m_id);
@@ -184,7 +185,7 @@ void XwCharacterEntity::ChangeOrderOfOthers(int skillId) {
     else Tip("BATTLE_NOTHING_HAPPENS");
 }
 
-// While somebody is exchanged the turn goes on: its end is for the one who comes.
+// The turn doesn't end while a creature is being replaced, so that its successor takes part in the end of the turn.
 void XwCharacterEntity::CheckIfTurnEnd() {
     const auto flow = XwBattleEntityManager::m_self;
     if (!XwBattleDataMgr::IsMultySide() && !XwBattleDataMgr::m_staBattleFinished &&

@@ -1,4 +1,4 @@
-// A creature is filled in once, from the record that says what its side brings.
+// Initializes a creature from the description of its side.
 #include "BattleRules.h"
 #include "FightKind.h"
 #include "PetCenterBuffMgr.h"
@@ -20,8 +20,8 @@ namespace {
 
 const FightKind& Kind() { return XwBattleDataMgr::GetKind(); }
 
-// What changes the stats of one side: the statuses of the four masters' creatures, or what a nap has given to the
-// player's, but not where others play along, whose clients know nothing of it.
+// Changes to the stats of one side: the statuses of the four masters' creatures, or what a nap has given to the
+// player's. Naps don't count in fights together with other players, whose clients don't know about them.
 class Modifiers {
 public:
     Modifiers(const Creature& who, int camp) {
@@ -37,7 +37,7 @@ public:
         }
     }
 
-    // A raid's row serves one stat and is used up.
+    // Each status of the raid changes one stat and is then removed from the list.
     int Apply(int value, int raidType, int napEffect) {
         const auto row = std::ranges::find(raidRows, raidType, &XwLocalBuffInfo::m_buffType);
         if (row != raidRows.end()) {
@@ -98,7 +98,7 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
     SetLv(ability.m_lv);
     m_ability = ability;
 
-    // Some battles begin with all health and uses, others with what the player's creatures have left.
+    // Some battles begin with full health and all uses of moves, others with what the creatures have left.
     const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState, isChampion = Kind().beginsWounded;
     const bool asCard =
         isChampion || (XwBattleDataMgr::IsPveCurrInstance() && !isFull && campType == CampType::E_PLAYER);
@@ -118,7 +118,7 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
     const auto make = [&](int id) {
         const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(id);
         if (!move) return move;
-        move->m_isPhysicalAtk = true;  // whatever its class
+        move->m_isPhysicalAtk = true;  // regardless of its class
         move->SetOwner(*this);
         return move;
     };
@@ -143,11 +143,11 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
                 status.m_isPassive = true;
                 AddPassiveBuff(status);
             }
-    if (m_localCharacter->m_zSkillId <= 0 || card.zSkillGrade <= 0) return;  // it has none yet
+    if (m_localCharacter->m_zSkillId <= 0 || card.zSkillGrade <= 0) return;  // no Z-move yet
     m_zSkillInfo = make(m_localCharacter->m_zSkillId);
     if (!m_zSkillInfo) return;
     m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
-    m_zSkillInfo->SetOwner(*this);  // with the values of its grade
+    m_zSkillInfo->SetOwner(*this);  // loads the values of its grade
     if (Kind().beginsWounded) m_zSkillInfo->m_currPPVal = card.zSkillPP;
 }
 

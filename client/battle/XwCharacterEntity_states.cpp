@@ -1,4 +1,4 @@
-// What a creature is doing: waiting, acting, being hit, falling, being glad.
+// The states of a creature: idle, acting, being hit, defeated, victorious and so on.
 #include "BattleRules.h"
 #include "EntityMessageManager.h"
 #include "FightKind.h"
@@ -36,14 +36,14 @@ const State<Self> XwCharacterEntity::s_moveAhead{&Self::MoveAheadStateEnter};
 void XwCharacterEntity::Update() { m_stateMachine.SMUpdate(); }
 bool XwCharacterEntity::HandleMessage(const Telegram& telegram) { return m_stateMachine.HandleMessage(telegram); }
 
-// Whoever has fallen stays down, whatever its routines still want.
+// A defeated creature stays defeated, even if one of its routines still calls this.
 void XwCharacterEntity::EnterIdle() {
     if (m_battleState != E_DEAD) m_stateMachine.ChangeState(&s_idle);
 }
 
 void XwCharacterEntity::GlobalStateExecute() {
     if (!IsIdle() || !XwBattleDataMgr::m_staBattleStarted || XwBattleDataMgr::m_staBattleFinished) return;
-    if (IsDead()) ChangeToDeadState();  // some rules take all health and leave it at that
+    if (IsDead()) ChangeToDeadState();  // some rules take all health without checking for defeat
     else if (m_battleState == E_IDLE) m_stateMachine.ChangeState(&s_prepareAttack);
 }
 
@@ -108,7 +108,7 @@ Routine XwCharacterEntity::BeHittedWaiting() {
     EnterIdle();
 }
 
-// ---- Falling
+// ---- Defeat
 
 void XwCharacterEntity::DeadStateEnter() {
     SetBattleState(E_DEAD);
@@ -124,7 +124,7 @@ void XwCharacterEntity::DeadStateEnter() {
     RemoveFromEntityList();
     if (const WavePoolPtr pool = XwBattleDataMgr::FindWavelPoolByEntity(*this);
         pool && pool->m_state == XwBattleWavesPool::State::E_IDLE)
-        pool->m_state = XwBattleWavesPool::State::E_ALL_DEAD;  // it has fallen on the bench
+        pool->m_state = XwBattleWavesPool::State::E_ALL_DEAD;  // defeated while off the field
     for (const auto& who : XwBattleDataMgr::GetFightingEntityList())
         who->RemoveBuffersBy(*this, {Status::PartiallyTrapped});
     m_currUseSkillInfo = nullptr;
@@ -151,7 +151,7 @@ Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
     GetObject().SetActive(false);
 }
 
-// ---- Being glad
+// ---- Victory
 
 void XwCharacterEntity::VictoryStateEnter() {
     SetBattleState(E_VICTORY);
@@ -164,7 +164,7 @@ Routine XwCharacterEntity::VictoryProc() {
     EnterIdle();
 }
 
-// ---- Turned to stone, until it is told otherwise
+// ---- Turned to stone, until E_BT_RECOVER_STONE arrives
 
 static void Freeze(const Ref<Object>& avatar, bool on) {
     if (const Ref<KitClips> clips = avatar ? avatar->GetBelow<KitClips>() : Ref<KitClips>())
@@ -187,7 +187,7 @@ bool XwCharacterEntity::StoneStateOnMessage(const Telegram& telegram) {
 }
 void XwCharacterEntity::StoneStateExit() { Freeze(m_avatar, false); }
 
-// ---- On to the next place
+// ---- Moving on to the next stage
 
 void XwCharacterEntity::MoveAheadStateEnter() {
     constexpr float SPEED = 5;

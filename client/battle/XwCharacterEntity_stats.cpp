@@ -1,5 +1,5 @@
-// What a creature's stats are worth right now. Single precision in the written order, cut to a whole number after every
-// step: both machines of a real-time fight must reach the same values.
+// The current values of a creature's stats. They are calculated in single precision, in exactly this order, and
+// truncated after every step, because both clients of a real-time fight must get the same values.
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
@@ -14,7 +14,7 @@ using Gear = XwItem::EquipmentType;
 
 static int Times(int value, float factor) { return XwGameUtils::ToInt(float(value) * factor); }
 
-// By a number of the ability
+// Multiplies by a parameter of the ability.
 static int TimesArg(int value, int ability, int index) {
     Row([&] { value = Times(value, Arg(ability, index)); });
     return value;
@@ -26,7 +26,7 @@ namespace {
 
 struct StageRow {
     int Creature::*value;
-    int event;  // AbilityLevelType; 0 for those that nobody copies
+    int event;  // AbilityLevelType; 0: changes aren't broadcast
 };
 constexpr StageRow STAGES[] = {
     {&Creature::m_attackLevelValue, AbilityLevelType::E_Ability_Atk},
@@ -43,7 +43,7 @@ constexpr StageRow STAGES[] = {
 
 int XwCharacterEntity::GetStage(int stat) const { return this->*STAGES[stat].value; }
 
-// Who copies stages hears the change as it was asked for, before the limit.
+// The event contains the change as requested, before the limits. Abilities that copy changes use it.
 void XwCharacterEntity::SetStage(int stat, int stage) {
     const StageRow& row = STAGES[stat];
     const int change = stage - this->*row.value;
@@ -72,11 +72,11 @@ void XwCharacterEntity::AddFiveAbilityLv(int steps) {
     for (const Stat stat : {Atk, Def, SpA, SpD, Spe}) Raise(*this, stat, steps);
 }
 
-// ---- What the held thing adds. Its table counts stats as Stat does, from 1 on.
+// ---- Bonuses from the held item. Its table numbers the stats like Stat, but from 1.
 
 namespace {
 
-// Some things serve a few species or elements only.
+// Some items only work for certain species or elements.
 bool Fits(const Creature& who, const XwLocalItemEquipEffect& effect) {
     const auto has = [](const rec::List<int>& list, int value) { return std::ranges::find(list, value) != list.end(); };
     const auto& species = effect.m_requirePetIdList;
@@ -122,7 +122,7 @@ int GetEquipmentAbilityIncLv(const Creature& who, int stat) {
                : 0;
 }
 
-// Statuses that come from the thing, and what some kinds always add.
+// Sum of the statuses that the item has caused, and of the fixed bonus that some kinds of items give.
 float GetEqupmentBuffAddAbVal(const Creature& who, int stat) {
     const int kind = who.GetEquipmentType();
     if (!kind) return 0;
@@ -154,7 +154,7 @@ int WithItemAddition(const Creature& who, int value, int stat) {
     return addition > 0 ? Times(value, 1 + addition) : value;
 }
 
-// ---- The second ability: for each stat one that ends after some turns and one that lasts, and one for all of them
+// ---- The second ability: each stat has one that ends after some turns and one that lasts; PotentialBlow serves all
 
 float GetSecondCharacteristicAddVal(const Creature& who, int stat) {
     static constexpr int TIMED[] = {FullPower, NewStealBody, MagicFlood, MagicShield, FlyingFeather};
@@ -170,9 +170,9 @@ int WithBonuses(const Creature& who, int value, int stat) {
                             who.GetPassiveBonus(Status::E_INCREASE_PHYSICAL_ATTACK + stat));
 }
 
-// ---- Strength and guard
+// ---- Attack and defence
 
-// Critical hits see only the stages that help the attacker.
+// Critical hits ignore the stages that would weaken them.
 int WithStage(const Creature& who, int value, int stat, bool isCritical, bool ignoreStages) {
     int stage = who.GetStage(stat);
     if (isCritical) stage = OneOf(stat, Atk, SpA) ? std::max(stage, 0) : std::min(stage, 0);
@@ -219,7 +219,7 @@ int XwCharacterEntity::GetCurrPhysicalDamage(bool isCritical, bool ignoreStages)
     return GetCharacteristicId() == ChaosClamp ? TimesArg(n, ChaosClamp, 0) : n;
 }
 
-// Here ability and thing act before the stage.
+// Unlike for the other stats, ability and item are applied before the stage.
 int XwCharacterEntity::GetCurrMagicalDamage(bool isCritical, bool ignoreStages) const {
     int n = m_currMagicalDamage;
     const int ability = GetCharacteristicId();

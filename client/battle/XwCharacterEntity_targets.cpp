@@ -1,4 +1,4 @@
-// Whom a move is for.
+// The targets of a move.
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
 
@@ -29,7 +29,7 @@ const Creatures& XwCharacterEntity::FindTargetList(const SkillPtr& move, bool ne
                                 : FindEnemies(move->m_attackPriority);
 }
 
-// Moves with targets of their own.
+// Moves with special rules for their targets.
 bool XwCharacterEntity::HandleSpeFindTargt(const XwSkillInfo& move) {
     const auto take = [&](auto fits) { return m_targetList = Fighting(fits), true; };
     switch (move.m_id) {
@@ -53,7 +53,7 @@ bool XwCharacterEntity::HandleSpeFindTargt(const XwSkillInfo& move) {
     }
 }
 
-// Who hurt it this turn, with a move of that class; 0 is any.
+// Returns the enemy that hurt this creature last, if it was in this turn and with a move of this class; 0 is any class.
 Creatures XwCharacterEntity::FindLastAttacker(int moveClass) const {
     if (m_injuryList.empty()) return {};
     const Injury& last = m_injuryList.back();

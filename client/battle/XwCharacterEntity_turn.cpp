@@ -1,4 +1,4 @@
-// What the beginning and the end of a turn do to a creature on the field.
+// Effects of the beginning and the end of a turn on a creature on the field.
 #include "BattleRules.h"
 #include "FightKind.h"
 #include "Messenger.h"
@@ -15,7 +15,7 @@ using enum XwVNElementType;
 using Gear = XwItem::EquipmentType;
 using Move = XwSkillInfo::SkillId;
 
-// A fate that comes some turns after whoever brings it
+// DESTINY_FALL defeats all opponents some turns after it began, even if its creature has left the field since.
 void XwCharacterEntity::TurnStartAlwaysProc(int) {
     if (Count(DESTINY_FALL) < 1) return;
     ++Count(DESTINY_FALL);
@@ -62,7 +62,7 @@ void XwCharacterEntity::TurnStart(int turn) {
     }
 }
 
-// Abilities that work on everybody, whoever has them.
+// Abilities that affect all creatures on the field, no matter which of them has the ability.
 void XwCharacterEntity::DoFieldAbilities() {
     const auto acts = [](int ability) { return XwBattleDataMgr::IsCurrExistCharacteristic(ability); };
     const auto change = [&](int ability, int sign) { Row([&] { Heal(*this, float(sign) * Arg(ability, 0)); }); };
@@ -137,7 +137,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
 }
 
 void XwCharacterEntity::DoGrassyTerrainBuff() {
-    // Who has health for many gets no share of it back: that would be more than anybody takes off.
+    // Bosses with huge health don't recover a percentage of it: that would be more than players can take.
     if (m_eCamp == CampType::E_ENEMY && XwBattleDataMgr::GetKind().isWornDown) return;
     if (m_battleState == XwEntityBattleState::E_DEAD || !IsInGround() ||
         !XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))

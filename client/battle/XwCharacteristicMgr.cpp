@@ -83,7 +83,7 @@ bool XwCharacteristicMgr::IsTriggerParentalBond(XwCharacterEntity& who) {
         return false;
     if (!XwBattleDataMgr::IsMultySide()) return true;
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
-    return !row || !OneOf(who.GetCurrUseSkillTargetType(row), 3, 4, 5);  // those reach several
+    return !row || !OneOf(who.GetCurrUseSkillTargetType(row), 3, 4, 5);  // have several targets
 }
 
 bool XwCharacteristicMgr::IsTriggerGalvanize(const XwCharacterEntity& who) {
