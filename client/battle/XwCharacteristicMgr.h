@@ -1,4 +1,4 @@
-// The abilities of creatures. Their rules stand by the moment at which they act: XwCharacteristicMgr_<moment>.cpp.
+// The abilities of creatures. Their rules are in XwCharacteristicMgr_<moment>.cpp, depending on when they take effect.
 #pragma once
 #include <string>
 #include <vector>
@@ -21,33 +21,33 @@ public:
     using Characteristic = Characteristic_::Type;
     // clang-format on
 
-    // ---- The table
-    static const rec::List<float>* GetCharacteristicSpeArgs(int ability);  // none: no such row
+    // ---- Data from the config table
+    static const rec::List<float>* GetCharacteristicSpeArgs(int ability);  // null if there is no such ability
     static std::string GetCharacteristicName(int ability);
     static void ShowCharacteristicTip(XwCharacterEntity& who, const std::string& extra = {});
 
-    // ---- Moments
+    // ---- Called at certain moments of a battle
     static bool AppearCharacteristicProc(XwCharacterEntity& who);
     static void TurnStartCharacteristicProc(int turn, bool first, XwCharacterEntity& who);
     static void TurnEndProc(int turn, XwCharacterEntity& who);
-    static bool PreAttackCharacteristicProc(XwSkillInfo& move, XwCharacterEntity& user);  // true: no move
+    static bool PreAttackCharacteristicProc(XwSkillInfo& move, XwCharacterEntity& user);  // true: the move is stopped
     static void PreRealAttackCharacteristicProc(XwSkillInfo& copy, XwCharacterEntity& user);
     static bool DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target);  // true: the hit is cancelled
     static bool DoDebuffHitCharacteristicProc(XwBullet& bullet,
                                               XwCharacterEntity& target);  // the same for status moves
     static bool DoBeHittedMissCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target);
     static bool DoBeHurtCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target, float damage, float factor);
-    // True refuses the status.
+    // Returns true if the status is refused.
     static bool PreAddBuffCharacteristicProc(const XwCharacterProfBuffInfo& record,
                                              const Ref<XwCharacterEntity>& creator, XwCharacterEntity& receiver,
                                              int power, bool ignoreFullMetalBody);
     static bool TimeKeyCharacteristicProc(XwCharacterEntity& who);              // true: this loss of health is skipped
-    static void HandleForceTractionCharacteristicProc(XwCharacterEntity& who);  // it came in for a living one
-    static void HandleStrategicBlockadeLevelProc(XwCharacterEntity& who);       // it leaves or has fainted
-    static bool SelectSkillByAutoProc(int skillId, const XwCharacterEntity& who);  // true: it can't choose that
+    static void HandleForceTractionCharacteristicProc(XwCharacterEntity& who);  // it replaced an undefeated creature
+    static void HandleStrategicBlockadeLevelProc(XwCharacterEntity& who);       // it leaves or is defeated
+    static bool SelectSkillByAutoProc(int skillId, const XwCharacterEntity& who);  // true: the move can't be chosen
     static bool SelectSkillByManualProc(int skillId, const XwCharacterEntity& who);
 
-    // ---- Single abilities that others call too
+    // ---- Single abilities that are also called from elsewhere
     static void IntimidateProc(XwCharacterEntity& who);
     static void TraceProc(XwCharacterEntity& who);
     static void DownloadProc(XwCharacterEntity& who, bool limit);
@@ -56,10 +56,10 @@ public:
     static void FriskProc(XwCharacterEntity& who);
     static bool ImposterProc(XwCharacterEntity& who);
 
-    // ---- Questions
-    static std::vector<int> GetCurrCharacteristicsInBattle();  // of all who fight
+    // ---- Queries
+    static std::vector<int> GetCurrCharacteristicsInBattle();  // of all creatures on the field
     static std::vector<int> GetEnemyCharacteristicsInBattle(const Ref<XwCharacterEntity>& who);
-    static bool IsIgnoreBeHitterCharacteristic(int ability);  // it breaks through those of the target
+    static bool IsIgnoreBeHitterCharacteristic(int ability);  // whether it ignores the target's ability
     static bool IsIgnoreBeHitterCharacteristic(const Ref<XwCharacterEntity>& who);
     static bool IsUserExistMoldBreakerType(const XwCharacterEntity& who);
     static bool IsTriggerParentalBond(XwCharacterEntity& who);

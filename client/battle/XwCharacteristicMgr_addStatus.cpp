@@ -1,11 +1,12 @@
-// Abilities when a status is about to be added, a change of stages included. A row that answers true refuses it.
+// Abilities that take effect when a status, including a change of stages, is about to be added. A case that returns
+// true refuses the status.
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
-static void DropShields(Creature& who) {  // once a battle
+static void DropShields(Creature& who) {  // only once per battle
     if (who.Count(ShieldsDown)++) return;
     who.m_currPhysicalDamage += 40;
     who.m_currMagicalDamage += 40;
@@ -20,7 +21,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
     const int type = status.m_buffType;
     const bool ailment = XwCharacterBuffer::IsExceptionBuffer(type),
                lowers = XwCharacterBuffer::IsDescreaseAbilityLvBuffer(type);
-    const bool others = creator != &who;  // or nobody's
+    const bool others = creator != &who;  // also true if there is no creator
     const bool otherSide = creator && creator->GetBattleIndex() != who.GetBattleIndex();
     const auto refuse = [&](const char* line) { return TipAt(who, line); };
     const auto react = [&](const char* line) { TipAt(who, line); };
@@ -52,7 +53,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
             return who.HpPercent() < Arg(ability, 0) && XwCharacterBuffer::IsDebuff(type) &&
                    TriggerTip(who, "BATTLE_DLG_DEBUFF_IMM");
 
-        // These act, and the status is added all the same.
+        // These react, but the status is added nevertheless.
         case Steadfast:
             if (type == Status::Flinch) react("BATTLE_FLINCHED_AND_FASTER"), Raise(who, Spe);
             return false;
@@ -73,7 +74,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
     return false;
 }
 
-// What the acting creature of its side, or of the partner's, keeps off the others.
+// Abilities of the side's current creature, or of its partner's, that protect both.
 static bool SideRefuses(int type, Who creator, Creature& who) {
     const auto has = [&](int ability) { return who.m_playerEntity->IsOursideExistCharacteristic(ability); };
     const bool harms =

@@ -1,4 +1,4 @@
-// Abilities of a creature that comes in, and those of others that act on a newcomer.
+// Abilities that take effect when a creature enters the field: its own, and those of others that affect a newcomer.
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwVNElementCntx.h"
@@ -8,7 +8,7 @@
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
-// Lines of the entrance want to be read before the next turn begins.
+// Leaves time to read the lines before the next turn begins.
 static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }
 
 static void ChangeWeather(int weather, int turns) { WeatherMgr::Instance->ChangeToWeather(weather, true, turns); }
@@ -17,7 +17,7 @@ static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int ste
     for (const auto& one : all) Raise(one, first, steps, by), Raise(one, second, steps, by);
 }
 
-static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on the field
+static void SlowDown(Creature& enemy, Creature& by) {  // only once until `enemy` leaves the field
     if (enemy.Count(StrategicBlockade)++) return;
     const int before = enemy.m_speedLevelValue;
     Lower(enemy, Spe, 1, by);
@@ -128,7 +128,7 @@ static void EnemyAbility(Creature& who, Creature& enemy) {
     switch (AbilityOf(enemy)) {
         case HeartReader:
             Tip("BATTLE_SEEN_THROUGH", who);
-            Lower(who, Atk);  // by itself, so that nothing refuses it
+            Lower(who, Atk);  // as if by the creature itself, so that no ability refuses it
             break;
         case StrategicBlockade: SlowDown(who, enemy); break;
         case GhostWinding: {
@@ -151,7 +151,7 @@ bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
         if (enemy) Row([&] { EnemyAbility(who, *enemy); });
     if (who.m_secondCharacteristicId == IgnoreEmmEquipment) TipAt(who, "BATTLE_IGNORES_GEAR");
 
-    // What the others of its side share with a newcomer.
+    // Abilities of others on its side that also strengthen a newcomer
     if (XwBattleDataMgr::m_staTurnCount <= 1) return answer;
     const auto shared = [&](int aura) {
         return ability != aura && XwBattleDataMgr::IsOwerExistCharacteristic(aura, who);
@@ -180,7 +180,7 @@ void XwCharacteristicMgr::TraceProc(XwCharacterEntity& who) {
     if (opponents.empty()) return;
     Creature& other = *opponents[XwGameUtils::RandomRange(0, int(opponents.size()) - 1)];
     const int ability = other.GetCharacteristicId();
-    if (!ability || ability == Trace) return;  // wild ones have none
+    if (!ability || ability == Trace) return;  // wild creatures have no ability
     Tip("BATTLE_COPIES_ABILITY", who, other, GetCharacteristicName(ability));
     who.ChangeCurrCharacteristicIdByTrace(ability);
     who.m_isCharacteristicTraced = true;

@@ -1,4 +1,4 @@
-// Abilities when a hit arrives: its damage is known and not yet taken. A row that answers true cancels the hit.
+// Abilities that take effect when a hit arrives, before its damage is taken. A case that returns true cancels the hit.
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBullet.h"
@@ -15,7 +15,7 @@ static void RaiseEither(Creature& who, bool first, Stat one, Stat other, Who by)
     Raise(who, first ? one : other, 1, by);
 }
 
-// Draws different elements out of all 18; true when the move's is among them.
+// Draws some of the 18 elements at random, and returns whether the move's element is among them.
 static bool GhostCoatHolds(int element) {
     std::vector<int> left;
     for (int e = E_NORMAL; e <= E_FAIRY; ++e) left.push_back(e);
@@ -34,7 +34,8 @@ static void PrismCore(const XwSkillInfo& move, XwBullet::Info& hit, Creature& ta
         TriggerTip(target);
         Raise(target, Eva);
     }
-    const auto& hurts = target.m_injuryList;  // of the same class, one after the other up to now
+    // `same` is the number of hits of the same class in a row, up to the last one.
+    const auto& hurts = target.m_injuryList;
     const int same = int(
         std::find_if(hurts.rbegin(), hurts.rend(), [&](const auto& hurt) { return hurt.Type != move.m_classType; }) -
         hurts.rbegin());
@@ -48,7 +49,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     const int element = move.m_elementType, bulletElement = hit.m_elementType;
     const bool touches = move.HasMode(Mode::E_MEELEE_ATK), powered = move.m_skillPower > 0;
-    const auto drinks = [&](const char* line) {  // it takes no harm, whether it lacks health or not
+    const auto drinks = [&](const char* line) {  // no damage, even if there is nothing to heal
         return HealAndTell(target, 0.25f * float(target.GetDefaultHp()), line) || Tip("BATTLE_USELESS_AGAINST", target);
     };
     // clang-format off
@@ -93,7 +94,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             TipAt(target, "BATTLE_CHEWS_LEAVES");
             return Raise(target, Atk), true;
 
-        // From here on the hit goes on.
+        // These don't cancel the hit.
         case Static: if (touches && Chance(0.3f)) Give(attacker, Status::Paralysis, target); break;
         case FlameBody: if (touches && Chance(0.3f)) Give(attacker, Status::Burn, target); break;
         case PoisonPoint:
@@ -152,7 +153,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
         case WaterCompaction: if (element == E_WATER) Raise(target, Def, 2), TipAt(target, "BATTLE_WATER_TOUGHENS"); break;
         case WaterBubble:
             if (element == E_WATER) TipAt(target, "BATTLE_BLOWS_A_BUBBLE");
-            break;  // the damage is settled by now
+            break;  // the damage was calculated before
         case ReadyGo:
             if (OneOf(element, E_GRASS, E_FIRE, E_WATER))
                 RaiseEither(target, XwGameUtils::Random(2), SpA, Atk, attacker);
@@ -197,7 +198,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
             else HealAndTell(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_GOOD_HIT_HEALS");
             break;
         }
-        case SkySkin:  // draws on every hit
+        case SkySkin:  // draws a random number on every hit
             if (Chance(Arg(SkySkin, 1)) && powered) Give(target, Status::Flinch, attacker, 1, 1);
             break;
         case UltimateKick:
@@ -244,7 +245,7 @@ bool XwCharacteristicMgr::DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacte
     XwBullet::Info& hit = *bullet.GetInfo();
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     const Ref<Creature> attacker = hit.m_owner;
-    if (attacker == &target) return false;  // dizzy
+    if (attacker == &target) return false;  // hits itself in confusion
     const int ability = AbilityOf(attacker);
     if (IsIgnoreBeHitterCharacteristic(ability) || XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id)) return false;
     if (ability == Prankster && move.m_classType == Class::E_STATUS && target.IsContainElementType(E_DARK)) return true;

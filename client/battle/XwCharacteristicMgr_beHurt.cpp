@@ -1,4 +1,4 @@
-// Abilities after a hit has hurt: first those of the creature that was hurt, then those of the attacker.
+// Abilities that take effect after a hit has done damage: first those of the target, then those of the attacker.
 #include "BattleRules.h"
 #include "XwBullet.h"
 #include "XwUserDataMgr.h"
@@ -9,7 +9,7 @@ using enum XwVNElementType;
 
 static void RaiseEither(Creature& who, Stat one, Stat other) { Raise(who, Chance(0.5f) ? one : other); }
 
-// Takes a part of the damage back from the attacker.
+// Deals part of the damage back to the attacker.
 static void StrikeBack(const char* key, Creature& target, Who attacker, float damage) {
     Tip(key, target);
     AddHp(attacker, -damage);
@@ -184,7 +184,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case GhostDetection:
             if (move.m_skillPower <= 0 || !HasElement(target, E_GHOST) || !Chance(Arg(GhostDetection, 0))) break;
             Tip("BATTLE_IS_WATCHED", target);
-            Lower(target, SpD);  // by itself, so that nothing refuses it
+            Lower(target, SpD);  // as if by the target itself, so that no ability refuses it
             target.Count(GhostDetection) = 1;
             break;
         case WindInfiltrator:
@@ -248,7 +248,7 @@ bool XwCharacteristicMgr::DoBeHurtCharacteristicProc(XwBullet& bullet, XwCharact
                                                      float factor) {
     const XwBullet::Info& hit = *bullet.GetInfo();
     ++target.Count(SuperShield);
-    if (hit.m_owner == &target) return false;  // dizzy
+    if (hit.m_owner == &target) return false;  // hits itself in confusion
     Row([&] { TargetAbility(hit, target, damage, factor, AbilityOf(target)); });
     if (const Ref<Creature> attacker = hit.m_owner)
         Row([&] { AttackerAbility(hit, target, *attacker, damage, AbilityOf(attacker)); });

@@ -1,4 +1,4 @@
-// Abilities before a move: what stops it, and what they add to its copy.
+// Abilities that take effect before a move: they can stop it, or add effects to the copy that is used.
 #include "BattleRules.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
@@ -13,7 +13,7 @@ static bool Contains(const std::vector<int>& abilities, int ability) {
     return std::find(abilities.begin(), abilities.end(), ability) != abilities.end();
 }
 
-// What the abilities of the user's opponents forbid.
+// Returns whether an opponent's ability stops the move.
 static bool EnemyStops(const XwSkillInfo& move, Creature& user) {
     const std::vector<int> enemies = XwCharacteristicMgr::GetEnemyCharacteristicsInBattle(user);
     if (Contains(enemies, HeartReader) && move.m_skillPriority > 0) return Tip("BATTLE_SEEN_THROUGH_NOT_FIRST");
@@ -43,7 +43,7 @@ bool XwCharacteristicMgr::PreAttackCharacteristicProc(XwSkillInfo& move, XwChara
     if (id == Move::Transform)
         return ability == Illusion && user.m_isNewAvatarByIllusion && TipAt(user, "BATTLE_CHANGES_SHAPE");
 
-    // Their effect on the order of the turn is made elsewhere.
+    // Only the messages; GetCurrUseSkillPriority changes the order of actions.
     if (move.m_classType == XwSkillInfo::ClassType::E_STATUS) {
         if (ability == Prankster) TipAt(user, "BATTLE_PRANKS_GO_FIRST");
     } else if (element == E_FLYING && move.m_skillPriority <= 0 && ability == GaleWings && user.HpPercent() >= 1) {
@@ -52,7 +52,7 @@ bool XwCharacteristicMgr::PreAttackCharacteristicProc(XwSkillInfo& move, XwChara
     return false;
 }
 
-// Every hit of the move may bring a status besides.
+// Gives each hit of the move a chance to cause the status.
 static void AddToBullets(XwSkillInfo& move, int statusRow, float chance) {
     const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(statusRow);
     if (!row) return;

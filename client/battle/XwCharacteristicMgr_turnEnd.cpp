@@ -1,4 +1,4 @@
-// Abilities when a turn ends, of creatures that still stand.
+// Abilities that take effect at the end of a turn. Not called for defeated creatures.
 #include <cmath>
 
 #include "BattleRules.h"
@@ -102,7 +102,7 @@ static void Act(Creature& who, int ability) {
         case UltimalLunar: heal(0.05f, "BATTLE_MOON_HEALS"); break;
         case UltimalBlood: Lose(who, 0.01f); break;
 
-        // At the cost of others
+        // Effects on opponents
         case InfinitySleep: {
             const float heal = Arg(InfinitySleep, 1), hurt = Arg(InfinitySleep, 2);
             bool told = false;
@@ -146,7 +146,7 @@ static void Act(Creature& who, int ability) {
         }
         case SHAKE_STUN: {
             const float every = Arg(SHAKE_STUN, 0), value = Arg(SHAKE_STUN, 1);
-            if (std::fmod(float(who.m_battleTurnCount), every) != 0) break;  // 0 is never
+            if (std::fmod(float(who.m_battleTurnCount), every) != 0) break;  // NaN, and so never, if `every` is 0
             TriggerTip(who);
             for (const auto& one : Opponents(who)) Give(one, Status::ShakeStun, who, 2, value);
             break;

@@ -1,4 +1,4 @@
-// Abilities when a turn begins.
+// Abilities that take effect at the beginning of a turn.
 #include "BattleRules.h"
 
 using namespace BattleRules;

@@ -36,7 +36,7 @@ void XwCommonRangeEntity::ActiveSkillStateExit() {
     XwCharacterEntity::ActiveSkillStateExit();
 }
 
-// What this use of the move may change.
+// Makes the copy of the move that this use may change.
 XwSkillInfo& XwCommonRangeEntity::CopyMove() {
     m_currSkillClone = m_currUseSkillInfo->SkillRealClone();
     m_currSkillClone->SetOwner(*this);
@@ -46,7 +46,7 @@ XwSkillInfo& XwCommonRangeEntity::CopyMove() {
     return *m_currSkillClone;
 }
 
-// Each status that a move carries is rolled for when it starts, whether it will hit or not.
+// The random numbers for the statuses of a move are drawn when it starts, whether it will hit or not.
 static float Roll() { return float(XwGameUtils::RandomRange(0, 100)) * 0.01f; }
 void XwCommonRangeEntity::RollStatuses(rec::List<XwCharacterProfBuffInfo>& list) {
     for (auto& record : list) record.m_rate = Roll();
@@ -57,7 +57,7 @@ static bool IsGoingOn(const Creature& who, int move, int status) {
     return going && going->m_info.m_skillId == move;
 }
 
-// ---- An attack: a moment to prepare, then all of it is settled at once; the hits arrive a second later.
+// ---- Attacks. After a short preparation the whole attack is decided at once; the hits arrive a second later.
 
 Routine XwCommonRangeEntity::DoActiveSkillAttack() {
     const bool isAimed = XwBattleDataMgr::IsMultySide() && m_targetList.size() == 1;
@@ -65,7 +65,7 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
     if (isAimed && m_targetList[0]) TurnEffects(*m_targetList[0]);
     ReleaseSkillEffect();
     co_await Seconds(0.4f);
-    if (!m_currUseSkillInfo) co_return EnterIdle();  // a turn that has ended takes the choice with it
+    if (!m_currUseSkillInfo) co_return EnterIdle();  // the turn has ended meanwhile
 
     XwSkillInfo& copy = CopyMove();
     XwCharacteristicMgr::PreRealAttackCharacteristicProc(copy, *this);
@@ -73,7 +73,8 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
         const float together = Roll();
         for (auto& record : copy.m_buffInfoList) record.m_rate = together;
     } else RollStatuses(copy.m_buffInfoList);
-    // What goes on by itself has been paid for; on every client, whoever has chosen it.
+    // Moves that continue by themselves were paid for when they began. Every client must treat them like that, no
+    // matter which one has chosen the move.
     if ((XwSkillInfo::IsContinuousSkill(copy.m_id) && IsExistBuffer(Status::ContinuousSkill)) ||
         IsGoingOn(*this, copy.m_id, Status::ContinuousSkill) || IsGoingOn(*this, copy.m_id, Status::Bide))
         m_currUseSkillInfo->m_noComsumePPValue = true;
@@ -83,7 +84,7 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
                wasCharged = IsExistBuffer(Status::EnergyCharge);
     const bool attacks = PreRealAttack(copy);
     PlayMoveSound(attacks ? copy.m_inActionSoundInfo : copy.m_preActionSoundInfo);
-    // What takes two turns is paid for in the first.
+    // Moves that take two turns are paid for in the first.
     const bool pays = !isCharging || IsExistBuffer(Status::EnergyCharge) || (attacks && !wasCharged);
     if (pays) m_currUseSkillInfo->ConsumePP(*this, m_targetList);
 
@@ -93,13 +94,13 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
         DoBulletProc(copy);
         Row([&] { DoLaunchAbilities(copy); });
     } else if (isCharging || copy.m_id == Move::Bide) SkillShowTips(copy);
-    if (m_openBullets > 0) co_return;  // the last one goes on
+    if (m_openBullets > 0) co_return;  // the last bullet will call ASAttackFinished
     if (!copy.m_effectInfoList.empty()) co_await Seconds(2);
     co_await NextFrame();
     ASAttackFinished();
 }
 
-// A charge is lost with the turn, or let go.
+// Returns false if there is no attack in this turn, because a status prevents it or the move is only being prepared.
 bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
     const auto sinceLastTurn = [&](int type) {
         const auto status = FindBuffer(type);
@@ -145,7 +146,7 @@ void XwCommonRangeEntity::Prepare(XwSkillInfo& copy) {
     AddBufferList(copy.m_buffInfoList, *this, 0);
 }
 
-// It strikes some turns later, from its own side, at whoever stands there then.
+// Stores the attack on the user's own side. Some turns later it hits the opponent that is on the field then.
 void XwCommonRangeEntity::StoreAttack(XwSkillInfo& copy) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
@@ -161,7 +162,8 @@ void XwCommonRangeEntity::StoreAttack(XwSkillInfo& copy) {
     TipAt(*this, "BATTLE_MOVE_ON_ITS_WAY", copy.m_name);
 }
 
-// Patience ends: it strikes back at the last who hurt it in the turn after it began, or else in that one.
+// At the end of Bide, the creature hits back at its last attacker in the turn after Bide began (`turn`), or else in the
+// turn before that.
 void XwCommonRangeEntity::AimAtWhoHurtIt(int turn) {
     for (const int round : {turn, turn - 1})
         for (auto injury = m_injuryList.rbegin(); injury != m_injuryList.rend(); ++injury)
@@ -199,10 +201,10 @@ void XwCommonRangeEntity::ASBulletDestroyCallBack(XwBullet& bullet) {
 }
 
 void XwCommonRangeEntity::ASAttackFinished() {
-    if (!m_currUseSkillInfo || m_battleState != XwEntityBattleState::E_NORMAL_SKILL_ATTACK) return;  // it ended before
+    if (!m_currUseSkillInfo || m_battleState != XwEntityBattleState::E_NORMAL_SKILL_ATTACK) return;  // already over
     const int id = m_currUseSkillInfo->m_id;
     if (id == Move::Memento) SetCurrHp(0, true, true);
-    if (id == Move::Memento && IsDead()) return;  // unless something has brought it back
+    if (id == Move::Memento && IsDead()) return;  // it may have been revived
     HideMoveEffects();
     if (m_lastBullet && !m_lastBullet->m_isMiss && !IsDead() && !XwBattleDataMgr::IsRealPvp()) {
         const Ref<Creature>& aimed = m_lastBullet->m_orgTargetEntity;

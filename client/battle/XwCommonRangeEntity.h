@@ -1,10 +1,11 @@
-// The creature that battles make: it also runs moves. A move that attacks fires bullets; others give statuses or heal.
+// The class of all creatures in a battle. It adds the use of moves: attacks fire bullets, other moves cause statuses or
+// heal.
 #pragma once
 #include "XwCharacterEntity.h"
 
 class XwCommonRangeEntity : public XwCharacterEntity {
 public:
-    // Where a move of one kind begins; they wait and end with the creature back in its idle state.
+    // One routine for each kind of move. At the end of the move, the creature returns to its idle state.
     Routine DoActiveSkillAttack();
     Routine DoActiveSkillBuff();
     Routine DoActiveSkillHealing();
@@ -16,7 +17,7 @@ protected:
 private:
     // ---- One use of a move. `copy` is m_currSkillClone, which may be changed.
     XwSkillInfo& CopyMove();
-    bool PreRealAttack(XwSkillInfo& copy);  // false: no attack this turn
+    bool PreRealAttack(XwSkillInfo& copy);  // returns false if there is no attack in this turn
     bool CanFireNow(const XwSkillInfo& move);
     void Prepare(XwSkillInfo& copy);
     void StoreAttack(XwSkillInfo& copy);
@@ -47,9 +48,10 @@ private:
     void Fire(const XwBullet::InfoPtr& hit, const XwCharacterEntity& target);
     static void RollStatuses(rec::List<XwCharacterProfBuffInfo>& list);
 
-    // ---- What single moves and abilities do when it starts, after each round of hits, and after all of them
-    void HandleSpeSkill(XwSkillInfo& copy);  // what follows, up to DoAbilityOnMove; not for healing moves: HealTargets
-    void DoMoveEffect(XwSkillInfo& copy);    // move by move
+    // ---- Effects of single moves and abilities when an attack starts, after each round of hits, and at the end
+    // Calls the following functions up to DoAbilityOnMove. Healing moves use HealTargets instead.
+    void HandleSpeSkill(XwSkillInfo& copy);
+    void DoMoveEffect(XwSkillInfo& copy);  // effects of single moves
     bool MakeEntries(XwSkillInfo& copy);
     int GetHitCount(const XwSkillInfo& copy);
     bool DragOut(const XwSkillInfo& copy);
@@ -61,16 +63,16 @@ private:
     void DoAbilityAfterHit(const XwSkillInfo& copy, XwCharacterEntity& target, int ability);
     void DoLaunchAbilities(const XwSkillInfo& copy);
 
-    // ---- Moves that fire nothing
+    // ---- Moves without bullets
     void GiveStatuses();
     void RaiseOneOfSeven();
     void PassAilment(const Creatures& targets);
     void HealTargets(const XwCharacterProfHealingInfo& plan);
 
-    int64_t m_bulletGuid = 0;  // of this use of a move
-    int m_openBullets = 0;     // on their way
+    int64_t m_bulletGuid = 0;  // XwBullet::Info::m_guid of the current use of a move
+    int m_openBullets = 0;     // bullets that haven't arrived yet
     XwBullet::InfoPtr m_lastBullet;
-    int m_stockpileDefence = 0, m_stockpileSpecDefense = 0;  // the stages that Stockpile has given
+    int m_stockpileDefence = 0, m_stockpileSpecDefense = 0;  // stages gained by Stockpile
     float m_gravityUpDmg = 0;
     bool m_haveReleasedGravityUp = false;
 

@@ -1,5 +1,5 @@
-// What the user's ability, and the targets', do once a round of hits is on its way, and when the whole attack is. Draws
-// come only where the conditions before them hold.
+// Abilities of the user and of the targets that take effect once a round of hits has been fired, or the whole attack.
+// Random numbers are only drawn if the conditions before them hold.
 #include "BattleRules.h"
 #include "XwBattleHudText.h"
 #include "XwCommonRangeEntity.h"
@@ -22,7 +22,7 @@ void XwCommonRangeEntity::AfterAttackDispose(XwSkillInfo& copy, bool hasHit) {
         if (target) DoAbilityAfterHit(copy, *target, ability);
 }
 
-// The first that applies
+// Only the first ability that applies takes effect.
 void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& target, int ability) {
     const int element = copy.m_elementType;
     const auto inflict = [&](int status, float chance = 0.3f, int turns = -1) {

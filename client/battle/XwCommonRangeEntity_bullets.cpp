@@ -1,5 +1,5 @@
-// Where an attack is settled: rounds, and for each target and entry of the move whether it hits and what it does. The
-// order of draws is that of the code.
+// Decides an attack: the number of rounds, and for each target and bullet entry of the move whether it hits and what it
+// does. Random numbers are drawn in the order of the code.
 #include "BattleRules.h"
 #include "XwAttackCntx.h"
 #include "XwBattlePlayerEntity.h"
@@ -18,10 +18,10 @@ using Field = XwFieldBufferMgr::XwFieldBufferType;
 using Gear = XwItem::EquipmentType;
 using Move = XwSkillInfo::SkillId;
 
-static constexpr float NEVER = 999;  // a roll that no chance reaches
+static constexpr float NEVER = 999;  // higher than any probability
 static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
 
-// The same move again and again
+// Soul Metronome: a move becomes stronger each time it is used again.
 void XwCommonRangeEntity::DoSoulMetronome(XwSkillInfo& copy) {
     if (GetEquipmentType() != Gear::E_SOUL_METRONOME) return;
     const size_t tried = m_historySkillList.size();
@@ -43,7 +43,8 @@ float XwCommonRangeEntity::CalcDamage(XwBullet::Info& hit, Creature& target) {
     return XwBattleDataMgr::CalcDamage(cntx, hit.m_tipStr);
 }
 
-// The weight of some hits adds up until it comes down all at once, on this and the later hits of the same use.
+// E_GRAVITY_UP adds up the damage of several attacks. Once in a battle, each hit of the last one then deals the sum in
+// addition.
 void XwCommonRangeEntity::DoGravity(XwBullet::Info& hit, Gravity& state) {
     if (GetEquipmentType() != Gear::E_GRAVITY_UP || hit.m_finalDamage <= 0) return;
     if (!m_haveReleasedGravityUp && !std::exchange(state.counted, true)) {
@@ -67,7 +68,7 @@ bool XwCommonRangeEntity::IsCritical(const Creature& target, int moveId, int sta
 void XwCommonRangeEntity::DoBulletProc(XwSkillInfo& copy) {
     static int64_t s_launches = 0;
     if (m_targetList.empty()) return;
-    const int ownStrength = m_currPhysicalDamage;  // FoulPlay borrows that of its target
+    const int ownStrength = m_currPhysicalDamage;  // FoulPlay replaces it by the target's
     const int criticalStage = XwGameEntityUtils::GetHitVitalpartLevel(*this, copy);
     m_bulletGuid = ++s_launches;
     WeatherMgr::Instance->WeatherAffectToAttackSkill(copy);
@@ -121,7 +122,7 @@ void XwCommonRangeEntity::DoBulletProc(XwSkillInfo& copy) {
     if (copy.m_id == Move::FoulPlay) m_currPhysicalDamage = ownStrength;
 }
 
-// Who strikes twice with ParentalBond hits with both or none.
+// With ParentalBond, either both hits land or none.
 bool XwCommonRangeEntity::DoesHit(XwBullet::Info& hit, Creature& target, int entry) {
     const bool isDouble = XwCharacteristicMgr::IsTriggerParentalBond(*this);
     if (isDouble && entry == 1) return m_isParentalBondFirstCanHit;
