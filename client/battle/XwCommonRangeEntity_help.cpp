@@ -1,4 +1,4 @@
-// Moves that fire nothing: those that give statuses, and those that heal.
+// Moves without bullets: those that cause statuses, and those that heal.
 #include "BattleRules.h"
 #include "EntityMessageManager.h"
 #include "XwCommonRangeEntity.h"
@@ -13,7 +13,7 @@ using Move = XwSkillInfo::SkillId;
 
 Routine XwCommonRangeEntity::DoActiveSkillBuff() {
     co_await Seconds(1);
-    if (!m_currUseSkillInfo) co_return EnterIdle();  // a turn that has ended takes the choice with it
+    if (!m_currUseSkillInfo) co_return EnterIdle();  // the turn has ended meanwhile
     PlayClip(m_currUseSkillInfo->m_animName);
     ShowMoveEffects(false);
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
@@ -34,7 +34,7 @@ void XwCommonRangeEntity::GiveStatuses() {
         case Move::Acupressure: return RaiseOneOfSeven();
         case Move::PsychoShift: return PassAilment(targets);
         case Move::PowerTrick: Count(Move::PowerTrick) ^= 1; return;
-        case Move::Rest: RemoveAllExcBuffer(); break;  // its sleep takes the place of any other ailment
+        case Move::Rest: RemoveAllExcBuffer(); break;  // makes room for sleep, since a creature has only one ailment
         case Move::Aromatherapy:
             Tip("BATTLE_SCENT_CURES_ALL");
             for (const auto& who : m_playerEntity->GetAllEntities()) who->RemoveAllExcBuffer();
@@ -100,7 +100,7 @@ Routine XwCommonRangeEntity::DoActiveSkillHealing() {
     EnterIdle();
 }
 
-// The share of full health that a move gives back.
+// Returns the fraction of full health that a move restores.
 static float HealingShare(int moveId) {
     switch (moveId) {
         case Move::Synthesis:
@@ -122,7 +122,8 @@ static float HealingShare(int moveId) {
 void XwCommonRangeEntity::HealTargets(const XwCharacterProfHealingInfo& plan) {
     XwHealing healing = XwHealing::Create(plan, *this, XwSkillInfo::SkillType::E_SUPER_SKILL);
     if (m_currUseSkillInfo->m_eAttackType == XwSkillInfo::AttackType::E_HEALING_ONE_FOR_ALL) {
-        healing.m_healingHp = DecCurrHpByPercent(0.1f, false, false, false);  // out of its own health, and free
+        // Taken from the user's own health instead of being paid for
+        healing.m_healingHp = DecCurrHpByPercent(0.1f, false, false, false);
         ShowHpChange(-int64_t(std::nearbyint(healing.m_healingHp)));
     } else {
         const int id = m_currUseSkillInfo->m_id;

@@ -1,5 +1,5 @@
-// What single moves do when they start, and what the user's ability and the auras on the field make of them. All of it
-// changes the copy that runs, never the move that the creature holds.
+// Effects of single moves when they start, and how the user's ability and the auras on the field change them. All
+// changes apply to the running copy, never to the creature's own move.
 #include <numeric>
 
 #include "BattleRules.h"
@@ -33,7 +33,7 @@ void XwCommonRangeEntity::HandleSpeSkill(XwSkillInfo& copy) {
 
 // ---- Counting
 
-// Uses of a move in a row without a failure, before this one.
+// Returns the number of successful uses in a row before this one, at most `limit`. id 0 counts all moves.
 static int UsesInRow(const Creature& who, int id, int limit) {
     int uses = 0;
     const auto& tried = who.m_historySkillList;
@@ -50,7 +50,7 @@ static int RaisedStages(const Creature& who, bool all) {
     return all ? sum + std::max(0, who.m_evasionLevelValue) + std::max(0, who.m_accuracyLevelValue) : sum;
 }
 
-// By how much heavier the user is
+// Power by the ratio of the user's weight to the target's.
 static float PowerByRatio(float ratio) {
     if (ratio <= 0) return 0;
     return ratio < 2 ? 40 : ratio < 3 ? 60 : ratio < 4 ? 80 : ratio < 5 ? 100 : 120;
@@ -62,7 +62,7 @@ void XwCommonRangeEntity::UseUpStockpile() {
     Count(Move::Stockpile) = m_stockpileDefence = m_stockpileSpecDefense = 0;
 }
 
-// ---- Move by move
+// ---- Effects of single moves
 
 void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
     if (m_targetList.empty() || !m_targetList.front()) return;
@@ -110,7 +110,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
 
         // The user's health
         case Move::SelfDestruct:
-        case Move::Explosion: SetCurrHp(0, true, false); break;  // it falls when the move is over
+        case Move::Explosion: SetCurrHp(0, true, false); break;  // defeated at the end of the move
         case Move::Rest: AddCurrHp(double(full)), BlessingBonus(*this); break;
         case Move::CureHeart: Heal(*this, 0.6f); break;
         case Move::ShadowSpread: Heal(*this, 0.5f), BlessingBonus(*this); break;
@@ -170,7 +170,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         }
 
-        // Power by health
+        // Power that depends on health
         case Move::Flail:
         case Move::Reversal: power = float(XwGameUtils::GetPowerByLeftHp(GetCurrHp(), full)); break;
         case Move::Eruption:
@@ -178,7 +178,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::WringOut:
         case Move::CrushGrip: power = target.HpPercent() * 120 + 1; break;
 
-        // Power by ailments and the like
+        // Power that depends on statuses
         case Move::Facade: doubleIf(is(Status::Burn) || is(Status::Poison) || is(Status::Paralysis)); break;
         case Move::SmellingSalts: doubleIf(its(Status::Paralysis)); break;
         case Move::Venoshock: doubleIf(its(Status::Poison)); break;
@@ -187,7 +187,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             if (its(Status::Minimize)) copy.m_hitRate = 10, power *= 2;
             break;
 
-        // Power by what was done before
+        // Power that depends on earlier actions
         case Move::Rollout: {
             const auto rolling = FindBuffer(Status::ContinuousSkill);
             power *= std::exp2(float(UsesInRow(*this, 0, rolling ? rolling->m_turnCount - 1 : 0)));
@@ -214,7 +214,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         }
 
-        // Power by numbers
+        // Power that depends on chance, stages, weight, speed or held items
         case Move::Magnitude: power = float(XwGameUtils::GetMagnitudeSkillPower()); break;
         case Move::BeatUp:
             power *= float(std::max<size_t>(1, XwBattleDataMgr::GetLeftEntityListByCampNoExcp(*this).size()));
@@ -285,7 +285,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
                 half(m_defaultMagicalDamage, target.m_defaultMagicalDamage);
             break;
         }
-        case Move::FoulPlay: m_currPhysicalDamage = target.GetCurrPhysicalDamage(); break;  // for this use
+        case Move::FoulPlay: m_currPhysicalDamage = target.GetCurrPhysicalDamage(); break;  // only for this attack
         case Move::Autotomize:
             if (const float weight = GetWeight(); weight > 0.1f) m_weight = std::max(0.1f, weight - 100);
             break;
@@ -321,7 +321,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, true);
             break;
 
-        // Shape, guard, order
+        // Transformation, protection, order of actions
         case Move::Transform:
             CreateNewAvatar(target.m_localCharacter->m_modelName);
             SetPropertyByTransform(target);
@@ -335,7 +335,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
     }
 }
 
-// ---- How often it hits. False: nothing more is made of it.
+// ---- Number of hits. Returns false if auras and abilities don't change the move.
 
 bool XwCommonRangeEntity::MakeEntries(XwSkillInfo& copy) {
     auto& entries = copy.m_bulletList;
@@ -349,7 +349,7 @@ bool XwCommonRangeEntity::MakeEntries(XwSkillInfo& copy) {
     const XwCharacterProfBulletInfo first = entries.front();
     entries.assign(size_t(std::max(0, hits)), first);
     for (size_t i = 0; i < entries.size(); ++i) {
-        constexpr float BETWEEN_HITS = 0.25f;  // so that each can be seen
+        constexpr float BETWEEN_HITS = 0.25f;  // seconds, so that each hit can be seen
         entries[i].m_generateTime += BETWEEN_HITS * float(i);
         entries[i].m_hitDelay += BETWEEN_HITS * float(i);
         if (copy.m_id == Move::TripleKick) entries[i].m_skillPower = first.m_skillPower * float(i + 1);
@@ -369,7 +369,7 @@ int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
     return arg(0) >= 1 && arg(1) >= 1 ? XwGameUtils::RandomRange(arg(0), arg(1)) : XwGameUtils::GetAttackNumber();
 }
 
-// ---- Moves that send their target away
+// ---- Moves that force their target to leave the field
 
 bool XwCommonRangeEntity::DragOut(const XwSkillInfo& copy) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
@@ -458,7 +458,7 @@ void XwCommonRangeEntity::DoAbilityOnMove(XwSkillInfo& copy) {
     }
 }
 
-// ---- Swapping stages. The statuses that show them follow.
+// ---- Swapping stages, together with the statuses that show them
 
 void XwCommonRangeEntity::SwapStage(int stat, Creature& other) {
     const int mine = GetStage(stat), theirs = other.GetStage(stat);

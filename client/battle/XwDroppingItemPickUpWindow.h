@@ -1,11 +1,12 @@
-// Part of the battle's interface: what was picked up on the field pops up there and flies to where loot is counted.
+// Shows items that were picked up on the battlefield: they pop up there and fly to the loot counter.
 #pragma once
 #include "Component.h"
 #include "item_stacks_and_rewards.h"
 
 class XwDroppingItemPickUpWindow : public Component {
 public:
-    // From above an object of the field. One that doesn't fly only shows itself; those that do are counted on arrival.
+    // Shows the item above `drop`. With needFlying it flies to the loot counter and is counted on arrival, otherwise it
+    // just disappears.
     static void Create(const ItemMsg& item, const Ref<Object>& drop, bool needFlying);
 
 protected:

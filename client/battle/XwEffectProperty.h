@@ -1,5 +1,5 @@
-// What one sees of a move on the creature that uses it: objects that are made with the creature and shown in their
-// time.
+// An effect that a move shows on its user. The objects are created with the creature and activated when they are
+// needed.
 #pragma once
 #include <string>
 #include <vector>
@@ -7,17 +7,18 @@
 #include "Object.h"
 
 struct XwEffectProperty {
-    enum DirectionType : int { E_COMMON, E_LEFT, E_RIGHT };  // for which side
+    enum DirectionType : int { E_COMMON, E_LEFT, E_RIGHT };  // side of the field on which the effect is used
     using List = std::vector<XwEffectProperty>;
 
     Ref<Object> m_instance;
     std::string m_effectName;
     int m_direction = E_COMMON;
     int m_belongSkillId = 0;
-    bool m_isPreActions = false;  // while the move is prepared
+    bool m_isPreActions = false;  // shown while the move is being prepared
     Vec3 m_defaultRotation;
 
-    static void ActiveEffListLeft(const List& list, int skillId, bool preEffect);  // and hides those of the other phase
+    // Shows the effects of one phase of a move (preparation or use) and hides those of the other.
+    static void ActiveEffListLeft(const List& list, int skillId, bool preEffect);
     static void ActiveEffListRight(const List& list, int skillId, bool preEffect);
     static void UnactiveEffList(const List& list);
     static void UnactiveEffList(const List& list, int skillId);

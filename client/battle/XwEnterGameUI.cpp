@@ -23,14 +23,16 @@ namespace {
 XwEnterGameUI::Occasion& Told() { return *XwEnterGameUI::Occasion::Instance; }
 bool IsDefending() { return Told().m_GoGameStyle == GoGameStyle::GOGAME_DEFEND; }
 
-// Those who have lost health before: the player sees it, and who has none left can't stand there.
+// Teams whose creatures keep their injuries from earlier fights. Their health is shown, and defeated ones can't be
+// chosen.
 bool HasHealth(Formationtype type) { return type == FORMATION_PVP3 || type == FORMATION_SAFARI; }
 Place::Extra GetExtra(Formationtype type) {
     return HasHealth(type) ? Place::HEALTH : type == FORMATION_SEND_TASK ? Place::POWER : Place::NOTHING;
 }
 bool IsRoyal(Formationtype type) { return type == FORMATION_PVP_ROYAL || type == FORMATION_PVP_ROYAL_SD; }
 
-// The museum's rooms; each but the first wants one element.
+// Returns -1 unless the team is for a room of the museum. Each room except FORMATION_PVP_ROAD_MUSEUM only admits the
+// returned element.
 int GetElement(Formationtype type) {
     switch (type) {
         case FORMATION_PVP_ROAD_MUSEUM:
@@ -45,7 +47,7 @@ int GetElement(Formationtype type) {
 }
 
 std::vector<int> GetWantedElements(Formationtype type) {
-    if (type == FORMATION_PVP_ROAD_MUSEUM) return Told().m_gymTypeElement;  // of the yard that is open
+    if (type == FORMATION_PVP_ROAD_MUSEUM) return Told().m_gymTypeElement;  // those of the yard that is open
     const int element = GetElement(type);
     return element < 0 ? std::vector<int>() : std::vector{element};
 }
@@ -80,7 +82,7 @@ bool XwEnterGameUI::HasOneOf(const Card& card, const std::vector<int>& elements)
            });
 }
 
-// ---- Opening it
+// ---- Opening the window
 
 void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
                                  const std::string& title) {
@@ -130,7 +132,7 @@ void XwEnterGameUI::Created() {
     Show();
 }
 
-// ---- Who may stand there
+// ---- Creatures to choose from
 
 XwEnterGameUI::Ids XwEnterGameUI::ReadTeam() const {
     Ids ids;
@@ -149,7 +151,7 @@ std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
     return cards;
 }
 
-// The best first; where health counts, those with the largest share of it, and the fainted last.
+// Best quality first. If health counts, the highest percentage comes first, and defeated creatures last.
 std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) const {
     std::vector<CardPtr> sorted;
     const int element = m_type == FORMATION_PVP_ROAD_MUSEUM ? -1 : GetElement(m_type);
@@ -168,7 +170,7 @@ std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) cons
     return sorted;
 }
 
-// Gaps close, and who can't be there any more leaves his place to the next.
+// Places the saved team without gaps and without creatures that are no longer allowed.
 void XwEnterGameUI::PlaceSaved() {
     size_t place = 0;
     for (const int64_t id : ReadTeam()) {
@@ -207,7 +209,7 @@ bool XwEnterGameUI::HaveSameLineUpIdInTeam(const Card& card) const {
 
 void XwEnterGameUI::OnClickPvpList(const CardPtr& card) {
     if (std::ranges::count(m_TeamArray, card->id)) return RemovePvpList(card->id);
-    if (m_TeamArray.size() == 1) m_TeamArray[0] = 0;  // the only place can't be emptied first
+    if (m_TeamArray.size() == 1) m_TeamArray[0] = 0;  // the player can't empty a single place first
     const auto free = std::ranges::find(m_TeamArray, 0);
     if (free == m_TeamArray.end()) return;
     if (HaveSameLineUpIdInTeam(*card)) return XwPopupWindow::ShowPopupWindow(Text("REPEAT_CARD"));
@@ -253,7 +255,7 @@ void XwEnterGameUI::Show() {
     if (IsActive(m_sendInfo)) m_sendInfo->SetUIData(xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId, team);
 }
 
-// ---- The end
+// ---- Saving and closing
 
 std::string XwEnterGameUI::GetTeam() const {
     std::string team;
@@ -264,12 +266,12 @@ std::string XwEnterGameUI::GetTeam() const {
 
 void XwEnterGameUI::OnClickCloseButton() {
     XwUISystem::Instance->DelUI("XwEnterGameUI");
-    if (!IsDefending() || m_type == FORMATION_SEND_TASK) return;  // nobody can be called back from an errand
-    // Who has only looked changes nothing: the team may follow the main one, or have some who aren't shown. But a yard
-    // admits only those who suit its day.
+    if (!IsDefending() || m_type == FORMATION_SEND_TASK) return;  // creatures can't be called back from an errand
+    // An unchanged team isn't saved, since it may follow the main team or contain creatures that aren't shown. The
+    // museum's yard is an exception, because it only admits creatures that suit the current day.
     const bool isOfToday = m_type == FORMATION_PVP_ROAD_MUSEUM && GetUpTeamTotal() > 0;
     if (m_TeamArray != m_found || isOfToday) Save(GetTeam());
-    else if (m_type == FORMATION_PVP_TEAM_PVE) Save(GetSavedTeam(m_type));  // a friend waits until he has looked
+    else if (m_type == FORMATION_PVP_TEAM_PVE) Save(GetSavedTeam(m_type));  // the partner waits for this
 }
 
 void XwEnterGameUI::Save(const std::string& team) {
@@ -277,7 +279,7 @@ void XwEnterGameUI::Save(const std::string& team) {
     switch (m_type) {
         case FORMATION_PVP:
         case UNION_PVE_FORMATION:
-        case FORMATION_HOMELAND_BOSS: return XwTeamsData::Save(TeamType(m_type), team);  // their numbers are the same
+        case FORMATION_HOMELAND_BOSS: return XwTeamsData::Save(TeamType(m_type), team);  // the same numbers
         case FORMATION_PVP2: return XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, team);
         case FORMATION_PVP3: return Messenger::Broadcast(CAST_GOGAME_VlANE_FORMATION, team);
         case FORMATION_PVP_ROAD_MUSEUM:

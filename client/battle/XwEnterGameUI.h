@@ -1,5 +1,5 @@
-// The window that lines up a team, the same one for all kinds of fights and errands. What becomes of the line-up
-// depends on its kind: the server is asked to keep it, or the feature hears it (CAST_TEAM_PVE_FORMATION and the like).
+// The window in which the player lines up a team, for all kinds of fights and errands. Depending on the type, the team
+// is saved on the server or broadcast to its feature (CAST_TEAM_PVE_FORMATION and the like).
 //
 //     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
 //                                 Formationtype::FORMATION_PVP);
@@ -24,52 +24,52 @@ class XwEnterGameUI : public Component {
 public:
     static constexpr int PLACES = 6, LEAST_LEVEL = 10;
 
-    // An empty title is chosen by the style.
+    // An empty title is replaced by the default of the style.
     static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
                              const std::string& title = "");
     static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type, const std::string& title,
                              std::vector<int> gymType, const std::string& battleStr);
-    // On given creatures.
+    // Offer only the given creatures.
     static void OpenVictorylaneAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
         OpenAttackUI(Formationtype::FORMATION_PVP3, cards, formation);
     }
     static void OpenSafariAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
         OpenAttackUI(Formationtype::FORMATION_SAFARI, cards, formation);
     }
-    // One team of the peak; those of the others may not be picked.
+    // One of the three teams for peak battles. The creatures of the other two (`others`) can't be chosen.
     static void OpenPreakUI(const std::string& formation, std::set<int64_t> others);
 
     static bool HasOneOf(const Card& card, const std::vector<int>& elements);
 
-    // What it has been opened for.
+    // Parameters with which the window was opened.
     struct Occasion : XwSingleton<Occasion> {
         GoGameStyle m_GoGameStyle = GoGameStyle::GOGAME_ATTACK;
         GoGameOpenStyle m_GoGameOpenStyle = GoGameOpenStyle::GOGAMEOPEN_NO;
         Formationtype m_GoGametype = Formationtype::FORMATION_PVP2;
         std::string m_GoGameTitleName;
-        std::string m_formation;            // where no kept one is edited
-        std::vector<CardPtr> m_GoGameCard;  // the given ones
+        std::string m_formation;            // initial team, if it isn't one of the saved teams
+        std::vector<CardPtr> m_GoGameCard;  // creatures to choose from, if not all
         std::set<int64_t> m_preakNoSelectPet;
-        std::vector<int> m_gymTypeElement;  // of the museum's room
-        std::string m_BattleStr;            // its rule
+        std::vector<int> m_gymTypeElement;  // elements that the museum's room admits
+        std::string m_BattleStr;            // rule of the museum's room
     };
 
 protected:
     void Created() override;
-    void OnClickCloseButton();  // keeps the line-up
-    void OnClickGoGame();       // fights with it
+    void OnClickCloseButton();  // saves the team
+    void OnClickGoGame();       // starts the fight with this team
 
 private:
     static void OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation);
 
     using Ids = std::vector<int64_t>;
 
-    // ---- What is offered
-    Ids ReadTeam() const;  // as it is kept
+    // ---- Creatures to choose from
+    Ids ReadTeam() const;  // the saved team
     std::vector<CardPtr> GetOffered() const;
     std::vector<CardPtr> Sort(const std::vector<CardPtr>& cards) const;
     void PlaceSaved();
-    std::vector<int> GetElements() const;  // that are wanted; a yard's, and one that all have in common
+    std::vector<int> GetElements() const;  // required ones; in a yard, those that all chosen creatures have in common
 
     // ---- Choosing
     void OnClickPvpList(const CardPtr& card);
@@ -79,13 +79,13 @@ private:
     std::string GetTeam() const;
     void Show();
 
-    // ---- The end
+    // ---- Saving
     void Save(const std::string& team);
     void SendToRing();
 
     Formationtype m_type = Formationtype::FORMATION_PVE;
-    Ids m_TeamArray;  // by place; 0 is an empty one
-    Ids m_found;      // likewise, when it was opened
+    Ids m_TeamArray;  // creature ids by place; 0 is an empty place
+    Ids m_found;      // the same, when the window was opened
     std::vector<CardPtr> m_cards;
 
     Refs<XwLineUpPlace> m_places;

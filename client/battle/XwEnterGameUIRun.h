@@ -1,5 +1,5 @@
-// What an errand wants, beside the line-up for it: strength, and up to four talents; and how it would go. Who presses a
-// talent or a creature reads what that is good for.
+// The part of the line-up window that is only for errands: the required strength, up to four required talents, and the
+// prospects. While the player presses a talent or a creature, the talents are explained instead.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -16,11 +16,11 @@ protected:
 
 private:
     void OnPressCreature(int64_t id);
-    void ShowTalents(const std::vector<int>& talents);  // none: how it would go, again
+    void ShowTalents(const std::vector<int>& talents);  // empty: shows the prospects again
 
     std::string m_prospect;
-    Refs<KitSprite> m_equirementObjNoSelect;  // the talents
-    Refs<Object> m_equirementObjSelect;       // over those that somebody has
+    Refs<KitSprite> m_equirementObjNoSelect;  // required talents
+    Refs<Object> m_equirementObjSelect;       // marks over the talents that the team has
     Ref<KitLabel> m_needFight, m_nowFight, m_words;
     XW_TEMPLATE(XwEnterGameUIRun, Component, m_equirementObjNoSelect, m_equirementObjSelect, m_needFight, m_nowFight,
                 m_words)

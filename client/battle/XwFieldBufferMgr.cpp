@@ -15,7 +15,7 @@ void XwFieldBuffer::ResetDuration(int duration, int startRound) {
     ++m_level;
 }
 
-// ---- A battle
+// ---- Start and end of a battle
 void XwFieldBufferMgr::Init() {
     BattleEndFieldBufferClose();
     CreateBufferDict();
@@ -44,7 +44,7 @@ void XwFieldBufferMgr::TurnEnd(int turn) {
 XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, int duration, int turn,
                                                    const Ref<XwCharacterEntity>& creator) {
     enum { OWN, ALL, OTHERS } scope = OWN;
-    bool room = false;  // which ends when it is laid again
+    bool room = false;  // a room exists already and ends when it is created again
     switch (type) {
         case XwFieldBuffer_TrickRoom: scope = ALL, room = IsFindBuffer(battleIndex, type); break;
         case XwFieldBuffer_WonderRoom:
@@ -105,7 +105,7 @@ void XwFieldBufferMgr::ClearBufferAllSide(int type) {
     for (const Side& side : m_sides) RemoveFieldBuffer(side.battleIndex, type);
 }
 
-// ---- What waits for a newcomer
+// ---- Traps for a newcomer
 static void Hurt(Creature& who, int64_t damage, const char* line) {
     who.m_isAssuranceEffective = true;
     AddHp(who, -double(damage));

@@ -1,4 +1,4 @@
-// What lies on the sides of the field: screens, rooms, terrains, traps. A new battle starts without any.
+// Effects on the sides of the field: screens, rooms, terrains, traps. A new battle starts without any.
 #pragma once
 #include <memory>
 #include <vector>
@@ -12,7 +12,7 @@ class XwFieldBuffer {
 public:
     int m_bufferType = 0;  // XwFieldBufferType
     int m_durationRound = 0, m_startRound = 0;
-    int m_level = 1;  // how often it was laid
+    int m_level = 1;  // how many times it was created
     Ref<XwCharacterEntity> m_creater;
 
     void ResetDuration(int duration, int startRound);
@@ -27,10 +27,10 @@ public:
     };
     // clang-format on
 
-    void Init();              // the battle's sides stand; listens to its turns
-    void CreateBufferDict();  // all effects are gone
+    void Init();              // must be called when the sides of a battle have been created
+    void CreateBufferDict();  // removes all effects
 
-    // By battle index. Rooms end when they are laid again; the answer is none then.
+    // Sides are identified by battle index. Creating a room that exists already ends it and returns null.
     XwFieldBuffer* CreateFieldBuffer(int battleIndex, int type, int duration, int turn,
                                      const Ref<XwCharacterEntity>& creator);
     XwFieldBuffer* GetFieldBuffer(int battleIndex, int type);
@@ -39,7 +39,7 @@ public:
     void RemoveFieldBuffer(int battleIndex, int type);
     void ClearBufferAllSide(int type);
 
-    // Traps and guards for somebody who comes in.
+    // Applies traps and other effects to a creature that enters the field.
     static void DoAppearProc(XwCharacterEntity& who, bool isBatonPass);
 
 private:
@@ -48,7 +48,7 @@ private:
 
     struct Side {
         int battleIndex;
-        std::vector<std::unique_ptr<XwFieldBuffer>> list;  // the oldest first
+        std::vector<std::unique_ptr<XwFieldBuffer>> list;  // oldest first
     };
-    std::vector<Side> m_sides;  // in the order of battle indices
+    std::vector<Side> m_sides;  // ordered by battle index
 };

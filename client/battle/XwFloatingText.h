@@ -1,5 +1,5 @@
-// A text or a picture that pops up, holds still for half a second, then floats up and fades. On real time: a fast
-// battle shows it no shorter. Over the stage it stands in the window above it.
+// A text or picture that pops up, stays for half a second, then rises and fades. It uses real time, so a fast battle
+// doesn't shorten it. On the battle stage it is placed in the window above the stage.
 #pragma once
 #include "Component.h"
 
@@ -8,14 +8,14 @@ class KitSprite;
 
 class XwFloatingText : public Component {
 public:
-    // Below a parent; positions are those of the world.
+    // `pos` is a world position.
     static Ref<XwFloatingText> CreateFloatingText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
                                                   float flyingTime);
     static Ref<XwFloatingText> CreateNormalAttackText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
                                                       float flyingTime);
     static Ref<XwFloatingText> CreateHealingText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
                                                  float flyingTime);
-    // Positions below the parent.
+    // `pos` is relative to the parent.
     static Ref<XwFloatingText> CreateUiText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
                                             float flyingTime, Color color);
     static Ref<XwFloatingText> CreateBattleStateText(const Ref<Object>& parent, const std::string& sprite, Vec3 pos,
@@ -35,7 +35,8 @@ protected:
 
     Ref<KitLabel> m_textLabel;
     Ref<KitSprite> m_textSprite;
-    float m_flyingTime = 0.3f, m_floatSpeed = 3, m_aSpeed = 0.07f;  // seconds; units a second; more of them each frame
+    // seconds; units per second; increase of that speed per frame
+    float m_flyingTime = 0.3f, m_floatSpeed = 3, m_aSpeed = 0.07f;
     bool m_needFlying = true;
 
 private:
@@ -43,7 +44,7 @@ private:
     XW_TEMPLATE(XwFloatingText, Component, m_textLabel, m_textSprite, m_flyingTime, m_aSpeed, m_needFlying)
 };
 
-// With the value that a shield took.
+// Also shows how much a shield has absorbed.
 class XwSpeDmgFloatingText : public XwFloatingText {
 public:
     static Ref<XwSpeDmgFloatingText> Create(const Ref<Object>& parent, const std::string& sprite,

@@ -30,8 +30,9 @@ int XwGameEntityUtils::GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkil
     return std::min(3, stage + who.m_vitalLevelValue);
 }
 
-// ---- Damage that a move sets by itself
-// The last hit that the user has taken, if it came from the target and was of this class; 0 is any.
+// ---- Moves that set the damage themselves
+// Returns the damage of the last hit that the user has taken, or 0 if that wasn't from `target` or not of this class; 0
+// is any class.
 static float LastHurt(const Creature& user, const Creature& target, int moveClass) {
     if (user.m_injuryList.empty()) return 0;
     const Creature::Injury& last = user.m_injuryList.back();
@@ -65,8 +66,8 @@ int XwGameEntityUtils::SpecStaticDamage(const XwSkillInfo& move, XwCharacterEnti
     return 0;
 }
 
-// Twice what the user has taken since it began to wait: in that turn, and in the next one, where both blows of a double
-// hit count once.
+// Bide does twice the damage that the user has taken in the turn in which Bide began and in the next one. In the
+// latter, both hits of DoubleHit count as one.
 static int BideDamage(Creature& user, Creature& target) {
     const Ref<XwCharacterBuffer> bide = user.FindBuffer(Status::Bide);
     if (!bide) return 0;
@@ -94,7 +95,7 @@ bool XwGameEntityUtils::HandleSpeSkillHit(XwBullet& bullet, XwCharacterEntity& t
     return false;
 }
 
-// ---- What a side of the field keeps off
+// ---- Protection by effects on a side of the field
 void XwGameEntityUtils::HandleFieldBufferForDamage(XwBullet& bullet, XwCharacterEntity& target, int& damage) {
     if (AbilityOf(bullet.GetOwnerEntity()) == Infiltrator) return;
     const int moveClass = bullet.GetSkillInfo()->m_classType;
@@ -141,7 +142,7 @@ bool XwGameEntityUtils::HandleNoPropertySkill(int skillId) {
     return OneOf(skillId, Move::Struggle, Move::NoPropertySkill);
 }
 
-// ---- What single moves do to who is hit
+// ---- Effects of single moves on their target
 static void EatBerryOf(Creature& target, Creature& eater) {
     enum { ADD_HP = 4012, CURE_PARALYSIS, CURE_BURN, CURE_FREEZE, CURE_POISON, CURE_SLEEP, CURE_EVERYTHING };
     const XwLocalItemInfo* berry = target.m_autoUseBerries;
@@ -200,7 +201,7 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
     // clang-format on
 }
 
-// ---- To the servers
+// ---- Data for the servers
 std::vector<PVPRoundState> XwGameEntityUtils::GetRoundStates(const XwBattlePlayerEntity& side) {
     std::vector<PVPRoundState> states;
     for (const auto& who : side.GetAllEntities()) {

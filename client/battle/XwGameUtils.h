@@ -1,8 +1,8 @@
-// What the rules of battles share: draws, formulas, lines of the report.
+// Functions that all battle rules share: random numbers, formulas, lines of the battle report.
 //
-// Three generators: the battle's own (Random, RandomRange, ProbabilityHappend ...), whose draws are part of the result;
-// the one of target picks, which the players of a real-time fight share; and RandomStream for looks, which nobody
-// shares.
+// There are three random generators. That of the battle (Random, RandomRange, ProbabilityHappend ...) determines the
+// result. That for choosing targets is shared by the players of a real-time fight. RandomStream is for visual effects
+// and isn't shared.
 #pragma once
 #include <memory>
 #include <string>
@@ -16,27 +16,27 @@ class XwCharacterEntity;
 
 class XwGameUtils {
 public:
-    // ---- Draws of the battle. Each call draws exactly once unless it says otherwise.
+    // ---- Random numbers of the battle. Each call draws exactly one, unless stated otherwise.
     static inline std::unique_ptr<XwGameRandom> m_gameRandom = std::make_unique<XwGameRandom>(0);
-    static void CreateGameRandom(int64_t seed);      // at the start of every battle; also makes the target picks anew
-    static int64_t F_GetRandomSeed();                // the present state
-    static int Random(int bound);                    // 0 to bound - 1
-    static int RandomRange(int min, int max);        // both included
-    static float RandomRange(float min, float max);  // in hundredths
+    static void CreateGameRandom(int64_t seed);               // at the start of each battle; also seeds RandomTarget
+    static int64_t F_GetRandomSeed();                         // the current state
+    static int Random(int bound);                             // 0 to bound - 1
+    static int RandomRange(int min, int max);                 // both inclusive
+    static float RandomRange(float min, float max);           // both inclusive, in steps of 0.01
     static bool ProbabilityHappend(float probability);        // 0 to 1
-    static bool IsHitVitalpart(int level, const Card* card);  // a critical hit? Certain ones don't draw
-    static int GetAttackNumber();                             // hits of a move that hits 2 to 5 times
+    static bool IsHitVitalpart(int level, const Card* card);  // critical hit? Draws nothing if it is certain
+    static int GetAttackNumber();                             // for moves that hit 2 to 5 times
     static int GetMagnitudeSkillPower();
-    static int RandomTarget(int bound);  // of the target picks
+    static int RandomTarget(int bound);  // 0 to bound - 1, for choosing targets
 
     // ---- Formulas, in single precision
-    static int ToInt(double value);  // cuts towards 0, stops at the ends of int, makes 0 of not-a-number
+    static int ToInt(double value);  // truncates, clamps to the range of int, returns 0 for NaN
     static float Accuracy(float accuracyStage, float evasionStage);
-    static float StatsValueFix(float stat, float stage);  // -6 to 6: a quarter to four times
+    static float StatsValueFix(float stat, float stage);  // stage -6 to 6 gives a quarter to four times `stat`
     static int GetPowerByLeftHp(int64_t hp, int64_t maxHp);
-    static int FindTypeOppressive(int element);  // one that resists it, or E_NONE
+    static int FindTypeOppressive(int element);  // an element that resists `element`, or E_NONE
 
-    // ---- The report
+    // ---- Battle report
     static void ShowBattleTips(const std::string& line, const Ref<XwCharacterEntity>& about = {});
 
     static void ReplacePetball(const Ref<Object>& go, const std::string& ballResPath);

@@ -1,4 +1,4 @@
-// What a healing move brings to its target; it travels as E_BT_HEALING_ONCE.
+// The effect of a healing move on its target, sent as E_BT_HEALING_ONCE.
 #pragma once
 #include "Ref.h"
 #include "XwSkillInfo.h"

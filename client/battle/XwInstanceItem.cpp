@@ -23,7 +23,7 @@
 using Info = XwInstanceItem::Info;
 using enum XwInstanceType;
 
-// ---- Making a description
+// ---- Describing a battle
 void Info::AddEnemy(Card card, const XwLocalEnemyInfo* row) {
     m_enemyList.push_back(std::make_shared<Card>(std::move(card)));
     m_localEnemyInfoList.push_back(row);
@@ -63,7 +63,7 @@ void XwInstanceItem::UseWorldWeatherUnlessRaid() {
     if (!XwFourkingsMgr::m_fourKingFight) UseWorldWeather();
 }
 
-// Of a hall, or one of the masters: whoever waits for challengers under a roof.
+// Returns whether the NPC is one of the four masters or keeps a hall, so waits for challengers indoors.
 static bool IsKeeper(const XwLocalNpc& npc) {
     return XwInstanceItem::IsFourKing(npc.m_NpcResName) ||
            (npc.m_type == NpcType::NpcType_Battle &&
