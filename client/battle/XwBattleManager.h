@@ -28,7 +28,7 @@ public:
     static bool CanTeamFight();                                     // otherwise tells why, or offers a rest
     static bool CanFight(const XwLocalNpc& npc);                    // also checks the action points
     static void OnTriggerVN(int grassId, Callback<> refused = {});  // for a step into tall grass
-    // Returns true if the server was asked; otherwise the player has been told the reason.
+    // Returns true if the server was asked. Otherwise a message has told the player why not.
     static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {});
     static void OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId, const std::string& targetName,
                                   const std::string& targetModelName);

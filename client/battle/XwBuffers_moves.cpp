@@ -173,7 +173,7 @@ void XwThrashBuffer::DoBufferActionRoundEnd(int) {
     who->RemoveBuffer(Status::ContinuousSkill);
 }
 
-// ---- Encore and Disable: the creature can only use its last move, or any other one
+// ---- Encore: only the last move can be used. Disable: all moves except the last one
 void XwEncoreBuffer::SetDuration() { m_durationTurn = XwGameUtils::RandomRange(3, 7); }
 void XwEncoreBuffer::DoBufferStartAction() {
     if (m_owner->m_historySkillList.empty()) return m_owner->RemoveBuffer(Status::Encore);

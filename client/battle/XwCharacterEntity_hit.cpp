@@ -232,7 +232,7 @@ bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
 
 // ---- Damage
 
-// One-hit knockout moves. Returns the damage, or nothing if an item has avoided the hit.
+// One-hit knockout moves. Returns the damage, or nullopt if an item has prevented the hit.
 std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float damage) {
     const int kind = GetEquipmentType();
     if (OneOf(kind, Gear::E_WARNING_BLADE, Gear::E_CLOAK_CLOCK)) {

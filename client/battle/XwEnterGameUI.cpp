@@ -47,7 +47,7 @@ int GetElement(Formationtype type) {
 }
 
 std::vector<int> GetWantedElements(Formationtype type) {
-    if (type == FORMATION_PVP_ROAD_MUSEUM) return Told().m_gymTypeElement;  // those of the yard that is open
+    if (type == FORMATION_PVP_ROAD_MUSEUM) return Told().m_gymTypeElement;  // elements that the open yard admits
     const int element = GetElement(type);
     return element < 0 ? std::vector<int>() : std::vector{element};
 }

@@ -31,8 +31,8 @@ int XwGameEntityUtils::GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkil
 }
 
 // ---- Moves that set the damage themselves
-// Returns the damage of the last hit that the user has taken, or 0 if that wasn't from `target` or not of this class; 0
-// is any class.
+// Returns the damage of the last hit that the user has taken, if it came from `target` and was of this class (0 is any
+// class), otherwise 0.
 static float LastHurt(const Creature& user, const Creature& target, int moveClass) {
     if (user.m_injuryList.empty()) return 0;
     const Creature::Injury& last = user.m_injuryList.back();

@@ -26,7 +26,7 @@ void XwLineUpPlace::Show(const CardPtr& card, Extra extra, Callback<const CardPt
         m_blood->SetValue(float(card->hp) / float(std::max(1, XwCharacterDataMgr::GetCharacterAbility(*card).m_hp)));
     if (extra == POWER) {
         m_fight->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*card)));
-        KitBox::On(m_slot).onPress = [this](Object&, bool down) {  // the board of errands shows what it is good at
+        KitBox::On(m_slot).onPress = [this](Object&, bool down) {  // its talents are shown while it is pressed
             if (down) Messenger::Broadcast(XwMacro::CAST_GOGAME_SEND_TASK_TEAM, m_card ? m_card->id : 0);
             else Messenger::Broadcast(XwMacro::CAST_GOGAME_SEND_TASK_TEAM_CLOSE, true);
         };

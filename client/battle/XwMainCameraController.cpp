@@ -69,7 +69,7 @@ void XwMainCameraController::OpenScreen() {
     m_TvOpenEffect = MakeBelow("SmallScreenOpen", m_mainCamera);
 }
 
-// ---- What is tied to the view
+// ---- Animations in front of the camera
 
 void XwMainCameraController::PlayCameraAnim(int type, int userData) {
     const auto showOnly = [&](Effects& effects, size_t which) {
@@ -117,7 +117,7 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
     }
 }
 
-// A wild creature with an entrance of its own, seen by the cameras that come with it.
+// Shows the special entrance that some wild creatures have, through the cameras that belong to it.
 void XwMainCameraController::BeginFieldAppear() {
     constexpr float LONGEST = 8;
     const std::string& effect = XwBattleDataMgr::m_currInstanceInfo.m_fieldAppearEffPath;
@@ -143,7 +143,7 @@ void XwMainCameraController::ShowOnce(const char* effect, Vec3 place) {
     XwGOKillSelf::Create(made, 1);
 }
 
-// ---- Where it stands
+// ---- Position
 
 void XwMainCameraController::MoveTo(Vec3 place) { XwMoveTowards::Create(GetObject(), CST_CAMERA_MOVE_SPEED, 1, place); }
 

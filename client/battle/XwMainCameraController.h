@@ -1,5 +1,5 @@
-// The camera of a battle: where it stands, and what is tied to the view: bells that are thrown, calls that succeed or
-// fail, creatures that faint. It hears BATTLE_DO_CAMERA_ANIM and BATTLE_CAMERA_SWITCH_POSITION_MODE.
+// The camera of a battle: its position, and the animations in front of it, such as thrown bells, attempts to catch a
+// creature, and defeats. Controlled by BATTLE_DO_CAMERA_ANIM and BATTLE_CAMERA_SWITCH_POSITION_MODE.
 #pragma once
 #include <array>
 
@@ -21,16 +21,16 @@ public:
     XW_ENUM(PositionMode, E_NORMAL = 1, E_FAR, E_CUSTOM, E_MAX);
     static constexpr Vec3 CST_ORG_POS{-7.26f, 2.01f, -3.62f}, CST_ORG_ROTATION{10, 58, 0};
     static constexpr Vec3 FAR_POS{-7.77f, 2.57f, -4.2f}, FAR_ROTATION{10, 58, 0};
-    static constexpr Vec3 TO_CAMERA{3.5467f, 71.7955f, 0};  // how pictures on the stage stand
-    static constexpr float CST_CAMERA_MOVE_SPEED = 4;       // units a second, when a move begins
+    static constexpr Vec3 TO_CAMERA{3.5467f, 71.7955f, 0};  // angles of pictures that face the camera
+    static constexpr float CST_CAMERA_MOVE_SPEED = 4;       // units per second at the beginning of a movement
 
-    static inline Ref<XwMainCameraController> self;  // of the battle that is open
+    static inline Ref<XwMainCameraController> self;  // null outside of battles
     static inline int m_staCurrPositionMode = PositionMode::E_NORMAL;
 
     void CameraMoveBack();
 
     Ref<KitCamera> m_mainCamera;
-    Ref<Object> m_texts;  // in the window over the stage: what rises over creatures
+    Ref<Object> m_texts;  // parent of the texts that rise above creatures, in the window above the stage
 
 protected:
     void Created() override;
@@ -42,7 +42,7 @@ private:
     void PlayCameraAnim(int type, int userData);
     void SwitchPositionMode(int mode, const std::string& userData);
     void ThrowBall(const Ref<Object>& group);
-    void ShowOnce(const char* effect, Vec3 place);  // below the camera, for a second
+    void ShowOnce(const char* effect, Vec3 place);  // as a child of the camera, for a second
     void OpenScreen();
     void BeginFieldAppear();
     void MoveTo(Vec3 place);

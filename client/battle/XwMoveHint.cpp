@@ -10,7 +10,7 @@
 #include "XwCharacterEntity.h"
 #include "XwVNElementCntx.h"
 
-// All that it leaves are ailments that the target's element keeps off.
+// Returns whether the move only causes ailments to which the target's element is immune.
 static bool IsLostOn(const XwSkillInfo& move, const XwCharacterEntity& target) {
     bool leavesAny = false;
     for (const auto& bullet : move.m_bulletList)

@@ -1,4 +1,4 @@
-// How well a move would do against a creature: an arrow and a word. Widgets may be none.
+// Shows how effective a move would be against a creature: an arrow and a word. The widgets may be null.
 #pragma once
 #include "XwSkillInfo.h"
 
@@ -7,11 +7,11 @@ class KitSprite;
 
 class XwMoveHint {
 public:
-    // 1 for moves whose element doesn't count, and 0 for those of them that are lost on the target
+    // Moves whose element doesn't count return 0 if the target is immune to their ailments, otherwise 1.
     static float GetFactor(const XwSkillInfo& move, const Ref<XwCharacterEntity>& target,
                            const Ref<XwCharacterEntity>& user = {});
-    // Of all moves of a creature: above 1 when any is strong, 1 when there is nobody to hit, `harmless` when none
-    // hurts.
+    // Returns the highest factor of a creature's moves: 1 without a target, `harmless` if the element of none of them
+    // counts.
     static float GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target, float harmless);
     static void Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLabel>& word = {});
 };

@@ -39,7 +39,7 @@ Ref<XwCharacterEntity> XwSkillActionReviewMgr::CreateEntity(const std::string& m
 }
 
 void XwSkillActionReviewMgr::OnClickAction(Object& button) {
-    constexpr float LANDS = 0.25f;  // seconds
+    constexpr float LANDS = 0.25f;  // seconds until the hit arrives
     const std::string& clip = button.GetName();
     Play(m_playerEntity->m_avatar, clip);
     CancelInvokes();

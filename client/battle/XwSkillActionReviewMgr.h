@@ -1,5 +1,5 @@
-// A stage of its own, on which a creature shows how it moves; the straw dummy stands in for an opponent. It lies over
-// the world until the player leaves, or is called into a fight.
+// A separate stage on which a creature shows its animations, with a straw dummy as its opponent. It covers the world
+// until the player leaves it or a battle begins.
 #pragma once
 #include "XwCharacterEntity.h"
 
@@ -10,7 +10,7 @@ public:
 protected:
     void Created() override;
     void Destroyed() override;
-    void OnClickAction(Object& button);  // called as the clip
+    void OnClickAction(Object& button);  // the button has the name of the clip
     void QuitReview();
 
 private:
@@ -18,7 +18,7 @@ private:
     void Strike();
 
     Ref<Object> m_characterLayerTrans;
-    Ref<class KitCamera> m_mainScreen;  // which is hidden meanwhile
+    Ref<class KitCamera> m_mainScreen;  // disabled meanwhile
     Ref<XwCharacterEntity> m_playerEntity, m_dummy;
     int m_element = 0;
     XW_TEMPLATE(XwSkillActionReviewMgr, Component, m_characterLayerTrans, OnClickAction, QuitReview)

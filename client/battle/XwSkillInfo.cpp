@@ -29,7 +29,7 @@ SkillPtr XwSkillInfo::Clone() const { return Create(*this); }
 
 SkillPtr XwSkillInfo::SkillRealClone() const {
     const SkillPtr copy = Create(*this);
-    copy->m_skillPriority = 0;  // its turn has come
+    copy->m_skillPriority = 0;  // the order of actions is already decided
     copy->m_owner = m_owner;
     copy->m_curLocalZMoveInfo = m_curLocalZMoveInfo;
     return copy;
@@ -40,7 +40,7 @@ void XwSkillInfo::SetOwner(XwCharacterEntity& owner) {
     m_curLocalZMoveInfo = nullptr;
     if (m_skillType != SkillType1::E_Z_SKILL || !owner.m_cardInfo) return;
     const Card& card = *owner.m_cardInfo;
-    if (!card.zSkillGrade) return;  // never raised: its own values
+    if (!card.zSkillGrade) return;  // never upgraded: keeps its own values
     m_curLocalZMoveInfo = XwSkillDataMgr::GetZSkillInfo(m_id, card.zSkillGrade);
     if (!m_curLocalZMoveInfo)
         return Log::Error(Format("没有找到当前Z技能信息,skillId:{0}  Lv:{1}", m_id, card.zSkillGrade));
@@ -50,7 +50,7 @@ void XwSkillInfo::SetOwner(XwCharacterEntity& owner) {
     SetZSkillBuff(card.zSkillBuffIds);
 }
 
-// ---- From the tables
+// ---- Data from the config tables
 void XwSkillInfo::FillStatus(XwCharacterProfBuffInfo& status, const XwLocalBuffInfo& row, float chance) {
     status.m_buffType = row.m_buffType;
     status.m_buffValue = row.m_propertyValue;
@@ -81,14 +81,14 @@ void XwSkillInfo::SetZSkillBuff(const rec::List<int>& ids) {
     }
 }
 
-// The profile of a move has the places, the table what stands in them.
+// The profile of a move already has entries for its statuses; the table says what they contain.
 static void FillStatuses(XwCharacterProfSkillInfo& move, const XwLocalBuffContext& context) {
     std::vector<const XwLocalBuffContext::Buff*> own, withHits;
     for (const auto& buff : context.m_buffList)
         if (buff.m_info && buff.m_info->m_id > 0) (TravelsWithHits(*buff.m_info) ? withHits : own).push_back(&buff);
     const auto fill = [&](XwCharacterProfBuffInfo& status, const XwLocalBuffContext::Buff& buff) {
         XwSkillInfo::FillStatus(status, *buff.m_info, buff.m_trigRate);
-        if (!status.m_skillId) status.m_skillId = move.m_id;  // by which some statuses know what they are
+        if (!status.m_skillId) status.m_skillId = move.m_id;  // some statuses depend on their move
     };
 
     if (auto& places = move.m_buffInfoList; !places.empty()) {

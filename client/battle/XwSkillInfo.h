@@ -1,4 +1,4 @@
-// A move as a creature holds it, or the copy of it that one use changes. Copies own all of their records.
+// A creature's move, or the copy of it that is made for a single use and may be changed. Copies are deep.
 #pragma once
 #include <algorithm>
 #include <memory>
@@ -42,16 +42,16 @@ public:
     // clang-format on
 
     int m_currPPVal = 0;               // uses left
-    bool m_isCopyByMetronome = false;  // another move made it for one use
+    bool m_isCopyByMetronome = false;  // created by another move for a single use
     bool StartByOtherSKill = false;
     bool m_noComsumePPValue = false;  // the next use is free
     RowPtr<XwLocalZMoveInfo> m_curLocalZMoveInfo;
 
-    // ---- Making
-    static SkillPtr Create(const XwCharacterProfSkillInfo& data);  // all uses left
-    SkillPtr Clone() const;                                        // the same, of this one's record
-    SkillPtr SkillRealClone() const;                               // for one use
-    void SetOwner(XwCharacterEntity& owner);                       // a Z-move takes the values of its row
+    // ---- Creating
+    static SkillPtr Create(const XwCharacterProfSkillInfo& data);  // with all uses left
+    SkillPtr Clone() const;                                        // a copy with all uses left
+    SkillPtr SkillRealClone() const;                               // a copy for a single use
+    void SetOwner(XwCharacterEntity& owner);                       // a Z-move also loads the values of its grade
     const Ref<XwCharacterEntity>& GetOwner() const { return m_owner; }
     static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalActiveSkillInfo& row);  // from the table
     static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalPassiveSkillInfo& row);
@@ -60,18 +60,18 @@ public:
     // ---- Using
     void ConsumePP(XwCharacterEntity& user, const Refs<XwCharacterEntity>& targets);
     void TargetAffectSkill(XwCharacterEntity& target, float power, XwCharacterEntity& attacker);
-    void HandleContinusSkillFaild();  // a failure ends a move that goes on by itself
+    void HandleContinusSkillFaild();  // called when the move fails: ends one that continues for several turns
 
-    // ---- What it is
+    // ---- Properties
     bool HasMode(int mode) const { return std::find(m_modeList.begin(), m_modeList.end(), mode) != m_modeList.end(); }
     bool IsCanBeUsed() const { return m_currPPVal > 0; }
     bool IsNormalAttack() const { return m_id == 0; }
     bool IsPhysicalAttack() const { return m_isPhysicalAtk; }
     bool IsHitVitalpartSkill() const { return HasMode(MoveMode::E_EASY_HIT_HEART); }
     bool IsMustHitVitalpartSkill() const { return HasMode(MoveMode::E_MUST_HIT_HEART); }
-    static bool IsNeedToCalcStab(const XwSkillInfo& move);  // the buttons show how strong it is
+    static bool IsNeedToCalcStab(const XwSkillInfo& move);  // whether hints show how effective it would be
 
-    // ---- Kinds of moves, by id
+    // ---- Groups of moves, by id
     static bool IsCrushSkill(int id);
     static bool IsPunchType(int id);
     static bool IsBiteType(int id);

@@ -1,4 +1,4 @@
-// What a move is, over the present screen; a tap closes it.
+// Shows the details of a move over the current screen. A tap closes it.
 #pragma once
 #include "Component.h"
 #include "XwSkillInfo.h"
@@ -7,9 +7,9 @@ class KitLabel;
 
 class XwSkillInfoShortcutShowWindow : public Component {
 public:
-    static void Create(const XwSkillInfo& move);  // one that the tables don't know shows nothing
+    static void Create(const XwSkillInfo& move);  // does nothing for a move that isn't in the tables
     static void Create(const XwLocalActiveSkillInfo& record);
-    static int GetPower(const XwSkillInfo& move);  // with all that its owner adds
+    static int GetPower(const XwSkillInfo& move);  // including its owner's bonuses
 
 protected:
     void OnClickBg();

@@ -1,4 +1,4 @@
-// Kinds of moves that rules name, and the moves that belong to them.
+// Groups of moves to which rules refer.
 #include <algorithm>
 
 #include "XwSkillInfo.h"

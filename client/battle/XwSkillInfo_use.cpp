@@ -1,4 +1,4 @@
-// What using a move costs, and what its target makes of its power.
+// The cost of using a move, and how the target affects its power.
 #include "BattleRules.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
@@ -12,7 +12,7 @@ static int CostOfUse(const Refs<Creature>& others) {
     };
     int cost = has(BugsSinging) ? 2 : 1;
     for (const int ability : {UltimateLight, UltimateWaterGun, UltimatePunch}) cost += has(ability);
-    const auto watched = [&](int ability) {  // true: nobody after this one counts
+    const auto watched = [&](int ability) {  // true: the remaining creatures don't count
         switch (ability) {
             case PsychicPower:
             case DarkBefall:
@@ -54,7 +54,7 @@ static float PowerByWeight(float weight) {
 }
 
 void XwSkillInfo::TargetAffectSkill(XwCharacterEntity& target, float power, XwCharacterEntity& attacker) {
-    m_skillPower = power;  // whatever another target made of it
+    m_skillPower = power;  // undoes the effect of the previous target
     if (OneOf(m_id, SkillId::LowKick, SkillId::GrassKnot)) m_skillPower = PowerByWeight(target.GetWeight(attacker));
     if (IsCrushSkill(m_id) && target.IsExistBuffer(Status::Minimize)) m_skillPower = power * 2;
     if (m_id == SkillId::Earthquake && target.IsExistBuffer(Status::Dig)) m_skillPower = power * 2;

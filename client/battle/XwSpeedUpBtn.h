@@ -1,4 +1,4 @@
-// For developers: everything once, twice or three times as fast, whatever the battle says.
+// For developers: runs everything at normal, double or triple speed, whatever the speed of the battle is.
 #pragma once
 #include "Component.h"
 

@@ -1,12 +1,12 @@
-// What covers the screen between the world and a battle: flashes, then a curtain. Nothing can be touched meanwhile.
+// The transition from the world to a battle: flashes, then a curtain. The screen is locked meanwhile.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
 
 class XwTriggerVnScreenFlash : public Component {
 public:
-    static Ref<XwTriggerVnScreenFlash> Create();  // hidden
-    void Show(Callback<> finished);               // after 1.6 seconds, unless it is hidden before
+    static Ref<XwTriggerVnScreenFlash> Create();  // creates it hidden
+    void Show(Callback<> finished);               // calls `finished` after 1.6 seconds, unless hidden before
     void Hide();
 
 protected:

@@ -17,7 +17,7 @@ Ref<XwUIBattleUsingItemSlot> XwUIBattleUsingItemSlot::Create(const ItemPtr& item
 
 void XwUIBattleUsingItemSlot::Init() {
     XwUIItemBaseSlot::Init();
-    SetLongPressable(false);  // its row tells all, and who rings slowly rings, too
+    SetLongPressable(false);  // the row already has all details, and a slow tap must also use the item
 }
 
 void XwUIBattleUsingItemSlot::Show(const ItemPtr& item) {

@@ -1,4 +1,4 @@
-// An item in the bag of a battle. A click asks the battle to use it: CST_BATTLE_PRE_USING_ITEM.
+// An item in the backpack of a battle. A click broadcasts CST_BATTLE_PRE_USING_ITEM to use it.
 #pragma once
 #include "XwUIItemBaseSlot.h"
 
@@ -6,7 +6,7 @@ class XwUIBattleUsingItemSlot : public XwUIItemBaseSlot {
 public:
     static Ref<XwUIBattleUsingItemSlot> Create(const ItemPtr& item, const Ref<Object>& parent);
     void Show(const ItemPtr& item);
-    int GetUseType() const;  // XwItem::BattleUseType, 0 when empty
+    int GetUseType() const;  // XwItem::BattleUseType, 0 if empty
 
 protected:
     void Init() override;

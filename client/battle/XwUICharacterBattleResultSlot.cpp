@@ -6,7 +6,7 @@
 
 XW_COMPONENT(XwUICharacterBattleResultSlot)
 
-// Levels that need nothing more have a full bar.
+// The bar is full if the level needs no more experience.
 static float ExpShare(const Card& card) {
     const int need = XwCharacterDataMgr::GetCurrLvNeedExp(card.level);
     return need > 0 ? std::min(1.0f, float(card.exp) / float(need)) : 1;
@@ -21,7 +21,7 @@ void XwUICharacterBattleResultSlot::Show(const Card& info, const Card* oldInfo, 
     int gain = info.exp - old.exp;
     for (int level = old.level; level < info.level; ++level) {
         const int need = XwCharacterDataMgr::GetCurrLvNeedExp(level);
-        if (need < 0) break;  // there is no such level
+        if (need < 0) break;  // no such level
         gain += need;
     }
     SetActive(m_expLb, gain != 0);
@@ -32,7 +32,7 @@ void XwUICharacterBattleResultSlot::Show(const Card& info, const Card* oldInfo, 
 }
 
 Routine XwUICharacterBattleResultSlot::ExpIncreaseAnimation(int levels, float from, float to) {
-    constexpr float SPEED = 1.8f;  // bars a second
+    constexpr float SPEED = 1.8f;  // levels per second
     co_await Seconds(1);
     for (float value = from; levels > 0 || value < to; co_await NextFrame()) {
         value += SPEED * Time::Delta();

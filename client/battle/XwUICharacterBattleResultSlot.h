@@ -1,4 +1,4 @@
-// A creature on a result: its experience runs from what it was to what it is.
+// A creature on the result of a battle. Its experience bar runs from the old value to the new one.
 #pragma once
 #include "XwUICharacterBaseSlot.h"
 
@@ -6,7 +6,7 @@ class KitProgress;
 
 class XwUICharacterBattleResultSlot : public XwUICharacterBaseSlot {
 public:
-    void Show(const Card& info, const Card* oldInfo, bool isShowExp = true);  // none before: it gained nothing
+    void Show(const Card& info, const Card* oldInfo, bool isShowExp = true);  // null oldInfo: it gained nothing
 
 private:
     Routine ExpIncreaseAnimation(int levels, float from, float to);

@@ -31,7 +31,7 @@ void XwUICharacterBattleSlot::Show(Creature& entity) {
     UpdateInfo();
 }
 
-// The widget may be older than what happened to its creature: it always shows the present.
+// Updates everything, since the creature may have changed while the widget was inactive.
 void XwUICharacterBattleSlot::UpdateInfo() {
     if (!m_owerEntity) return;
     XwCharacterDataMgr::SetSmallHpSlider(m_hpSlider, m_owerEntity->HpPercent());
@@ -90,7 +90,7 @@ void XwUICharacterBattleSlot::GiveItem() {
     if (m_usingitem.IsEmpty()) return;
     const XwLocalItemInfo& item = *m_usingitem.m_localItem;
     const auto medicine = item.m_medicineEffectInfo;
-    // What refills a single move asks which one.
+    // For an item that restores a single move, the player chooses the move first.
     if (item.m_useType == XwItem::BattleUseType::E_HP_PP && medicine &&
         medicine->m_ppCoverType == XwItem::PPRecoverType::E_ONE_SKILL)
         XwUICharacterUseItemWindow::Create(m_owerEntity, m_usingitem);
@@ -102,7 +102,7 @@ void XwUICharacterBattleSlot::ChangeVN() {
     Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *m_owerEntity);
 }
 
-// From the one that passes on all it has.
+// Baton Pass: the newcomer takes over the statuses and stages of the creature that leaves.
 void XwUICharacterBattleSlot::TakeOver() {
     const Ref<Creature> from = XwBattleEntityManager::m_staCurrHeroEntity;
     if (from) XwBattleDataMgr::ChangeVNByBatonPass(*from, *m_owerEntity);

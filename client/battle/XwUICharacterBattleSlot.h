@@ -1,4 +1,4 @@
-// A creature of the player's team on the battle screen. A click sends it in, or gives it the waiting item.
+// A creature of the player's team on the battle screen. A click sends it in, or uses the chosen item on it.
 #pragma once
 #include "XwCharacterEntity.h"
 #include "XwUICharacterBaseSlot.h"

@@ -85,7 +85,7 @@ void Window::ReplaceEvent() {
     confirm(source, chosen, batonPass);
 }
 
-// ---- A creature to choose
+// ---- A creature in the list
 
 void XwUICharacterItemUsingListItem::Show(const Ref<XwCharacterEntity>& entity, const Ref<XwCharacterEntity>& enemy) {
     m_currEntity = entity;
@@ -113,7 +113,7 @@ void XwUICharacterItemUsingListItem::OnClickHandler() {
     GetObject().GetAbove<Window>()->ShowSkillPanel(m_currEntity);
 }
 
-// ---- Which move gets uses back
+// ---- Choosing the move that an item restores
 
 void XwUICharacterUseItemWindow::Create(const Ref<XwCharacterEntity>& entity, const XwUIItemBaseItem& item) {
     const Ref<Object> made = Make("CommonWindows/CharacterUseItemWindow_UIRoot");

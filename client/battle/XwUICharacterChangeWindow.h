@@ -1,5 +1,6 @@
-// Before a creature is sent in: its moves, and how they would do. The flow may also let the player choose among several
-// first. Answers go to the callbacks; when the time of a real-time round is over there is none.
+// Confirms that a creature is sent in, and shows how effective its moves would be. If there are several candidates, the
+// player chooses one first. The answer goes to one of the callbacks, or to none if the time of a real-time round runs
+// out.
 #pragma once
 #include "Callback.h"
 #include "XwCharacterEntity.h"
@@ -14,13 +15,13 @@ struct XwUIItemBaseItem;
 class XwUICharacterChangeWindow : public Component {
 public:
     using Creature = Ref<XwCharacterEntity>;
-    using Confirm =
-        Callback<const Creature&, const Creature&, const Creature&>;  // who leaves, who comes, who passes on all it has
+    // The creature that leaves, the one that comes in, and the one that uses Baton Pass, or null
+    using Confirm = Callback<const Creature&, const Creature&, const Creature&>;
     using Cancel = Callback<const Creature&>;
 
     static void Create(const Creature& source, const Creature& chosen, Confirm confirm, Cancel cancel,
                        const Creature& enemy);
-    // With a creature that passes on, one must be chosen.
+    // With `batonPass`, the player must choose a creature.
     static void Create(const Creature& source, const Refs<XwCharacterEntity>& candidates, Confirm confirm,
                        Cancel cancel, const Creature& enemy = {}, const Creature& batonPass = {});
 
@@ -48,7 +49,7 @@ private:
                 CloseSkillPanel, CloseWindow, ReplaceEvent)
 };
 
-// A creature to choose.
+// A creature in the list of candidates.
 class XwUICharacterItemUsingListItem : public Component {
 public:
     void Show(const Ref<XwCharacterEntity>& entity, const Ref<XwCharacterEntity>& enemy);
@@ -65,7 +66,7 @@ private:
                 m_hpBarSprite, m_portrait, m_statusSprite, m_upDownSprite, m_element1, m_element2, OnClickHandler)
 };
 
-// Which move gets uses back.
+// Lets the player choose the move that an item restores.
 class XwUICharacterUseItemWindow : public Component {
 public:
     static void Create(const Ref<XwCharacterEntity>& entity, const XwUIItemBaseItem& item);

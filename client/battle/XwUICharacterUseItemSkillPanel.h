@@ -1,4 +1,4 @@
-// The moves of a creature in a window: to look at before it is sent in, or to choose one that gets uses back.
+// The moves of a creature, shown before it is sent in or to choose the one that an item restores.
 #pragma once
 #include "Callback.h"
 #include "XwCharacterEntity.h"
@@ -9,7 +9,7 @@ class KitSprite;
 
 class XwUICharacterUseItemSkillItem : public Component {
 public:
-    // With an opponent it says how well the move would do. Without `chosen` a tap does nothing.
+    // With an opponent, also shows how effective the move would be. Without `chosen`, a tap does nothing.
     void Show(const SkillPtr& move, const Ref<XwCharacterEntity>& opponent, Callback<const SkillPtr&> chosen);
 
 protected:

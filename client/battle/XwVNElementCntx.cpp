@@ -6,7 +6,7 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;
 
-// The first index is the element of the move. The rows of the game's own elements:
+// The first index is the element of the move, the second that of the target. Order, by the game's own names:
 // 常武风毒土岩虫影铁火水草雷梦冰鳞夜光.
 // clang-format off
 static constexpr float CHART[18][18] = {
@@ -33,12 +33,12 @@ static constexpr float CHART[18][18] = {
 
 static bool InChart(int element) { return element >= E_NORMAL && element <= E_FAIRY; }
 
-// What lies outside of the chart, as the slots of a creature may, is hit like anything.
+// Elements outside of the chart, such as empty slots of a creature, count as neutral.
 float XwVNElementCntx::GetFactor(int move, int target) {
     return InChart(move) && InChart(target) ? CHART[move][target] : 1;
 }
 
-// The moves that an ability of the target keeps off altogether.
+// Returns whether an ability makes the target immune to moves of this element.
 static bool Nullifies(int ability, int element) {
     switch (ability) {
         case StealPower: return element == E_GROUND;
@@ -80,7 +80,7 @@ float XwVNElementCntx::GetElementFactor(int element, int first, int second, cons
     const bool electrified = attacker && target && attacker->IsExistBuffer(Status::Electrify);
     if (electrified) element = E_ELECTRIC;
     const auto has = [&](int e) { return target && target->IsContainElementType(e); };
-    // Two abilities hit whatever is immune.
+    // Two abilities ignore immunity.
     const auto reaches = [&] {
         return attackerAbility == Researcher ||
                (attackerAbility == BugsInfiltrator && move && move->m_classType != XwSkillInfo::ClassType::E_STATUS);
@@ -112,7 +112,7 @@ float XwVNElementCntx::GetElementFactor(int element, int first, int second, cons
 
     if (move && target && element == E_POISON && move->m_id == Move::PoisonPowder && has(E_GRASS))
         return reaches() ? 1 : 0;
-    if (move && move->m_id == Move::FlyingPress) {  // which is of two elements
+    if (move && move->m_id == Move::FlyingPress) {  // this move has two elements
         one *= GetFactor(E_FLYING, first);
         other *= GetFactor(E_FLYING, second);
     }
