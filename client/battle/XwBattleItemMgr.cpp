@@ -28,7 +28,7 @@ using UseType = XwItem::BattleUseType;
 
 void XwBattleItemMgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleItemMgr::PreUsingItem);
-    // Only wild creatures can be called, and fights with more than two players have no flow that waits for the reply.
+    // Only wild creatures can be caught, and fights with more than two players have no flow that waits for the reply.
     if (XwBattleDataMgr::GetKind().isWild) OnReply(&XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);
 }
 
@@ -45,7 +45,7 @@ void XwBattleItemMgr::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
     }
 }
 
-// ---- Calling a creature
+// ---- Catching a creature
 
 void XwBattleItemMgr::PreUsingPetball() {
     const auto& enemy = Flow::m_staCurrEnemyEntity;

@@ -57,7 +57,7 @@ void Mgr::Created() {
 }
 // clang-format on
 
-// ---- Until the battle begins
+// ---- Before the battle begins
 void Mgr::Show(Callback<> start) {
     // Stops the player's walk. Otherwise they could arrive at an NPC during the battle, whose dialogue would then cover
     // the battle and its result.

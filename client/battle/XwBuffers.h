@@ -3,7 +3,7 @@
 #pragma once
 #include "XwCharacterBuffer.h"
 
-// ---- Ailments and what keeps a creature from acting
+// ---- Ailments, and other statuses that can keep a creature from acting
 class XwBurnBuffer : public XwCharacterBuffer {
 public:
     void DoBufferActionRoundEnd(int turn) override;

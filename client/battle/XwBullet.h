@@ -1,5 +1,5 @@
 // A hit on its way to the target. Whether it hits and what it does is decided when it is fired. It arrives a fixed time
-// later, so bullets hit in the order in which they were fired. The visible projectile is only decoration.
+// later, in the order in which the bullets were fired. The visible projectile is only decoration.
 #pragma once
 #include <memory>
 

@@ -28,7 +28,7 @@ public:
     // clang-format on
 
     void Init();              // must be called when the sides of a battle have been created
-    void CreateBufferDict();  // removes all effects
+    void CreateBufferDict();  // creates the sides anew, without effects
 
     // Sides are identified by battle index. Creating a room that exists already ends it and returns null.
     XwFieldBuffer* CreateFieldBuffer(int battleIndex, int type, int duration, int turn,

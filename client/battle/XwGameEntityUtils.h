@@ -21,7 +21,7 @@ public:
                                          XwCharacterEntity& target);  // true: a field effect prevents the status
     static void BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity& target, bool& needAddBuff);
     static bool IsBufferImmuneBuffer(XwCharacterEntity& owner, const XwCharacterBuffer::Info& info, std::string& tip);
-    static bool IsUseSkillFailInGravity(const XwSkillInfo& move);  // false: the move fails
+    static bool IsUseSkillFailInGravity(const XwSkillInfo& move);  // returns false if the move fails
     static bool IsElementCalcForesightDebuff(int element, XwCharacterEntity& target);
     static bool HandleNoPropertySkill(int skillId);  // Struggle, or hitting itself in confusion
 

@@ -15,10 +15,10 @@ using SkillPtr = std::shared_ptr<XwSkillInfo>;
 class XwSkillInfo : public XwCharacterProfSkillInfo {
 public:
     // clang-format off
-    XW_ENUM(SkillType,  // m_eSkillType
+    XW_ENUM(SkillType,  // values of m_eSkillType
         E_ACTIVE_SKILL, E_NORMAL_ATTACK, E_CRITICAL_ATTACK, E_NORMAL_SKILL, E_SUPER_SKILL, E_COMBINATION_SKILL,
         E_PASSIVE_SKILL, E_FOR_DEFAULT_EFFECT_ONLY = 999, E_MAX);
-    XW_ENUM(SkillType1, E_NORMAL_SKILL, E_Z_SKILL, E_MAX);  // m_skillType
+    XW_ENUM(SkillType1, E_NORMAL_SKILL, E_Z_SKILL, E_MAX);  // values of m_skillType
     XW_ENUM(EffectType,
         E_PYSICAL_ATTACK = 1, E_PYSICAL_BUFF_ATTACK, E_PYSICAL_DEBUFF_ATTACK, E_MAGICAL_ATTACK, E_MAGICAL_BUFF_ATTACK,
         E_MAGICAL_DEBUFF_ATTACK, E_BUFF, E_DEBUFF, E_HEALING, E_MAX);
