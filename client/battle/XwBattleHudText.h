@@ -1,7 +1,7 @@
 // Numbers and words that rise above a creature in battle: damage, healing, how effective a move was.
 //
-//      creature.CurHudText->ShowCurText("-23", 0, XwBattleHudText::F_RED_FONT);
-//      creature.CurHudText->ShowCurText("i", 0, XwBattleHudText::F_OTHER_FONT);    // shows the text BATTLE_MARK_i
+//     creature.CurHudText->ShowCurText("-23", 0, XwBattleHudText::F_RED_FONT);
+//     creature.CurHudText->ShowCurText("i", 0, XwBattleHudText::F_OTHER_FONT);    // shows the text BATTLE_MARK_i
 #pragma once
 #include "Component.h"
 

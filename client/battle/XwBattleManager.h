@@ -25,7 +25,7 @@ public:
     // The player is being asked whether to continue an unfinished battle.
     static bool IsContinueFieldBattle() { return m_self && m_self->m_isAskingToContinue; }
 
-    static bool CanTeamFight();                                     // otherwise tells why, or offers a rest
+    static bool CanTeamFight();                                     // if not, tells the player why or offers a rest
     static bool CanFight(const XwLocalNpc& npc);                    // also checks the action points
     static void OnTriggerVN(int grassId, Callback<> refused = {});  // for a step into tall grass
     // Returns true if the server was asked. Otherwise a message has told the player why not.

@@ -1,7 +1,7 @@
 // What one creature has gained in a battle: the experience bar fills level by level, with the gained closeness beside
 // it.
 //
-//      grid->Fill<XwBattleResultCharacterItem>("Battle/BattleResultCharacterItem", cards, ...);
+//     grid->Fill<XwBattleResultCharacterItem>("Battle/BattleResultCharacterItem", cards, ...);
 #pragma once
 #include "Component.h"
 #include "creature.h"

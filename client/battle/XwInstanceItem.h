@@ -27,7 +27,8 @@ public:
         // The stats of each enemy. Null: those of its species.
         std::vector<const XwLocalEnemyInfo*> m_localEnemyInfoList;
         void AddEnemy(Card card, const XwLocalEnemyInfo* row = nullptr);
-        // Adds an enemy from the config table, with the personality, gender and values that the server has sent.
+        // Adds an enemy from the config table. `as` contains the personality, gender and values that the server has
+        // sent.
         void AddEnemy(int enemyId, const Enemy& as = {});
         int m_targetId = 0;  // id of an arena opponent
         std::string m_targetName, m_targetAvatarName;
@@ -35,7 +36,7 @@ public:
         int m_startDialog = 0, m_endDialog = 0;  // dialogues that replace the NPC's usual ones, unless 0
         std::string m_ground;                    // background picture; empty: that of the area
 
-        bool m_isFullHpAndState = false;  // creatures start with full health and all uses of moves
+        bool m_isFullHpAndState = false;  // creatures start with full health, all uses of moves and no statuses
         bool m_isCanCatch = false;
         bool m_isMythAnimalBattle = false;
         int m_currGrassId = 0;  // or the level of the homeland boss
