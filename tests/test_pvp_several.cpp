@@ -299,6 +299,36 @@ TEST("A won fight of several counts even if the loser leaves before reporting th
     }
 }
 
+TEST("A partner who has left a fight of two pairs is shown as a loser, even if the pair wins") {
+    Several game;
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    const PVPGetBattleSC fight{
+        .teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(guest.info.id, {20})}},
+                  {.players = {game.Make(900001, {10})}}}};
+    BeginFight(game.server, "left", fight, TEAM);
+    TcpLcClient lines[2];
+    for (TcpLcClient& line : lines) {
+        const PVPLoginCS login{.token = game.server.MakeFightToken(&line == lines ? game.player : guest, "left")};
+        line.Connect("127.0.0.1", game.server.GetFightPort());
+        line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+        CHECK(Eventually([&] { return line.Receive().has_value(); }));
+    }
+    lines[1].Close();
+    CHECK(Eventually([&] { return game.GetSeason(guest, TEAM).fights == 1; }));
+    lines[0].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013,
+                  rec::Encode(PVPActionCS{.type = XwBattleActionType::TURN_END,
+                                          .targetState = {{.cardId = fight.teams[1].players[0].defCards[0].id}}}));
+    CHECK(Eventually([&] { return game.GetSeason(game.player, TEAM).wins == 1; }));
+    game.server.WithLock([&] {
+        const auto told = std::ranges::find(game.player.outbox, int(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905),
+                                            &Frames::Record::msgId);
+        const auto result = rec::Decode<PVPBattleResult2>(told->body);
+        const auto partner = std::ranges::find(result.items, guest.info.id, &PVPBattleResultItem::playerId);
+        CHECK_EQ(PvpSeasons::FirstScore(TEAM) + partner->gainScore, ::GetSeason(guest, TEAM).score);
+    });
+}
+
 TEST("Joining a fight of several that has ended shows a message and leads back") {
     Several game;
     const PVPGetBattleSC fight{

@@ -184,7 +184,7 @@ void End(Server& server, const Fight& fight) {
     for (const Fight::Seat* seat : ranking) {
         const PVPPlayer& player = seat->player;
         const size_t place = result.items.size();
-        const bool won = fight.kind == TEAM ? standing[seat->team] > 0 : place == 0;
+        const bool won = fight.kind == TEAM ? standing[seat->team] > 0 && !seat->hasLeft : place == 0;
         const int gain = !counts                                ? 0
                          : place < fight.battle.dmScores.size() ? fight.battle.dmScores[place]
                          : won                                  ? 20
