@@ -15,7 +15,7 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
     const int kind = activity.activityType, award = state.isOpen ? At(state.awardState, index) : 0;
     const int limit = std::max(0, At(state.awardTimesLimit, index));
     const int rest = limit - std::max(0, At(state.hasaAwardTimes, index));
-    constexpr int UNCOUNTED = 99;  // from here on a limit isn't told
+    constexpr int UNCOUNTED = 99;  // limits above this aren't shown
     const auto count = [this](int timesLeft, int of) {
         if (of <= UNCOUNTED) left = std::max(0, timesLeft), most = of;
     };
@@ -27,7 +27,7 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         offer = rest <= 0 ? NO_TIMES : state.ext < At(activity.rewardRequire, index) ? TOO_FEW : EXCHANGE;
         count(rest, limit);
     } else if (kind == E_LOOP_CHARGING) {
-        offer = award > 0 ? TAKE : NOT_YET;  // so many times
+        offer = award > 0 ? TAKE : NOT_YET;  // `award` is the number of claims left
     } else if (kind == E_MEALS) {
         offer = At(state.hasaAwardTimes, index) ? TAKEN : limit ? TAKE : NOT_YET;
         if (offer == NOT_YET) refusal = "ACTIVE_CANT_GET";
@@ -69,14 +69,14 @@ std::vector<ActivityAward::Step> ActivityAward::GetSteps(const Activity& activit
         for (int i = 0, before = 0; i < int(activity.rewardRequire.size()); ++i)
             if (const int wanted = activity.rewardRequire[size_t(i)])
                 steps.push_back({i, std::exchange(before, wanted)});
-    // What costs something keeps its place: the next quick tap would pay for whatever has moved up.
+    // Exchanges keep their places: if the rows moved after one, a second quick tap would pay for another reward.
     std::ranges::stable_partition(steps,
                                   [&](const Step& s) { return ActivityAward(activity, state, s.index).offer == TAKE; });
     return steps;
 }
 
 bool ActivityAward::Waits(const Activity& activity, const ActivityState& state) {
-    if (activity.activityType == E_BARTER) return false;  // one may always change things: no news
+    if (activity.activityType == E_BARTER) return false;  // exchanges are always possible, so they need no red dot
     if (activity.activityType == E_LOOP_CHARGING)
         return std::ranges::any_of(state.awardState, [](int award) { return award > 0; });
     const size_t count = IsPoints(activity.activityType) ? activity.rewardRequire.size() : state.awardState.size();

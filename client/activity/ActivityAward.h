@@ -1,5 +1,5 @@
-// One reward of an activity: what the player can do about it now. The kinds of activities count differently: some
-// rewards are taken once, some several times, some are bought with things or points.
+// What the player can do with one reward of an activity at the moment. That depends on the activity's type: some
+// rewards can be claimed once, some several times, and some are exchanged for items or points.
 #pragma once
 #include "ActivityType.h"
 #include "activities.h"
@@ -7,35 +7,36 @@
 struct ActivityAward {
     enum Offer : int {
         TAKE,
-        EXCHANGE,  // asks before
-        TAKEN,
+        EXCHANGE,     // for items or points; needs confirmation
+        TAKEN,        // already claimed
         NO_TIMES,     // exchanged as often as allowed
-        TOO_FEW,      // points
-        NOT_YET,      // or not any more
-        NOT_BOUGHT,   // of a fund
-        MISSED,       // until tomorrow
-        MONTH_CARDS,  // those who have one may take it
-        ONLY_SHOWN,
+        TOO_FEW,      // not enough points
+        NOT_YET,      // condition not met, or outside the hours of a meal
+        NOT_BOUGHT,   // the fund that it belongs to
+        MISSED,       // today's meal
+        MONTH_CARDS,  // needs a month card
+        ONLY_SHOWN,   // has no button
     };
     Offer offer = NOT_YET;
-    int left = 0, most = 0;  // times; most 0: not counted
-    const char* refusal = "ACTIVITY_NOT_YET";
+    int left = 0, most = 0;                    // claims left and allowed; most is 0 if no limit is shown
+    const char* refusal = "ACTIVITY_NOT_YET";  // text key, for a tap on a reward that can't be claimed
 
     ActivityAward(const Activity& activity, const ActivityState& state, int index);
     bool IsOpen() const { return offer == TAKE || offer == EXCHANGE; }
 
-    static int GetPageStyle(int kind);  // 1 leads elsewhere, 2 one reward, 3 a list of them
+    // Returns 1 for a link to another window, 2 for a single reward or the meals, 3 for a list of rewards.
+    static int GetPageStyle(int kind);
     static bool IsPoints(int kind) {
         return kind == ActivityType::E_RECHARGE_SCORE_EXCHANGE || kind == ActivityType::E_SCORE_EXCHANGE_2;
     }
     static bool IsFund(int kind) { return kind == ActivityType::E_FUND || kind == ActivityType::E_FUND_2; }
     struct Step {
-        int index, before;  // of its reward; what the step before it asks for
+        int index, before;  // index of the reward; requirement of the previous one, 0 for the first
     };
-    static std::vector<Step> GetSteps(const Activity& activity, const ActivityState& state);  // free ones first
-    static std::string TellTimes(const Activity& activity);  // its days, and the times of a day when there are any
-    static std::string TellPrice(const Activity& fund);      // on the button that buys it
-    static bool Waits(const Activity& activity, const ActivityState& state);      // for the player to take it
-    static void Ask(const Activity& activity, int index);                         // the server for it
-    static void Take(const Activity& activity, ActivityState& state, int index);  // the server has given it
+    static std::vector<Step> GetSteps(const Activity& activity, const ActivityState& state);  // claimable ones first
+    static std::string TellTimes(const Activity& activity);                   // dates, and hours if there are any
+    static std::string TellPrice(const Activity& fund);                       // label of the button that buys it
+    static bool Waits(const Activity& activity, const ActivityState& state);  // whether something can be claimed now
+    static void Ask(const Activity& activity, int index);                     // requests the reward
+    static void Take(const Activity& activity, ActivityState& state, int index);  // records it as claimed in `state`
 };

@@ -1,4 +1,5 @@
-// Today's sign-in: claimed or not, with or without an extra for VIPs.
+// The state of today's sign-in. NO: not done yet, YES: done, but the VIP bonus is still available, OVER: nothing left.
+// NOVIP, YESVIP: a day without or with a VIP bonus.
 #pragma once
 #include "Enum.h"
 

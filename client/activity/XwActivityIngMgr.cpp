@@ -29,7 +29,7 @@ using enum ActivityType;
 
 namespace {
 
-constexpr int SECOND_LIST = 1;  // class 0 stands in the first, all others in the second
+constexpr int SECOND_LIST = 1;  // for all activities except those of class 0
 
 XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
 int PartOf(const std::string& text, size_t part, const char* separator, int otherwise) {
@@ -43,7 +43,7 @@ int RequiredAt(const Activity& activity, int index) {
     return index < int(activity.rewardRequire.size()) ? activity.rewardRequire[size_t(index)] : 0;
 }
 
-// "100200001_3;100000001_50": what an exchange takes.
+// Returns the cost of an exchange, which is stored as "ITEM_COUNT;ITEM_COUNT": "100200001_3;100000001_50".
 std::vector<ItemMsg> CostOf(const Activity& activity, int index) {
     std::vector<ItemMsg> cost;
     if (activity.activityType != E_BARTER) return cost;
@@ -53,9 +53,9 @@ std::vector<ItemMsg> CostOf(const Activity& activity, int index) {
     return cost;
 }
 
-// ---- What a row asks for
+// ---- Conditions of rewards
 
-// What the places of a ranking are counted by.
+// Text keys for a ranking: the player's score, a reward for one rank, and one for a range of ranks.
 struct Ranking {
     const char *score, *place, *places;
 };
@@ -120,7 +120,7 @@ void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& s
     const auto cost = CostOf(activity, index);
     XwCommon::ShowRewards(m_cost, cost, 0.66f);
     SetActive(m_arrow, !cost.empty());
-    if (!cost.empty()) {  // what it brings stands behind that
+    if (!cost.empty()) {  // the reward goes to the right of its cost
         const Vec3 place = m_cost->GetObject().GetLocalPosition();
         const float width = m_cost->GetCell().x * float(cost.size());
         m_arrow->SetLocalPosition(place + Vec3{width - 16, 0, 0});
@@ -222,7 +222,7 @@ void XwActivityIngMgr::Created() {
 
 void XwActivityIngMgr::AskStates() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
 
-void XwActivityIngMgr::OnActivities() {  // others than before
+void XwActivityIngMgr::OnActivities() {  // the list of activities has changed
     m_isListed = false;
     AskStates();
 }
@@ -238,7 +238,7 @@ void XwActivityIngMgr::OnUpdate(int kind) {
 }
 void XwActivityIngMgr::OnExchanged(const IntegrationExchangeSC&) { Refresh(); }
 
-// The server's next states may still be from before.
+// The next states from the server may be older than the purchase, so it is recorded here, too.
 void XwActivityIngMgr::OnFundBought(const ActivityExtActionCS& bought) {
     for (ActivityState& state : Data().m_activityStateDatas.activityState)
         if (state.activityId == bought.activityId) state.ext = 1;
@@ -265,14 +265,14 @@ void XwActivityIngMgr::SetActivityList() {
     const bool toDaily = isOpenToContinuLogin && daily != lists[SECOND_LIST].end();
     isOpenToContinuLogin = false;
     if (toDaily) m_shown = daily->activityId;
-    const Activity* shown = nullptr;  // whoever reads one goes on with it
+    const Activity* shown = nullptr;  // stays the same if it is still in a list
     for (const auto& list : lists)
         if (const Activity* same = FindRow(list, &Activity::activityId, m_shown)) shown = same;
     for (const auto& list : lists)
         if (!shown && !list.empty()) shown = &list[0];
     m_shown = shown ? shown->activityId : 0;
     m_first = shown && !shown->activityClass ? m_shown : lists[0].empty() ? 0 : lists[0][0].activityId;
-    SelectTab(!shown || shown->activityClass || m_tabs[SECOND_LIST]->GetValue());  // or where he is already
+    SelectTab(!shown || shown->activityClass || m_tabs[SECOND_LIST]->GetValue());  // or if this tab is already open
     SetActivityRedPoint();
 }
 
@@ -298,7 +298,7 @@ void XwActivityIngMgr::SelectTab(bool second) {
 void XwActivityIngMgr::OnClickTab(Object& tab) {
     const bool second = &m_tabs[SECOND_LIST]->GetObject() == &tab;
     const int before = m_shown;
-    if (!second) m_shown = m_first;  // the second list leaves the page until something is chosen
+    if (!second) m_shown = m_first;  // the second tab keeps the page until the player selects an activity there
     SelectTab(second);
     if (m_shown != before) m_scroll->ResetPosition();
 }
@@ -377,7 +377,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
     m_place->SetText(Text("ACTIVITY_MY_PLACE") + (parts.empty() ? "" : parts[0]));
 }
 
-// ---- Ways from here
+// ---- Links to other windows
 
 void XwActivityIngMgr::OnClickGoTo() {
     XwUISystem& ui = *XwUISystem::Instance;
@@ -386,7 +386,8 @@ void XwActivityIngMgr::OnClickGoTo() {
     const int kind = activity->activityType;
     if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create(m_shown);
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
-    if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) {  // to the card that is marked, whatever waits at others
+    // Scroll to the card with the bonus. By default, the window scrolls to one where something can be collected.
+    if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) {
         XwUIEnterWinPVE::F_PanelMoveTo(kind == E_MORE_FROM_MASTERS ? enEnterWinStyle::SDTH : enEnterWinStyle::XLJ);
         return ui.ShowUI("XwEnterWinPVE");
     }

@@ -1,5 +1,5 @@
-// The activities under way, "XwActivityIng": two lists on the left, the chosen activity with its rewards on the right.
-// What the server told is in XwLocalActivityDataMgr.
+// The events window, the UI "XwActivityIng": two lists of current activities on the left, each on a tab of its own, and
+// the selected activity with its rewards on the right. The data is in XwLocalActivityDataMgr.
 #pragma once
 #include "ActivityAward.h"
 #include "Component.h"
@@ -26,13 +26,13 @@ private:
     XW_TEMPLATE(XwActivityIngList, Component, m_toggle, m_redPoint, m_name, m_icon)
 };
 
-// A reward of the activity: what it takes, what it brings, and the button.
+// A row with a reward of the activity: its condition or cost, its items, and a button.
 class XwActivityIngGet : public Component {
 public:
-    // `before` is what the row above asks for: places of rankings go from there on.
+    // `before` is the requirement of the previous reward: in rankings, the last rank that gets it.
     void SetAward(const Activity& activity, const ActivityState& state, int index, int before);
-    void SetMeal(const Activity& activity, const ActivityState& state, int meal);  // one of three times of a day
-    void SetDrop(const Activity& activity, const ActivityState& state);            // what a list of drops holds
+    void SetMeal(const Activity& activity, const ActivityState& state, int meal);  // index of the meal, 0 to 2
+    void SetDrop(const Activity& activity, const ActivityState& state);  // for activities with a single reward
 
     void OnClickGetRewardButton();
 
@@ -47,14 +47,14 @@ private:
     Ref<KitLabel> m_tip, m_limit, m_times;
     Ref<KitGrid> m_cost, m_rewards;
     Ref<KitSprite> m_button;
-    Ref<Object> m_arrow;  // between what it costs and what it brings
+    Ref<Object> m_arrow;  // between cost and reward
     XW_TEMPLATE(XwActivityIngGet, Component, m_tip, m_limit, m_times, m_cost, m_rewards, m_button, m_arrow,
                 OnClickGetRewardButton)
 };
 
 class XwActivityIngMgr : public Component {
 public:
-    static void OpenActityToContinuLogin();  // on the reward for coming every day
+    static void OpenActityToContinuLogin();  // shows the rewards for daily logins
 
 protected:
     void Created() override;
@@ -81,9 +81,9 @@ private:
 
     static inline bool isOpenToContinuLogin = false;
     int m_shown = 0;             // id of the activity on the page
-    int m_first = 0;             // shown last in the first list
-    bool m_isListed = false;     // the lists stand
-    Ref<Object> m_loopCharging;  // a panel of its own, in place of a page
+    int m_first = 0;             // id of the activity that was last selected in the first list
+    bool m_isListed = false;     // the lists are filled
+    Ref<Object> m_loopCharging;  // replaces the page for activities of type E_LOOP_CHARGING
     Refs<KitToggle> m_tabs;
     Refs<Object> m_tabPoints, m_panels;
     Refs<KitGrid> m_lists;

@@ -1,4 +1,5 @@
-// A creature to look forward to, as it comes: figure, name, rarity and elements; its moves and values are a tap away.
+// Preview of a creature that the player could get, at level 1: its model, name, rarity and elements, with buttons that
+// show its moves and values.
 //     <Use template="Windows/XwComePetShow" ref="m_pet"/>      m_pet->InitPetData(petId);
 #pragma once
 #include "Component.h"
@@ -8,7 +9,7 @@ class XwCharacterModelPanel;
 
 class XwComePetShow : public Component {
 public:
-    void InitPetData(int petId);  // an unknown one changes nothing
+    void InitPetData(int petId);  // ignores unknown ids
 
 private:
     void OnClickRaceBtn();

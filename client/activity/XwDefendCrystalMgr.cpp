@@ -78,7 +78,7 @@ const XwLocalMineItem* Self::GetGainItem(int id) {
     return FindRow(XwPersonalityDataMgr::m_data->m_mineItemList, &XwLocalMineItem::mintItemId, id);
 }
 
-// ---- The team that raids
+// ---- The player's team for raids
 
 std::vector<CardPtr> Self::GetTeamCardList() {
     return XwTeamsData::GetFormation(Formationtype::FORMATION_MINE).GetCards();

@@ -1,4 +1,4 @@
-// The mine as the server told it last, and what can be asked of it. Windows hear the replies after this.
+// The data of the mine, and requests to the server about it. When a window receives a reply, this is already updated.
 #pragma once
 #include "CardPtr.h"
 #include "XwSingleton.h"
@@ -14,41 +14,42 @@ public:
     static const rec::List<Card>& GetAllCanUseCard() { return Instance->m_data.pets; }
     static const MineOperate& GetPlayerMineOperate();
     static const Mine* GetMineByID(int64_t id);
-    static bool IsPetInDefend(int64_t serId);  // it digs
+    static bool IsPetInDefend(int64_t serId);  // whether the creature is digging
 
-    // ---- Rows of the tables; none for unknown ids
+    // ---- Rows of the config tables; null for unknown ids
     static const XwLocalMineData* GetMine(int mineId);
     static const XwLocalMineralData* GetMineral(int mineralId);
     static const XwLocalMineItem* GetGainItem(int itemId);
 
-    static int GetSecondsLeft(int64_t mineId);  // of the work there
-    static int CountOver();                     // shafts where it is done
+    static int GetSecondsLeft(int64_t mineId);  // until the work there is finished
+    static int CountOver();                     // number of shafts where the work is finished
 
-    // ---- The team that raids
+    // ---- The player's team for raids
     static std::vector<CardPtr> GetTeamCardList();
     static int GetTeamFightCount();  // combat power
 
-    // ---- What trying again costs, in diamonds
-    static int GetMineRemindFreeFreshTime();         // free changes of the mineral that are left
-    static int GetMineralPrice();                    // of the next one
-    static int GetGainItemPrice(const Mine& mine);   // of another choice of what to look for
-    static bool IsCanRefreshItem(const Mine& mine);  // else the player has been told why
+    // ---- Replacing a shaft's mineral or its selection of items; prices are in diamonds
+    static int GetMineRemindFreeFreshTime();         // free changes of the mineral left today
+    static int GetMineralPrice();                    // price of the next change of the mineral
+    static int GetGainItemPrice(const Mine& mine);   // price of a new selection of items
+    static bool IsCanRefreshItem(const Mine& mine);  // if false, the player has been told why
 
     // ---- Requests
     static void GetMineCs();
     static void SendRefreshMine(int64_t mineId);
     static void SendRefreshGainItemMsg(int64_t mineId);
     static void StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_t>& serIds);
-    static void StopExploit(int64_t mineId, bool collect);  // else it only tells what there would be
+    // Ends the work and collects the yield. Without `collect`, the server only reports the yield so far.
+    static void StopExploit(int64_t mineId, bool collect);
     static void GetLootListMsg();
     static void SendLootMineMsg(const MineLuckPlayer& target);
 
-    MineLuckPlayer m_lootPlayer;  // raided last
+    MineLuckPlayer m_lootPlayer;  // target of the last raid
 
 private:
     void Replace(const rec::Maybe<Mine>& mine);
     void OnStopped(const StopMinerSC& reply);
 
     GetMinesSC m_data;
-    std::map<int64_t, double> m_ends;  // real seconds, by shaft
+    std::map<int64_t, double> m_ends;  // when the work in a shaft ends, in Time::Real(); the key is Mine::id
 };

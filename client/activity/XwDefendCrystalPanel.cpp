@@ -67,7 +67,7 @@ void XwDefendCrystalPanel::UpdateCurPanelData() {
                                           [](XwDCExploitItem& shaft, const Mine& mine) { shaft.Init(mine); });
     m_grabRemainCount->SetText(Text("MINE_LOOTS_LEFT", Mgr::GetPlayerMineOperate().mineSnatchTimes));
     m_teamFightCount->SetText(Text("MINE_LOOT_POWER", Mgr::GetTeamFightCount()));
-    if (m_lootSelectPanel->GetObject().IsActive()) ShowLoot();  // on a new day he may raid again
+    if (m_lootSelectPanel->GetObject().IsActive()) ShowLoot();  // raids are renewed at midnight
 }
 void XwDefendCrystalPanel::OnStarted() {
     m_exploitPanel->CloseWindow();
@@ -78,7 +78,7 @@ void XwDefendCrystalPanel::OnStopped(const StopMinerSC& reply) {
     UpdateCurPanelData();
 }
 
-// ---- The team that raids
+// ---- The player's team for raids
 
 void XwDefendCrystalPanel::AdjustTeamGroup() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
@@ -142,7 +142,7 @@ void XwDCExploitItem::Init(const Mine& mine) {
     }
 }
 
-// The largest units are enough. At the end the server tells how it went.
+// Shows hours and minutes, or only minutes, or only seconds. At the end, requests the finished state from the server.
 void XwDCExploitItem::CountDown() {
     const int left = Mgr::GetSecondsLeft(m_id), hours = left / 3600, minutes = left / 60 % 60;
     m_topTips->SetText(hours     ? Text("MINE_HOURS_LEFT", hours, minutes)
@@ -157,7 +157,7 @@ void XwDCExploitItem::StartExploit() { GetObject().GetAbove<XwDefendCrystalPanel
 void XwDCExploitItem::GetReward() { Mgr::StopExploit(m_id, false); }
 void XwDCExploitItem::RefreshMine() { Mgr::SendRefreshMine(m_id); }
 
-// Who stops within the first hour gets nothing, and is asked.
+// Work stopped within the first hour yields nothing, so the player has to confirm that.
 void XwDCExploitItem::StopExploit() {
     constexpr int HOUR = 3600;
     const Mine* mine = Mgr::GetMineByID(m_id);
@@ -166,7 +166,7 @@ void XwDCExploitItem::StopExploit() {
     XwCommon::Ask(Text("MINE_STOP_EMPTY_ASK"), [id = m_id] { Mgr::StopExploit(id, true); });
 }
 
-// ---- Sending diggers
+// ---- Choosing creatures for a shaft
 
 void XwUIMineItemSlot::Init(int itemId) {
     m_itemId = itemId;
@@ -178,7 +178,7 @@ void XwUIMineItemSlot::Init(int itemId) {
 
 void XwDCExploitPanel::Created() {
     OnReply(E_CRYSTAL_MSG_9611, &XwDCExploitPanel::UpdateGainItemInfo);
-    OnReply(E_CRYSTAL_MSG_9601, &XwDCExploitPanel::ShowRefreshes);  // on a new day there are more
+    OnReply(E_CRYSTAL_MSG_9601, &XwDCExploitPanel::ShowRefreshes);  // renewed at midnight
 }
 
 void XwDCExploitPanel::Init(int64_t mineId) {
@@ -231,7 +231,7 @@ void XwDCExploitPanel::RefreshItem() {
     if (mine && Mgr::IsCanRefreshItem(*mine)) Mgr::SendRefreshGainItemMsg(m_mineId);
 }
 
-// In the list and in the team alike: whoever is in it leaves it.
+// Handles taps on the list and on the team. Creatures that are already in the team are removed from it.
 void XwDCExploitPanel::OnClickPetItem(const CardPtr& card, XwUICharacterBaseSlot&) {
     if (!card || XwCharacterDataMgr::IsAway(card->id)) return;
     if (!std::erase(m_team, card->id) && int(m_team.size()) < MOST_DIGGERS) m_team.push_back(card->id);
@@ -263,7 +263,7 @@ void XwDCLootSelectPanel::Init() {
                                      [](auto& row, const MineLuckPlayer& target) { row.Init(target); });
     SetActive(m_nobody, state.mineLuckPlayer.empty());
 }
-// Once a second is enough.
+// At most once per second.
 void XwDCLootSelectPanel::RefreshLootPanel() {
     Mgr::GetLootListMsg();
     KitButton::SetUIButtonUsable(m_refreshBtn, false);
@@ -286,7 +286,7 @@ void XwDCLootTargetItem::StartLoot() {
     Mgr::SendLootMineMsg(m_playerInfo);
 }
 
-// ---- What they have found
+// ---- The yield
 
 void XwStopExploitPopupWindow::Create(const Mine& mine, bool isOver) {
     const Ref<Object> popup = Make("DefendCrystal/Found");
@@ -306,4 +306,4 @@ void XwStopExploitPopupWindow::Confirm() {
 }
 void XwStopExploitPopupWindow::CloseWindow() { Destroy(&GetObject()); }
 
-UI_ROUTE(OPENUI_JMSH) { XwFunctionOpen::MayGo(int(OpenUIStyle::OPENUI_JMSH)); }  // only tells when it opens
+UI_ROUTE(OPENUI_JMSH) { XwFunctionOpen::MayGo(int(OpenUIStyle::OPENUI_JMSH)); }  // only shows the required level

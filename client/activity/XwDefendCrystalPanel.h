@@ -1,4 +1,5 @@
-// The mine: three shafts and who digs in them, whom to send, and whose shaft could be raided.
+// The mine window: three shafts in which creatures dig, a panel to choose creatures for a shaft, and a panel with
+// shafts of other players that can be raided.
 #pragma once
 #include "XwDefendCrystalMgr.h"
 #include "XwUIWindow.h"
@@ -32,7 +33,7 @@ private:
                 m_refreshBtn, m_gainItemPos, StartExploit, StopExploit, GetReward, RefreshMine)
 };
 
-// What the diggers look for besides.
+// An item that creatures can look for in addition to the shaft's mineral.
 class XwUIMineItemSlot : public Component {
 public:
     void Init(int itemId);
@@ -44,7 +45,7 @@ private:
     XW_TEMPLATE(XwUIMineItemSlot, Component, selectObj, m_bg, m_itemIcon)
 };
 
-// Who goes, and what to look for.
+// The panel to choose the creatures for a shaft, and the item to look for.
 class XwDCExploitPanel : public Component {
 public:
     void Init(int64_t mineId);
@@ -65,7 +66,7 @@ private:
 
     int64_t m_mineId = 0;
     int m_selectItemID = 0;
-    std::vector<int64_t> m_team;  // serial ids, as they were chosen
+    std::vector<int64_t> m_team;  // ids of the selected creatures, in the order of selection
     Ref<KitGrid> m_gainItemGrid, m_myPetGrid, m_teamGrid;
     Ref<KitLabel> m_gainItemName, m_gainItemQuality, m_gainItemDesc, m_remainRefreshLb, m_consumeLb, m_defendPower;
     XW_TEMPLATE(XwDCExploitPanel, Component, m_gainItemGrid, m_myPetGrid, m_teamGrid, m_gainItemName, m_gainItemQuality,
@@ -73,7 +74,7 @@ private:
                 OnConfirmExploit, CloseWindow)
 };
 
-// Somebody else's shaft.
+// Another player's shaft that can be raided.
 class XwDCLootTargetItem : public Component {
 public:
     void Init(const MineLuckPlayer& target);
@@ -104,7 +105,7 @@ private:
                 ClosePanel)
 };
 
-// What the diggers have found: before the end of their time, or after it.
+// A popup with the yield of a shaft, either finished or so far.
 class XwStopExploitPopupWindow : public Component {
 public:
     static void Create(const Mine& mine, bool isOver);
@@ -114,7 +115,7 @@ private:
     void CloseWindow();
     int64_t m_mineOnlyID = 0;
     Ref<KitLabel> m_desc;
-    Refs<KitLabel> m_adds;  // per cent: raids beaten off, what they looked for, raids lost
+    Refs<KitLabel> m_adds;  // bonuses in percent: for repelled raids, for the chosen item, for lost raids (negative)
     Ref<Object> m_addsRow;
     Ref<KitGrid> m_rewardGrid;
     XW_TEMPLATE(XwStopExploitPopupWindow, Component, m_desc, m_adds, m_addsRow, m_rewardGrid, Confirm, CloseWindow)

@@ -63,7 +63,7 @@ void XwDepTreasureWin::ShowNumbers() {
     ConsumeNum->SetText(std::to_string(m_data.consume));
 }
 
-// The latest first.
+// Shows the latest wins of all players, newest first.
 void XwDepTreasureWin::ShowRecords() {
     constexpr size_t MOST = 6;
     std::vector<DepTreasureMsg> shown(m_data.msgList.rbegin(), m_data.msgList.rend());
@@ -108,11 +108,11 @@ void XwDepTreasureWin::ShowPrizes() {
     XwShowBoxReward::CreatWindow(items);
 }
 
-// ---- What the server tells
+// ---- Messages from the server
 
-// When the light stands: nobody reads there what he is about to win.
+// The list is updated once the light has stopped; otherwise it would reveal the player's prize.
 void XwDepTreasureWin::OnLog(const DepTreasureLotteryLogSC& log) {
-    constexpr float LATER = 4;
+    constexpr float LATER = 4;  // seconds
     m_data.msgList = log.msgList;
     CancelInvoke(&XwDepTreasureWin::ShowRecords);
     Invoke(&XwDepTreasureWin::ShowRecords, LATER);

@@ -1,4 +1,5 @@
-// The treasure ring: sixteen things, one or ten draws at a time. Places can be closed, which makes a draw dearer.
+// The treasure ring: a ring of sixteen prizes, and buttons for one or ten draws. The player can exclude prizes, which
+// makes each draw more expensive.
 #pragma once
 #include "XwUIWindow.h"
 #include "deposit_treasure_lottery.h"

@@ -19,7 +19,7 @@ XW_COMPONENT(XwBeInvitePlayer)
 using enum ProtocolId;
 
 namespace {
-enum State : int { OPEN = 1, NOT_YET };  // of a reward; any other has been taken
+enum State : int { OPEN = 1, NOT_YET };  // of a reward; all other values mean claimed
 }
 
 // ---- Rows
@@ -69,7 +69,7 @@ void XwInviteRewardWin::Init(InvCodeSC data) {
                                        [](auto& row, const InvReward& reward) { row.Init(reward); });
     ShowRedPoint();
 }
-// Who could still enter a code; later on nobody is reminded any more.
+// The red dot reminds new players to enter a friend's code. From a certain level it stays off.
 void XwInviteRewardWin::ShowRedPoint() {
     SetActive(RedPoint,
               !m_data.isBound && XwPlayer::Instance->m_lv <= XwUtils::ParseInt(Text("INVITE_REWARD_MOST_LEVEL")));
@@ -90,7 +90,7 @@ void XwInviteRewardWin::CopyBtnClick() {
     XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_COPIED"));
 }
 
-// ---- Those who came
+// ---- Players who have entered the code
 
 void XwInviteRewardWin::InviteListBtnClick() {
     SetActive(InviteListPanel, true);
@@ -99,7 +99,7 @@ void XwInviteRewardWin::InviteListBtnClick() {
                                       [](auto& row, const Invs& player) { row.Init(player); });
 }
 
-// ---- Somebody else's code
+// ---- Entering a friend's code
 
 void XwInviteRewardWin::InviteNumBtnClick() {
     SetActive(InputPanel, true);

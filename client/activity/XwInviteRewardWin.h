@@ -1,4 +1,5 @@
-// Who brings friends: the player's own code, whose code he has entered, who has entered his, and what that brings.
+// The window for inviting friends: the player's own code, a panel to enter a friend's code, a list of the players who
+// have entered this player's code, and the rewards for inviting them.
 #pragma once
 #include "XwUIWindow.h"
 #include "creature_comments.h"
@@ -23,7 +24,7 @@ private:
     XW_TEMPLATE(XwInviteRewardItem, Component, LinquBtn, TitleLb, ItemGrid, LinquBtnClick)
 };
 
-class XwBeInvitePlayer : public Component {  // somebody who entered the code
+class XwBeInvitePlayer : public Component {  // a player who has entered the code
 public:
     void Init(const Invs& player);
 

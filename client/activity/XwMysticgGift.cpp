@@ -13,7 +13,7 @@ XW_COMPONENT(XwMysticgGift)
 XW_COMPONENT(XwMysticgGiftSan)
 
 void XwMysticgGiftSan::Show(const SecretGiftAwardItem& gift, int place, int bought) {
-    constexpr int DEAR = 328;  // from this price on the box is a finer one
+    constexpr int DEAR = 328;  // in cents; a finer box is shown from this price
     m_gift = gift;
     const bool isLocked = place > bought + 1, isNext = place == bought + 1;
     SetActive(NoShow, isLocked);
@@ -40,7 +40,7 @@ void XwMysticgGift::OnMysticgGiftResp(const SecretGiftSC& reply) {
     const auto& gifts = reply.secretGiftInfo->awards;
     m_time->SetLeft(double(reply.surplusTime) / 1000);
     m_des->SetText(reply.secretGiftInfo->activityDesc);
-    int bought = 0;  // the last one that was
+    int bought = 0;  // place of the last pack bought
     for (size_t i = 0; i < gifts.size(); ++i)
         if (gifts[i].isHave == 1) bought = int(i) + 1;
     const Object* next = nullptr;

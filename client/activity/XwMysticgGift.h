@@ -1,4 +1,4 @@
-// Secret gifts: a row of packs for money. Each opens once the one before has been bought.
+// The secret gifts: packs for real money. Each can be bought only after the one before it.
 #pragma once
 #include "XwUIWindow.h"
 #include "secret_gifts_theme_creatures_privileges.h"
@@ -10,7 +10,8 @@ class XwCountdown;
 
 class XwMysticgGiftSan : public Component {
 public:
-    void Show(const SecretGiftAwardItem& gift, int place, int bought);  // places count from 1
+    // `place` counts from 1; `bought` is the place of the last pack bought.
+    void Show(const SecretGiftAwardItem& gift, int place, int bought);
 
 private:
     void OnBuyBtn();

@@ -48,11 +48,11 @@ void XwMythicalAnimalsWindow::CreateWindow(const CrInfoSC& info) {
 void XwMythicalAnimalsWindow::Created() {
     OnReply(&XwMythicalAnimalsWindow::ShowScoreList);
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int, int) {
-                               // What is bought brings points. One question at a time: answers that overlap tell
-                               // amounts again, and two would keep each other going for ever.
+                               // Purchases give points. Only one request at a time: when replies overlap, the
+                               // server repeats the currencies, so two requests would trigger each other forever.
                                if (IsActiveAndEnabled() && !NetView::IsWaiting()) Enabled();
                            }));
-    m_time->onOver = [] { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETALLINFO_7130, 0); };  // the next one begins
+    m_time->onOver = [] { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETALLINFO_7130, 0); };  // the next contest
 }
 void XwMythicalAnimalsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETRANKING_7131, 0); }
 
@@ -82,7 +82,7 @@ void XwMythicalAnimalsWindow::OnClickGetScore() {
 }
 void XwMythicalAnimalsWindow::OnClickHelp() { RuleWindow::Create(Text("RULES"), m_help); }
 
-// ---- Making points
+// ---- Ways to earn points
 
 namespace {
 enum Way : int { ACTION_POINTS = 1, GOLD, SUMMONS };
@@ -93,7 +93,7 @@ void XwMythAnGetScoresWindow::CreateWindow() {
 }
 void XwMythAnGetScoresWindow::Created() {
     OnReply(&XwMythAnGetScoresWindow::OnPoints);
-    OnNextDay(&XwMythAnGetScoresWindow::Enabled);  // or a new week
+    OnNextDay(&XwMythAnGetScoresWindow::Enabled);  // points start at 0 every week
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int, int) {
                                if (!NetView::IsWaiting()) Enabled();
                            }));

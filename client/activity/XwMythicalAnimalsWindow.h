@@ -1,4 +1,5 @@
-// A rare creature that is here for a time: who has the most points when it leaves wins it. And how points are made.
+// The contest for a rare creature, which goes to the player with the most points at the end. A second window lists the
+// ways to earn points.
 #pragma once
 #include "XwUIWindow.h"
 #include "creature_points_event.h"
@@ -18,7 +19,7 @@ private:
     XW_TEMPLATE(XwScoreItem, Component, m_name, m_scores, m_ranking)
 };
 
-class XwMythicalAnimalsGiftItem : public Component {  // what some places bring
+class XwMythicalAnimalsGiftItem : public Component {  // the reward for a range of ranks
 public:
     void Show(const RankReward& reward);
 
@@ -29,7 +30,7 @@ private:
     XW_TEMPLATE(XwMythicalAnimalsGiftItem, Component, m_medal, m_rankDes, m_items)
 };
 
-class XwMythAnGetScoreItem : public Component {  // a way to make points
+class XwMythAnGetScoreItem : public Component {  // a way to earn points
 public:
     void Show(const XwLimMonActGetScore& way, int count);
 
@@ -47,7 +48,7 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override;  // again when he comes back from making some
+    void Enabled() override;  // also when the player returns from earning points
 
 private:
     void OnPoints(const CrPointsGainSC& reply);

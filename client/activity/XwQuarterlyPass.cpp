@@ -28,11 +28,11 @@ XW_COMPONENT(XwQuarterlyExpShopSan)
 namespace {
 
 constexpr int LEVELS_A_PAGE = 7;
-constexpr int PLACES = 19;                // of the shop's shelf
+constexpr int PLACES = 19;                // slots for offers in the shop
 constexpr int PASS = 9, EXPERIENCE = 10;  // cost types of the offers
 enum Reward : int { OPEN = 1, TAKEN };
 
-int getMaxExp(int level) {  // what it takes to get there
+int getMaxExp(int level) {  // experience needed to reach the level
     const auto* row = FindRow(SharedTables::SendTask->m_QuarterlyPasslList, &XwQuarterlyPassData::m_levelId, level);
     return row ? row->m_levelExp : 0;
 }
@@ -42,7 +42,7 @@ bool CanTakeLevels(const BattlePassInfoSC& data) {
     return data.info &&
            (std::ranges::any_of(data.info->rewards, IsOpen) || std::ranges::any_of(data.info->passRewards, IsOpen));
 }
-// The first day with something to take, or none.
+// Returns the first day with a claimable task, 0 if there is none.
 int GetWaitingDay(const BattlePassInfoSC& data) {
     int first = 0;
     for (const BattlePassTaskInfo& day : data.taskInfos)
@@ -121,15 +121,15 @@ void XwQuarterlyPass::Created() {
     for (const int type : {PASS, EXPERIENCE}) HttpMgr::HttpCmdRequest(BattlePassMallInfoCS{.costType = type});
 }
 
-// Also when the player comes back from where a task has led him.
+// Also called when the player returns from another window, where a task may have been completed.
 void XwQuarterlyPass::Enabled() { Ask(); }
 void XwQuarterlyPass::Ask() {
-    if (!GetObject().IsActive()) return;  // something else is on top
+    if (!GetObject().IsActive()) return;  // another window covers this one
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252070, 0);
 }
 
 int XwQuarterlyPass::GetPages() const {
-    constexpr int HIGHEST = 10'000;  // whatever a server says
+    constexpr int HIGHEST = 10'000;  // limit for wrong values from the server
     return (std::min(int(m_data.maxLevel), HIGHEST) + LEVELS_A_PAGE - 1) / LEVELS_A_PAGE;
 }
 
@@ -146,12 +146,12 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     m_expBar->SetValue(need > 0 ? float(exp) / float(need) : 1);
     m_state->SetText(Text(info.isBuyPass ? "ALREADY_OWNED" : "UN_FINISH"));
     const bool isNew = !m_nowTaskPage || m_nowTaskPage > m_data.missionDate + 1;
-    if (isNew) {  // at first, and in a new season: what is just under way
+    if (isNew) {  // the first reply, or a new season: select the current level and day
         m_nowPage = std::clamp(info.level / LEVELS_A_PAGE + 1, 1, std::max(1, GetPages()));
         m_nowTaskPage = std::max(1, int(m_data.missionDate));
         m_seeksTasks = true;
     }
-    // Then those where something waits, one after the other.
+    // After opening, and after each claimed task, select the first day that has a claimable task.
     if (const int day = GetWaitingDay(m_data); std::exchange(m_seeksTasks, false) && day) m_nowTaskPage = day;
     ShowPage(isNew);
     ShowTasks();
@@ -166,7 +166,7 @@ void XwQuarterlyPass::ShowButtons() {
     SetActive(m_taskRedBtn, tasks);
 }
 
-// What he looks at beside it stays until he leafs on.
+// `isOther`: the player has turned the page, so the details show its first reward. Otherwise they stay as they are.
 void XwQuarterlyPass::ShowPage(bool isOther) {
     m_nowPageShow->SetText(Format("{0}/{1}", m_nowPage, GetPages()));
     std::vector<int> levels;
@@ -187,7 +187,7 @@ void XwQuarterlyPass::OnClickPage(Object& button) {
     ShowPage(true);
 }
 
-// What the touched one is.
+// Shows details of the tapped reward.
 void XwQuarterlyPass::OnClickItemShowBtn(XwUIItemBaseSlot& slot) {
     constexpr int CREATURE = 10;
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(slot.GetItemSerId());
@@ -219,7 +219,7 @@ void XwQuarterlyPass::OnTaskDone() {
     Ask();
 }
 
-// ---- Tasks, day by day; the next day may be looked at
+// ---- Tasks of each day, including tomorrow's
 
 int XwQuarterlyPass::GetTaskDays() const {
     const auto shown = std::ranges::count_if(m_data.taskInfos, [](const auto& day) { return day.missionDate != -1; });
@@ -250,7 +250,7 @@ void XwQuarterlyPass::OnClickDay(Object& button) {
     ShowTasks();
     m_taskScroll->ResetPosition();
 }
-void XwQuarterlyPass::OnClickTasks() {  // its dot speaks of a day that he may have left
+void XwQuarterlyPass::OnClickTasks() {  // the red dot may be about another day than the selected one
     if (const int day = GetWaitingDay(m_data)) m_nowTaskPage = day;
     ShowTasks();
 }
@@ -265,7 +265,7 @@ void XwQuarterlyPass::ShowShop(int costType) {
     SetActive(m_shopUI, true);
     std::vector<MallPageModel> offers = m_offers[costType];
     if (costType == PASS) offers.resize(std::min(offers.size(), size_t(1)));
-    else {  // each place of the shelf has one; those with another number are kept back
+    else {  // orderId is the slot: one offer for each, none for invalid slots
         std::erase_if(offers, [](const auto& offer) { return offer.orderId < 1 || offer.orderId > PLACES; });
         std::ranges::stable_sort(offers, {}, &MallPageModel::orderId);
         const auto doubles = std::ranges::unique(offers, {}, &MallPageModel::orderId);
@@ -296,7 +296,7 @@ void XwQuarterlyExpShopSan::InitData(const MallPageModel& offer) {
     m_shopNum->SetText(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(offer.costCount)));
     const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(offer.dropId);
     const bool isItem = drop && !drop->m_dropInfoList.empty();
-    SetActive(m_itemRun, isItem);  // the pass itself is none: its picture lies below
+    SetActive(m_itemRun, isItem);  // the pass isn't an item; a fixed picture behind the slot shows it
     if (isItem)
         m_itemRun->Create({.itemId = drop->m_dropInfoList[0].m_itemId, .itemCount = drop->m_dropInfoList[0].m_amount});
 }

@@ -1,5 +1,5 @@
-// The season's pass: a ladder of levels with gifts for everybody and more for those who bought the pass, the tasks that
-// bring its experience, and a shop for both.
+// The season pass window: levels with rewards for everybody and additional ones for buyers of the pass, tasks that give
+// experience for these levels, and a shop that sells the pass and experience.
 #pragma once
 #include "XwTaskItem.h"
 #include "XwUIWindow.h"
@@ -15,7 +15,7 @@ class XwCountdown;
 class XwTreasureItemShow;
 class XwUIItemBaseSlot;
 
-// A level, with what it brings.
+// A level with its rewards.
 class XwQuarterlyPageItem : public Component {
 public:
     void Init(const BattlePassInfo& info, int level);
@@ -23,14 +23,14 @@ public:
 private:
     void Fill(const Ref<KitGrid>& grid, const rec::List<BattlePassReward>& rewards, int level, bool isOpen);
     Ref<KitLabel> m_lv;
-    Ref<Object> m_noLvTip;  // not reached yet
+    Ref<Object> m_noLvTip;  // shown while the level isn't reached
     Ref<KitGrid> m_noPassTran, m_passTran;
     XW_TEMPLATE(XwQuarterlyPageItem, Component, m_lv, m_noLvTip, m_noPassTran, m_passTran)
 };
 
 class XwQuarterlyTask : public XwTaskItem {
 public:
-    bool m_isLater = false;  // of a day that hasn't come: nothing can be handed in yet
+    bool m_isLater = false;  // task of a future day, which can't be handed in yet
     static int GoalOf(const TaskData& task) { return task.target >= 1 ? task.target : task.targetId; }
     static bool IsReady(const TaskData& task);
 
@@ -44,7 +44,7 @@ private:
     XW_TEMPLATE(XwQuarterlyTask, XwTaskItem, m_expShow, m_progress, m_button, OnClick)
 };
 
-// An offer for money.
+// An offer in the shop, for real money.
 class XwQuarterlyExpShopSan : public Component {
 public:
     void InitData(const MallPageModel& offer);
@@ -96,7 +96,7 @@ private:
     BattlePassInfoSC m_data;
     std::map<int, std::vector<MallPageModel>> m_offers;  // by cost type
     int m_nowPage = 1, m_nowTaskPage = 0;
-    bool m_seeksTasks = false;  // shows the next day with something to take
+    bool m_seeksTasks = false;  // with the next reply, select the first day with a claimable task
     Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_levelRedBtn, m_taskRedBtn;
     Ref<KitLabel> m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle;
     Ref<KitProgress> m_expBar;

@@ -1,4 +1,5 @@
-// Where some of the pass's tasks lead; the others go where all of their kind do.
+// The windows that buttons of season pass tasks open. Types that aren't listed use XwTaskController::JumpToTaskTarget,
+// like the tasks of all other features.
 #include "MythicalAnimalTrial.h"
 #include "TaskKind.h"
 #include "Texts.h"
@@ -41,7 +42,7 @@ void Jump() {
 constexpr struct Way {
     int type;
     void (*go)();
-    OpenUIStyle gate{};  // a feature that opens with a level
+    OpenUIStyle gate{};  // feature whose required level is checked first; 0: no check
 } WAYS[] = {
     {LOOK_IN_GRASS, &Jump<OPENUI_WILD_CATCH>},
     {OWN, &Jump<OPENUI_EGG>},

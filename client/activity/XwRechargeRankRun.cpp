@@ -17,11 +17,11 @@ using enum ProtocolId;
 
 namespace {
 
-// "3-East": the first and the last of those that take part.
+// Returns the first and last server for a comma-separated list of ids. A server named "3-East" is shown as number 3.
 std::string ServersOf(const std::string& ids) {
     std::vector<std::pair<int, std::string>> servers;
     for (const std::string& text : SplitText(ids, ",")) {
-        const auto& own = XwLoginWindow::m_currSelectedServerInfo;  // number 0
+        const auto& own = XwLoginWindow::m_currSelectedServerInfo;  // stands for id 0
         const int named = XwUtils::ParseInt(text), id = named || !own ? named : int(own->srvId);
         const std::string name = XwLoginWindow::GetSeverNameById(id);
         if (name.empty()) continue;
@@ -59,9 +59,9 @@ void XwRechargeRankRun::Enabled() { StartRoutine(&XwRechargeRankRun::ElfCenterRu
 
 Routine XwRechargeRankRun::ElfCenterRuning() {
     constexpr float SECONDS_TO_ASK = 5;
-    co_await NextFrame();  // which ranking it is has been said by then
+    co_await NextFrame();  // Open() sets m_mode only after it has created the window
     for (;;) {
-        const bool first = m_firstGoGame;  // only then the player waits for it
+        const bool first = m_firstGoGame;  // only the first request shows the waiting window
         if (m_mode == SPENT) HttpMgr::HttpCmdRequest(E_RECHARGE_RECHARGERANK_MSG_7153, 0, first);
         else
             HttpMgr::HttpCmdRequest(
@@ -80,7 +80,7 @@ void XwRechargeRankRun::OnSpent(const ConsumeRankingInfoSC& reply) {
 
 void XwRechargeRankRun::SetWlanUI(const RechargeRankingInfo& ranking, double own, int64_t timeLeft) {
     const XwPlayer& player = *XwPlayer::Instance;
-    std::vector<RechargeRankingItem> players;  // one a place
+    std::vector<RechargeRankingItem> players;  // at most one for each rank
     for (int place = 1; place <= int(ranking.items.size()); ++place)
         if (const auto* who = FindRow(ranking.items, &RechargeRankingItem::rank, place)) players.push_back(*who);
     m_players->Fill<XwRechargeRankSan1>("Windows/XwRechargeRankSan1", players,

@@ -1,4 +1,4 @@
-// Who has bought or spent most, "XwRechargeRank".
+// Rankings of the players who have bought or spent most, the UI "XwRechargeRank".
 #pragma once
 #include "Component.h"
 #include "recharge_rankings.h"
@@ -18,7 +18,7 @@ private:
     XW_TEMPLATE(XwRechargeRankSan1, Component, m_rank, m_name, m_amount, m_grade)
 };
 
-class XwRechargeRankSan2 : public Component {  // what some places bring
+class XwRechargeRankSan2 : public Component {  // the reward for a range of ranks
 public:
     void Show(const RechargeRankingAwardItem& award, int tier, const char* text);
 
@@ -31,7 +31,8 @@ private:
 
 class XwRechargeRankRun : public Component {
 public:
-    enum Mode : int { BOUGHT = 1, SPENT, BOUGHT_ANYWHERE };  // for money here, diamonds, for money on all servers
+    // Purchases on this server, diamonds spent, purchases on all servers.
+    enum Mode : int { BOUGHT = 1, SPENT, BOUGHT_ANYWHERE };
     static void Open(Mode mode);
 
 protected:
@@ -48,7 +49,7 @@ private:
     void OnClickShopBtn();
 
     Mode m_mode = BOUGHT;
-    bool m_firstGoGame = true;  // awards and texts come once
+    bool m_firstGoGame = true;  // until the first reply, the only one that contains rewards and texts
     Ref<KitLabel> m_title, m_servers, m_des, m_ownRank, m_ownName, m_ownAmount;
     Ref<XwCountdown> m_time;
     Ref<KitGrid> m_players, m_awards;

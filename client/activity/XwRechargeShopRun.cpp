@@ -31,7 +31,7 @@ void XwRechargeShopRun::Create() {
 }
 void XwRechargeShopRun::Created() {
     OnReply(&XwRechargeShopRun::OnTurned);
-    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopRun::SetRechargeItem);  // something was bought
+    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopRun::SetRechargeItem);  // after a purchase
     m_time->onOver = Callback<>(this, [this] { Close(); });
     if (XwRechargeShopDataMgr::GetLeft() > 0) m_time->SetLeft(XwRechargeShopDataMgr::GetLeft());
     SetRechargeItem();
@@ -49,7 +49,7 @@ void XwRechargeShopRun::SetRechargeItem() {
     Select(same == rows.end() ? *rows[0] : **same);
 }
 
-// Sectors by their numbers from 1 on, or in the order of the list. 1.2 gives back a fifth.
+// Shows the sectors in the order of the list, or by their `index`, which counts from 1. A rate of 1.2 returns 20%.
 void XwRechargeShopRun::SetWlanUI(const rec::List<RatioInfo>& ratios, bool inOrder) {
     for (size_t i = 0; i < ratios.size(); ++i) {
         const size_t sector = inOrder ? i : size_t(ratios[i].index - 1);
@@ -67,7 +67,8 @@ void XwRechargeShopRun::Select(XwRechargeShopItem& row) {
 }
 void XwRechargeShopRun::OnClickRow(Object& row) { Select(*row.GetAbove<XwRechargeShopItem>()); }
 
-// The server has said where the next turn ends; it is asked for the reward when the light stands there.
+// The server has already sent the result of the next turn (getIndex). The reward is requested after the light has
+// stopped there.
 void XwRechargeShopRun::OnClickGo() {
     if (Table().items.empty()) return XwPopupWindow::ShowPopupWindow(Text("NULL_STATE_RECHARGE"));
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_lUCKWHEEL_GO);

@@ -1,4 +1,4 @@
-// The rebate wheel.
+// The rebate wheel: each purchase of diamonds gives a turn, which returns part of the amount.
 #pragma once
 #include "XwUIWindow.h"
 #include "prize_wheels.h"
@@ -10,7 +10,7 @@ class KitToggle;
 class XwCountdown;
 class XwLampRing;
 
-// An amount that was bought, with the turns that are left for it.
+// An amount that the player has bought, with the remaining turns for it.
 class XwRechargeShopItem : public Component {
 public:
     void Show(const RebatingRotaryItem& item);
@@ -39,7 +39,7 @@ private:
     void OnClickGo();
     void OnClickRecharge();
 
-    RebatingRotaryItem m_rechargeInfo;  // the chosen one
+    RebatingRotaryItem m_rechargeInfo;  // the selected amount
     Refs<KitSprite> m_sectors;
     Refs<KitLabel> m_bonus;
     Ref<XwLampRing> m_lamps;

@@ -67,7 +67,7 @@ void XwRegnCalendar::Fill() {
     ShowToday();
 }
 
-// Late in the month its row lies below those that are in sight at first.
+// Scrolls to today's row, since the last rows of the calendar are out of sight at first.
 void XwRegnCalendar::ShowToday() {
     const auto days = m_days->GetObject().GetOfChildren<XwRegnSubkey>(true);
     const size_t today = size_t(Now().loginCount) - 1;

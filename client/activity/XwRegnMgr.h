@@ -1,5 +1,5 @@
-// The daily sign-in: a calendar of mornings. Its template is the same wherever it is shown, here and in the welfare
-// window: <RegnCalendar columns="7" size="1120 440"/>. A tap on today's cell signs in and shows what that brings.
+// The daily sign-in: a calendar with a reward for each day. A tap on today's cell signs in and shows the reward. The
+// calendar is also part of the welfare window: <RegnCalendar columns="7" size="1120 440"/>
 #pragma once
 #include "Component.h"
 #include "RegnStatus.h"
@@ -9,18 +9,18 @@ class KitGrid;
 class KitLabel;
 class XwUIItemBaseSlot;
 
-struct RengnXmlData {  // a day
+struct RengnXmlData {  // the reward of one day
     int signInItems = 0, signInItemCount = 0;
-    int vipLvNeed = 0;  // from which VIP level on it gives twice; 0: never
+    int vipLvNeed = 0;  // VIP level from which the reward is doubled; 0: never
 };
 
-class XwRegnMgr : public Component {  // the window "XwRegn"
+class XwRegnMgr : public Component {  // the UI "XwRegn"
 public:
     static const XwModelManagerXml<RengnXmlData> m_RengnXmlData;
     static const RengnXmlData* GetToday();
     static RegnStatus GetRegnStatus();  // of today
-    static bool IsOver();               // nothing is left to take today
-    static bool CanSignIn();            // he hasn't yet
+    static bool IsOver();               // no reward is left today
+    static bool CanSignIn();            // the player hasn't signed in today
 
 protected:
     void Created() override;
@@ -54,7 +54,7 @@ private:
     void OnClickVip();
 
     Ref<KitLabel> m_num, m_vipNum;
-    Ref<Object> m_open, m_again, m_done, m_vip;  // marks of its state
+    Ref<Object> m_open, m_again, m_done, m_vip;  // marks for the state of the day
     Ref<XwUIItemBaseSlot> m_slot;
     XW_TEMPLATE(XwRegnSubkey, Component, m_num, m_vipNum, m_open, m_again, m_done, m_vip, m_slot, OnClickVip)
 };

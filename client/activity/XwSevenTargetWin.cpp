@@ -17,7 +17,7 @@ XW_COMPONENT(XwGiftSolt)
 
 namespace {
 
-enum Step : int { MET = 1, TAKEN };  // states of a step of the great reward
+enum Step : int { MET = 1, TAKEN };  // states of a step of the final reward
 
 bool IsReady(const TaskData& task) {
     return task.state != XwTaskItem::TASK_STATE_COMPLETE && XwTaskItem::CheckTaskComponent(task);
@@ -26,7 +26,7 @@ int LabelOf(const TaskData& task) {
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     return row ? row->questLabel : 0;
 }
-// Whoever can be done nowhere else has no button that leads there.
+// Returns whether the task's button can open a window in which the task is done.
 bool HasWay(const XwLocalTaskInfo& task) {
     const int without[] = {7, 21, 23, 24, 25, 59, 60, 61, 65};
     return std::ranges::count(without, XwTaskDataMgr::GetConditionType(task)) == 0;
@@ -80,7 +80,7 @@ void XwSevenTargetWin::CreateWindow() {
 
 void XwSevenTargetWin::Created() {
     instance = this;
-    m_data.topRewardInfo.make();  // the server may refuse to tell more
+    m_data.topRewardInfo.make();  // in case the server refuses the request
     using enum ProtocolId;
     OnReply(&XwSevenTargetWin::Init);
     OnReply(&XwSevenTargetWin::OnStepsTaken);
@@ -90,7 +90,7 @@ void XwSevenTargetWin::Created() {
     HttpMgr::HttpCmdWaitingRequest(E_SEVEN_TARGET_INFO_251101, TargetActivityGetRewardCS{});
 }
 
-// The main screen asks for its red dot again.
+// Also updates the red dot of this window's button on the main screen.
 void XwSevenTargetWin::CloseBtnClick() {
     Close();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106, 0);
@@ -121,7 +121,7 @@ void XwSevenTargetWin::ShowDay(int day) {
     m_day = day;
     SetActive(DayPanel, true);
     SetActive(EndGiftPanel, false);
-    std::vector<int> labels;  // in the order in which they come
+    std::vector<int> labels;  // in the order of the tasks
     for (const TaskData& task : GetTasks())
         if (const int label = LabelOf(task); !std::ranges::count(labels, label)) labels.push_back(label);
     TagItemGrid->Fill<XwSevenDayItem>("Windows/SevenTagItem", labels, [](auto& row, int label) {
@@ -130,7 +130,7 @@ void XwSevenTargetWin::ShowDay(int day) {
     ShowTasks(labels.empty() ? 0 : labels[0]);
 }
 
-// Those that can be handed in come first, those that have been last.
+// Claimable tasks come first, claimed ones last.
 void XwSevenTargetWin::ShowTasks(int label) {
     m_label = label;
     std::vector<TaskData> tasks;
@@ -148,7 +148,7 @@ bool XwSevenTargetWin::CanTakeSteps() const {
     return m_giftTime->IsOver() && std::ranges::count(m_data.topRewardInfo->rewards, MET, &TargetActivityReward::state);
 }
 
-// All dots and marks, as the tasks stand now.
+// Updates all red dots, the selected rows, and the button of the final reward.
 void XwSevenTargetWin::SetRedPoints() {
     const bool isGift = IsActive(EndGiftPanel);
     for (const auto& row : DaysGrid->GetObject().GetAllBelow<XwSevenDayItem>(true)) {
@@ -176,7 +176,7 @@ void XwSevenTargetWin::OnClickDay(Object& row) {
 }
 void XwSevenTargetWin::OnClickTag(Object& row) { ShowTasks(row.GetAbove<XwSevenDayItem>()->m_key); }
 
-// ---- The great reward
+// ---- The final reward
 
 void XwSevenTargetWin::ShowGift() {
     const TargetActivityTopRewardInfo& gift = *m_data.topRewardInfo;
@@ -212,7 +212,7 @@ void XwSevenTargetWin::OnStepsTaken(const TargetActivityGetRewardSC& reply) {
     ShowGift();
 }
 
-// ---- What the server tells of the tasks
+// ---- Messages about tasks
 
 void XwSevenTargetWin::OnTaskTaken(const TargetActivityGetTaskRewardSC& reply) {
     m_data.topRewardInfo->currentCount = reply.currentCount;
@@ -220,7 +220,7 @@ void XwSevenTargetWin::OnTaskTaken(const TargetActivityGetTaskRewardSC& reply) {
     SetRedPoints();
 }
 
-// Rows that are shown change in their places.
+// Updates visible rows without sorting them again.
 void XwSevenTargetWin::OnTasksChanged(const TargetActivityTaskUpdateSC& update) {
     for (const TaskData& changed : update.tasks) {
         for (auto& day : m_data.tasks)

@@ -1,5 +1,5 @@
-// Targets of the first seven days: the days on the left, the tasks of one on the right, and what awaits who has done
-// many of them.
+// Tasks for the player's first seven days: the days are on the left, the tasks of the selected day on the right.
+// Another panel has the final reward, whose steps are reached by completing enough tasks.
 #pragma once
 #include "XwTaskItem.h"
 #include "XwUIWindow.h"
@@ -13,13 +13,13 @@ class XwComePetShow;
 class XwCountdown;
 class XwUIItemBaseSlot;
 
-// A day, or a group of its tasks.
+// A row in the list of days, or in the list of task groups.
 class XwSevenDayItem : public Component {
 public:
     void Init(int key, const std::string& name, bool isOpen);
     void SetRedPoint(bool on);
 
-    int m_key = 0;  // the day's place, or the tasks' questLabel
+    int m_key = 0;  // index of the day, or questLabel of the group
     Ref<KitToggle> m_toggle;
 
 private:
@@ -41,7 +41,7 @@ private:
     XW_TEMPLATE(XwSevenTaskItem, XwTaskItem, LbProgress, RewardGrid, m_button, OnClick)
 };
 
-// A step of the great reward.
+// A step of the final reward.
 class XwGiftSolt : public Component {
 public:
     void InitSolt(const TargetActivityReward& reward, int done);
@@ -56,7 +56,7 @@ private:
 class XwSevenTargetWin : public XwUIWindow {
 public:
     static void CreateWindow();
-    static inline Ref<XwSevenTargetWin> instance;  // the open one
+    static inline Ref<XwSevenTargetWin> instance;  // the open window
     void CloseBtnClick();
 
 protected:

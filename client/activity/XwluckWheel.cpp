@@ -20,7 +20,7 @@ using enum ProtocolId;
 namespace {
 
 constexpr float SPIN = 6, SECONDS_TO_ASK = 10;
-constexpr int RANKED = 1;  // showRank: players are ranked
+constexpr int RANKED = 1;  // value of showRank if there is a ranking
 
 const TurntableInfoSC& Info() { return XwluckWheel::News::Instance->m_TurntableInfoSC; }
 void AskInfo() { HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7120, AllianceOperationCS{}); }
@@ -35,7 +35,7 @@ void XwluckWheel::Created() {
     OnReply(E_GET_CHARACTER_LIST_1401, &XwluckWheel::OnNewCreatures);
 }
 void XwluckWheel::Enabled() {
-    if (std::exchange(m_bPause, false)) ShowTeXiao(-1);  // another window has come before it stood still
+    if (std::exchange(m_bPause, false)) ShowTeXiao(-1);  // another window has interrupted the spin
     StartRoutine(&XwluckWheel::ElfCenterRuning);
 }
 Routine XwluckWheel::ElfCenterRuning() {
@@ -47,7 +47,7 @@ Routine XwluckWheel::ElfCenterRuning() {
 
 void XwluckWheel::SetWebUIData() {
     const TurntableInfoSC& info = Info();
-    if (m_slots.empty()) {  // what lies on it stays while the window is open
+    if (m_slots.empty()) {  // the prizes don't change while the window is open
         MakeWheel();
         std::string rule = info.turntableRule;
         for (size_t at; (at = rule.find("\\n")) != rule.npos;) rule.replace(at, 2, "\n");
@@ -63,7 +63,7 @@ void XwluckWheel::SetWebUIData() {
     if (info.showRank == RANKED) HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7121, AllianceOperationCS{});
 }
 
-// The first thing stands at the top, the others follow clockwise.
+// The first prize is at the top, the others follow clockwise.
 void XwluckWheel::MakeWheel() {
     const auto& items = Info().itemAwardList;
     const int count = int(items.size());
@@ -86,7 +86,7 @@ void XwluckWheel::LateUpdate() {
     for (const auto& slot : m_slots) slot->GetObject().SetLocalAngles({0, 0, -turned});
 }
 
-// ---- Turning it
+// ---- Spinning
 
 void XwluckWheel::OnClickGoButton() {
     const TurntableInfoSC& info = Info();
@@ -104,7 +104,7 @@ void XwluckWheel::OnSpin(const TurntableSC& reply) {
     const auto& items = Info().itemAwardList;
     const auto won = std::ranges::find_if(
         items, [&](const ItemMsg& item) { return item.itemId == m_won.itemId && item.itemCount == m_won.itemCount; });
-    if (won == items.end()) return ShowTeXiao(-1);  // nothing that lies on it: it is told, but the wheel stands
+    if (won == items.end()) return ShowTeXiao(-1);  // not on this wheel: shown without a spin
     StartRoutine(&XwluckWheel::GotoWheel, int(won - items.begin()));
 }
 
@@ -115,14 +115,14 @@ Routine XwluckWheel::GotoWheel(int slot) {
     const float aside = (float(std::rand()) / float(RAND_MAX) - 0.5f) * step * 0.75f;
     constexpr float FULL_TURNS = 4 * 360;
     Object& face = m_face->GetObject();
-    const float from = std::fmod(face.GetLocalAngles().z, 360.f);  // where it has stopped the last time
+    const float from = std::fmod(face.GetLocalAngles().z, 360.f);  // where it stopped last time
     KitTweenRotation::Start(&face, {0, 0, from}, {0, 0, FULL_TURNS + step * float(slot) + aside}, SPIN)->ease =
         Ease::Out;
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_lUCKWHEEL_GO);
     co_await RealSeconds(SPIN);
     m_bPause = false;
     ShowTeXiao(slot);
-    AskInfo();  // he has another place now
+    AskInfo();  // the player's rank has changed
 }
 
 void XwluckWheel::ShowTeXiao(int slot) {
@@ -150,7 +150,7 @@ void XwluckWheel::OnClickCloseButton() {
     else XwUISystem::Instance->DelUI("XwluckWheel");
 }
 
-// ---- Who has won; what the player won himself is told when the wheel stands
+// ---- The list of wins. The player's own ones appear once the wheel has stopped.
 
 void XwluckWheel::OnNotices() {
     const auto& lines = News::Instance->m_WheelMesg;
@@ -178,7 +178,7 @@ void XwluckWheel::UpdataMyMesgUI() {
     OnNotices();
 }
 
-// ---- Who has turned it most
+// ---- The ranking by number of spins
 
 void XwluckWheel::OnRanking(TurntableRankSC reply) {
     m_ranking = std::move(reply);

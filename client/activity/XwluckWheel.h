@@ -1,5 +1,5 @@
-// The lucky wheel, "XwluckWheel": 8, 10 or 12 things on a wheel that the player turns for diamonds, who else has won,
-// and who has turned it most.
+// The lucky wheel, the UI "XwluckWheel": a wheel with 8, 10 or 12 prizes that the player spins for diamonds, a list of
+// the latest wins of all players, and a ranking by number of spins.
 #pragma once
 #include "Component.h"
 #include "XwSingleton.h"
@@ -13,14 +13,14 @@ class KitToggle;
 class XwCountdown;
 class XwUIItemBaseSlot;
 
-// A place of the ranking, or what a place brings.
+// A row of the ranking: a player, or the reward for a range of ranks.
 class XwluckWheelIcon : public Component {
 public:
     void SetPlayer(const TurntableRankInfo& player, int place);
     void SetAward(const TurntableRankAward& award);
 
 private:
-    void SetPlace(int place, const std::string& text);  // 0: several places
+    void SetPlace(int place, const std::string& text);  // place: 0 for a range of ranks
     Ref<Object> m_player;
     Ref<KitSprite> m_medal, m_icon;
     Ref<KitLabel> m_place, m_name, m_num;
@@ -30,7 +30,8 @@ private:
 
 class XwluckWheel : public Component {
 public:
-    // What the server has told of it, and who has won: lines of all players, and the own ones until the wheel stands.
+    // The server's data about the wheel, and the lines of the list of wins. The player's own wins wait in m_ownMesg
+    // until the wheel has stopped.
     struct News : XwSingleton<News> {
         TurntableInfoSC m_TurntableInfoSC;
         std::vector<std::string> m_WheelMesg, m_ownMesg;
@@ -39,7 +40,7 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
-    void LateUpdate() override;  // its prizes stay upright
+    void LateUpdate() override;  // keeps the prizes upright
 
 private:
     Routine ElfCenterRuning();
@@ -58,8 +59,8 @@ private:
     void OnClickCloseButton();
     void OnClickTab(Object& tab);
 
-    bool m_bPause = false;  // it turns
-    int m_newCreature = 0;  // shown when it stands
+    bool m_bPause = false;  // the wheel is spinning
+    int m_newCreature = 0;  // id of a creature that was won, shown once the wheel has stopped; 0: none
     ItemMsg m_won;
     TurntableRankSC m_ranking;
     Refs<XwUIItemBaseSlot> m_slots;

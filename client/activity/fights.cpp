@@ -1,4 +1,4 @@
-// For the place at a mine that somebody else holds.
+// Raids on shafts of other players in the mine.
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "XwBattleDataMgr.h"

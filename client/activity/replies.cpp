@@ -24,7 +24,7 @@ XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance;
 GetActivityStateSC& States() { return Activities().m_activityStateDatas; }
 XwluckWheel::News& Wheel() { return *XwluckWheel::News::Instance; }
 
-// Events of which the server tells whether something can be taken there.
+// Whether something can be claimed in these events, as last reported by the server. For the red dots.
 struct LiveEvents : XwSingleton<LiveEvents> {
     bool pass = false, targets = false, stages = false, invitation = false;
 };
@@ -69,13 +69,13 @@ void OnPointsSpent(const IntegrationExchangeSC& reply) {
     });
 }
 
-// The newest `most` of a list.
+// Appends a line, and removes the oldest one if there are already `most`.
 void Keep(std::vector<std::string>& lines, std::string line, size_t most) {
     if (lines.size() >= most) lines.erase(lines.begin());
     lines.push_back(std::move(line));
 }
 
-// "name,what he won"
+// Adds wins to the list of the lucky wheel. The text of such a notice is "player,prize".
 void OnNotices(const GetNoticeSC& reply) {
     for (const NoticeMsg& notice : reply.noticeMsgs) {
         if (notice.msgType != WHEEL_WIN || notice.msg.empty()) continue;
