@@ -28,7 +28,7 @@ void Self::CreateWindow(const rec::List<HomelandArea>& areas) {
 }
 void Self::HandleCloseClick() { Destroy(GetObject()); }
 
-constexpr int SHOWN = 5;  // parts that fit beside each other
+constexpr int SHOWN = 5;  // number of tabs that are visible at the same time
 static int CountHidden() { return int(Data::GetParts().size()) - SHOWN; }
 static int GetPart(int areaId) {
     const std::vector<Data::Part> parts = Data::GetParts();
@@ -43,7 +43,7 @@ void Self::ShowAreaNode() {
             tab.GetObject().GetBelow<KitLabel>()->SetText(part.front()->m_partToggleShow);
         });
     for (const Ref<Object>& arrow : m_arrows) SetActive(arrow, CountHidden() > 0);
-    // Where the player lives; of several houses that with something ripe comes first.
+    // Starts with the district of the player's first house. The server sends houses with ripe fields first.
     const auto& houses = PetHomeLandSysMgr::m_myHousesInfo;
     const int home = houses.empty() ? 0 : houses[0].areaId, part = GetPart(home);
     if (part >= SHOWN) Move(part - SHOWN + 1);
@@ -99,7 +99,8 @@ void Self::GoHome() {
     PetHomeLandSysMgr::Enter(house.areaId, house.houseId);
 }
 
-// To the list of its areas, door by door; the main screen hears the answers.
+// Outside the home land, this only logs in to its server. XwCityMainUICtrl_replies.cpp handles the replies and then
+// opens the window.
 UI_ROUTE(OPENUI_HOMELAND) {
     if (PetHomeLandSysMgr::m_inHomeLandSys) return Self::CreateWindow(Data::m_allServerHomeLandAreasInfos);
     if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_HOMELAND)) return;

@@ -1,4 +1,4 @@
-// The districts of the home land: where shall it go? The window by which one enters it.
+// The window to enter the home land: the player chooses a district, or goes directly to their own house.
 #pragma once
 #include "Component.h"
 #include "home_land_houses.h"
@@ -13,19 +13,19 @@ public:
 
 private:
     void ShowAreaNode();
-    void ShowAreaList(int part, int areaId = 0);  // the first one is chosen, unless told
+    void ShowAreaList(int part, int areaId = 0);  // selects the first district if areaId is 0
     void ShowMyHouseInfo();
     void AraeTopNodeClick(Object& tab);
     void AreaInfoItemClick(Object& row);
     void HandleEnterClick();
-    void GoHome();  // without the way along the street; of several houses to one in the chosen street
+    void GoHome();  // directly to the player's house; of several, to one in the selected district
     void HandleCloseClick();
     void HandleLeftArrowClick() { Move(-1); }
     void HandleRightArrowClick() { Move(1); }
     void Move(int parts);
 
-    rec::List<HomelandArea> m_areas;  // as the server has them
-    int m_areaId = 0;                 // chosen
+    rec::List<HomelandArea> m_areas;  // last sent by the server
+    int m_areaId = 0;                 // selected
     Ref<KitGrid> m_areaHeadListGrid, m_areaInfoListGrid;
     Ref<KitLabel> m_myHomeAreaDes;
     Ref<KitScroll> m_topScrollView;

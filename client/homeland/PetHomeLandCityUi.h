@@ -1,4 +1,4 @@
-// What the main screen shows in the home land in place of its own buttons.
+// The buttons of the main screen while the player is in the home land. They replace the usual ones.
 #pragma once
 #include "Component.h"
 

@@ -21,9 +21,10 @@ using Data = PetHomeLandDataMgr;
 
 namespace {
 
-enum Neighbour { NOTHING = 0, MAY_WATER = 5, WATERED, MAY_STEAL, STOLEN };  // what one can do at somebody else's
+// Values of Farm::operateState: what the player can do, or has done, in a neighbour's field.
+enum Neighbour { NOTHING = 0, MAY_WATER = 5, WATERED, MAY_STEAL, STOLEN };
 
-// What a plant brings; none: nothing.
+// Returns the item that the plant yields, null if there is none.
 const XwLocalItemDrop::DropInfo* GetHarvest(const HomeLandPlant* plant) {
     const auto* drop = plant ? XwItemDataMgr::GetDropInfo(plant->m_dropId) : nullptr;
     return drop && !drop->m_dropInfoList.empty() ? &drop->m_dropInfoList[0] : nullptr;
@@ -73,7 +74,7 @@ void Field::Reresh() {
     if (state == E_Status_Growing) ShowLeftTime();
 }
 
-// It ripens by itself; the server says the same.
+// Called every second. The plant ripens here without a message from the server, which comes to the same result.
 void Field::ShowLeftTime() {
     const int64_t left = (m_ripeAt - XwServerTime::GetServerTime() + 999) / 1000;
     if (left < 1 && m_farm.farmState == E_Status_Growing) {
@@ -114,7 +115,7 @@ void Self::Created() {
     OnReply(E_HOMELAND_FARM_WATERING_PLANT_4000206, &Self::OnChanged<WateringSC>);
     OnReply(E_HOMELAND_FARM_SETAL_PLANT_4000207, &Self::OnChanged<StealVegSC>);
     OnReply(&Self::OnTimes, QUIET);
-    OnNextDay(&Self::AskTimes);  // one may help again
+    OnNextDay(&Self::AskTimes);  // watering and stealing are limited per day
     OnReply(&Self::ShowPlantInfo);
     InvokeReal(&Self::Grow, 1, 1);
 }
@@ -170,7 +171,8 @@ void Self::HandleBtnClick(Object& button) {
 
 void Self::OnFarm(const Farm& farm) {
     const Farm* before = FindRow(Data::m_houseFarmInfo, &Farm::farmId, farm.farmId);
-    const bool isDone = before && before->operateState != farm.operateState;  // else its owner has worked there
+    // Done by this player. Otherwise the field's owner has changed something.
+    const bool isDone = before && before->operateState != farm.operateState;
     Data::UpdateFarmInfo(farm);
     if (!Data::CurrentHouseIsMine()) {
         if (isDone && farm.operateState == WATERED) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_WATER_SUCCESS"));
@@ -182,7 +184,7 @@ void Self::OnFarm(const Farm& farm) {
         if (land && field->GetFarmId() == farm.farmId) field->Show(*land, farm);
 }
 
-// ---- What shall grow there?
+// ---- Choosing a plant
 
 void Self::ShowPlantInfo(const GetPlantInfoSC& reply) {
     if (m_plants.empty()) m_plants = reply.plant;
@@ -249,7 +251,7 @@ void Self::ReturnBtnClick() {
     SetActive(m_returnBtn, false);
 }
 
-// ---- At the neighbours'
+// ---- Fields of neighbours
 
 void Self::AskTimes() { HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, 0); }
 void Self::ShowWateringWindow() {
@@ -274,7 +276,7 @@ void Self::ShowWateringWindow() {
         KitButton::SetUIButtonUsable(button, !isDone);
     });
 }
-// By the second. What is ripe wants no more water: one may taste it.
+// Called every second. Plants that have ripened can no longer be watered, but stolen from.
 void Self::Grow() {
     bool isRipe = false;
     for (Farm& farm : Data::m_houseFarmInfo)

@@ -1,4 +1,5 @@
-// The fields of a house. On one's own grows what one has sown; at the neighbours' one may water, and help oneself.
+// The window with the fields of a house. Owners sow and harvest; visitors can water growing plants and steal from ripe
+// ones.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -23,7 +24,7 @@ private:
 
     RowPtr<HomeLandFarm> m_land;
     Farm m_farm;
-    int64_t m_ripeAt = 0;  // of the server's clock, ms
+    int64_t m_ripeAt = 0;  // server time in ms
     Ref<KitLabel> m_landIndexName, m_landPlantName, m_resourceValue, m_leftTimeLbl;
     Ref<KitSprite> m_landPlantSpt, m_resourceIcon;
     Ref<Object> m_button;
@@ -54,7 +55,7 @@ private:
     void OnTimes(const FarmOperateInfoSC& reply);
     void OnPlantOpen(const UnlockPlantSC& reply);
     template <class Request>
-    Request At(int farmId) const;  // a request about that field
+    Request At(int farmId) const;  // for this field of the current house
 
     void HandleBtnClick(Object& button);  // of a field
     void OnPlant(Object& button);
@@ -63,8 +64,8 @@ private:
     void RuleBtnClick();
     void CloseWin();
 
-    int m_currLandId = 0;       // where something shall be sown
-    rec::List<Plant> m_plants;  // what may be; none: not told yet
+    int m_currLandId = 0;       // field for which the player is choosing a plant
+    rec::List<Plant> m_plants;  // plants to choose from; empty until received
     Ref<KitGrid> m_landGrid, m_plantGrid;
     Ref<KitScroll> m_plantList;
     Ref<KitLabel> m_waterLeftTimesLbl;

@@ -27,13 +27,13 @@ using Map = PixelSceneDataMgr;
 
 namespace {
 
-constexpr float PIXELS = 16;  // of a tile
+constexpr float PIXELS = 16;  // per tile
 constexpr Vec3 AT_WORK[] = {{42.5f, -8}, {49.5f, -8}, {42.5f, -10}, {49.5f, -10}},
                AT_PRACTICE[] = {{42.5f, -15.5f}, {49.5f, -15.5f}, {42.5f, -17.5f},
                                 {49.5f, -17.5f}, {42.5f, -19.5f}, {49.5f, -19.5f}};
 
-// What one can step on or tap. Most can't be stepped on, so it reaches half a tile over the edge: to whoever stands
-// beside it.
+// Adds an area that players can walk into or tap. It extends half a tile beyond the object, because most objects block
+// the way, and players can only stand beside them.
 Object& AddPlace(const Ref<Object>& map, const PixelMapObjectInfo& info, const std::string& name, const char* tag) {
     Object& place = Object::Create(name, map);
     place.SetTag(tag);
@@ -48,7 +48,7 @@ Ref<KitQuad> AddPicture(Object& place, int order) {
     picture.SetOrder(order);
     return &picture;
 }
-// Its feet stand at the lower edge of its place.
+// Loads a picture and aligns its lower edge with that of its object, which is `height` tiles high.
 void Load(const Ref<KitQuad>& quad, const std::string& name, float height) {
     quad->Load("World/" + name);
     if (!quad->GetTexture()) return;
@@ -70,7 +70,7 @@ void Self::Add(const Ref<Object>& map, const std::shared_ptr<PixelMapContext>& d
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::CAST_HOMELAND_AREA_UPDATE, this, &Self::ShowBoards);
-    // From one house straight to another: both are on this map.
+    // Houses may share a map. If the player goes directly from one to another on the same map, it isn't enabled again.
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::Enabled);
     OnReply(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, &Self::OnField<BeginPlantSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnField<ExpandSC>, QUIET);
@@ -85,7 +85,7 @@ void Self::Created() {
     InvokeReal(&Self::Grow, 1, 1);
 }
 
-// All maps of a place are made together; what stands on one appears when the player gets there.
+// All maps of a place are created at once. Creatures are added only while the player is on this one.
 void Self::Started() {
     Build();
     m_isBuilt = true;
@@ -97,7 +97,8 @@ void Self::Enabled() {
 void Self::Disabled() {
     for (const Ref<Object>& creature : std::exchange(m_creatures, {})) {
         if (!creature) continue;
-        const TilePos tile = Map::GetTileRowCol(creature->GetPosition());  // the player may be on another map by now
+        // In m_data, since the player may already be on another map.
+        const TilePos tile = Map::GetTileRowCol(creature->GetPosition());
         m_data->m_walkableInfoList[size_t(tile.row * m_data->m_maxCol + tile.col)].m_value =
             Map::WalkableType::E_GROUND_WALKABLE;
         Destroy(creature);
@@ -135,7 +136,7 @@ void Self::Refresh() {
 
 // ---- Pictures
 
-// Who owns a house needs no board before it.
+// Sold houses have no board.
 void Self::ShowBoards() {
     enum { NOT_YET, FOR_SALE, SOLD };
     const HomelandArea* area = Data::GetCurrHomeLandAreaInfo();
@@ -161,7 +162,7 @@ void Self::ShowFields() {
         Load(m_fields[i], "field_" + std::to_string(status ? status->m_statusIcon : WILD), info.m_height);
     }
 }
-// By the second. It ripens by itself; the server says the same.
+// Called every second. Plants ripen here without a message from the server, which comes to the same result.
 void Self::Grow() {
     using enum PetHomeLandFarmLandArea::PlantStatus;
     if (!m_isBuilt || !GetObject().IsActive()) return;
@@ -183,7 +184,7 @@ void Self::ShowFurniture() {
     }
 }
 
-// ---- Creatures: at work, at practice, and the boss
+// ---- Creatures: in the workshop, in training, and the boss
 
 void Self::ShowCreatures() {
     using Mgr = XwCharacterControllerMgr;
@@ -210,14 +211,14 @@ void Self::ShowCreatures() {
     if (place && enemy) add(Mgr::CreateHomelandBossEntity(enemy->m_petId, place->m_row, place->m_col));
 }
 
-// ---- News: what the map shows is kept as the server told it on entering
+// ---- Updates. m_scene was received when the player entered, and is kept up to date here.
 
 void Self::OnFarm(const Farm& farm) {
     for (Farm& known : Data::m_scene.farm)
         if (known.farmId == farm.farmId) known = farm;
     ShowFields();
 }
-// The house may have gone to somebody else since he came.
+// The house may have a new owner since the player entered.
 void Self::OnFields(const GetFarmInfoSC& fields) {
     Data::m_scene.farm = fields.farm;
     ShowFields();

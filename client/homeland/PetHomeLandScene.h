@@ -1,7 +1,8 @@
-// What a map of the home land has: doors, boards that say which house is for sale, fields, furniture, the well, the
-// workshop and the cushions with the creatures that are at it, and the boss. It shows what the server told last.
+// The objects on a map of the home land: doors, boards that say whether a house is for sale, fields, furniture, the
+// wishing well, the workshop and the training room with their creatures, and the boss. They show the state in
+// PetHomeLandDataMgr.
 //
-//     PetHomeLandScene::Add(mapRoot, mapData);   // nothing happens on other maps
+//     PetHomeLandScene::Add(mapRoot, mapData);   // no-op for maps outside the home land
 #pragma once
 #include <memory>
 
@@ -42,7 +43,7 @@ private:
 
     std::shared_ptr<PixelMapContext> m_data;
     bool m_isBuilt = false;
-    Refs<KitQuad> m_boards, m_fields, m_furniture;  // as the map lists them
+    Refs<KitQuad> m_boards, m_fields, m_furniture;  // in the order of the map's lists
     Refs<Object> m_creatures;
     XW_TEMPLATE(PetHomeLandScene, Component)
 };

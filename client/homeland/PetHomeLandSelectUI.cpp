@@ -88,7 +88,7 @@ void Self::OnBought() {
     m_owned.push_back(m_lock);
     ShowPieces();
 }
-// Their own shop takes them, and has none.
+// Shows where to get roof tiles. Opening their own shop wouldn't help: it takes them as payment, but doesn't sell them.
 void Self::ShowWhereTilesAre() {
     XwGainAndComposeWindow::Create(Named::ROOF_TILE, GainAndComposeType::GainItem);
     CloseWindow();

@@ -1,4 +1,5 @@
-// What shall stand here? All furniture of a kind; some must be bought first.
+// The window to choose the furniture for one place in a house. It lists all pieces of the type that fits there; some
+// must be bought first.
 #pragma once
 #include "Component.h"
 #include "home_land_well_workshop_decoration.h"
@@ -8,8 +9,8 @@ class KitScroll;
 
 class PetHomeLandSelectUI : public Component {
 public:
-    static void Create(int index, int type);       // the place, and the kind of furniture that fits there
-    static void Create(const Ref<Object>& piece);  // on the map, where it is called "type_index"
+    static void Create(int index, int type);       // index of the place, type of furniture that fits there
+    static void Create(const Ref<Object>& piece);  // object on the map, named "type_index"
 
 protected:
     void Created() override;
@@ -24,7 +25,7 @@ private:
     void ShowWhereTilesAre();
     void CloseWindow();
 
-    int m_index = 0, m_type = 0, m_chosen = 0, m_lock = 0;  // the piece that stands there; the one being bought
+    int m_index = 0, m_type = 0, m_chosen = 0, m_lock = 0;  // m_chosen: the current piece; m_lock: being bought
     std::vector<int> m_owned;
     Ref<KitGrid> m_grid;
     XW_TEMPLATE(PetHomeLandSelectUI, Component, m_grid, NoseclekOnClick, LockOnClick, CloseWindow)

@@ -16,7 +16,7 @@ using Self = PetHomeLandSysMgr;
     XwUIWindowMgr::isBarKept = [] { return Self::m_inHomeLandSys; }, true);
 
 void Self::Enter(int areaId, int houseId) {
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // wherever he has asked for it
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // this may be called from any window
     m_homeLandAreaId = areaId;
     m_homeLandHouseId = houseId;
     m_homeLandHousePortalName.clear();

@@ -21,7 +21,7 @@ using Effect = HomeLandWorkShopEffect;
 
 static const rec::List<Effect>& GetEffects() { return PetHomeLandDataMgr::m_data->m_WorkShopEffectList; }
 
-constexpr auto OFFER_PRICE = &XwLocalVipTimeToPriceData::m_workshopResetPrice;  // of another job
+constexpr auto OFFER_PRICE = &XwLocalVipTimeToPriceData::m_workshopResetPrice;  // for replacing the job
 
 void Self::PetWorkShopCreat(int areaId, int houseId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("PetWorkShopWindow");
@@ -42,10 +42,11 @@ void Self::Created() {
         if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
     });
     OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, &Self::Ask);
-    OnNextDay(&Self::Ask);  // one may ask for others again
+    OnNextDay(&Self::Ask);  // free changes of the job are renewed
     m_ticks->onChange = [this] { UpdateInteamPet(); };
     m_ticks->mayTick = [this](const Card&) { return workshopinfo.state == 0; };
-    // Only the kinds at work are known. Whoever stands in a team may work here all the same.
+    // The server only sends the species of the workers, so all creatures of these species are marked. The default marks
+    // don't apply: creatures that are busy elsewhere, such as in a team, may work here, too.
     m_ticks->getMark = [this](const Card& card) {
         return std::ranges::count(workshopinfo.cardIds, card.cardId) ? "WORKSHOP_KIND_BUSY" : nullptr;
     };
@@ -96,7 +97,7 @@ void Self::CountTime() {
                                  : Text("WORKSHOP_DONE"));
 }
 
-// ---- Who does it
+// ---- Workers
 
 std::vector<int> Self::GetWorkers() const {
     std::vector<int> species(workshopinfo.cardIds.begin(), workshopinfo.cardIds.end());
@@ -110,7 +111,7 @@ void Self::UpdateInteamPet() {
     SetConditionColor();
 }
 
-// Green: somebody has what the job likes.
+// Special conditions that one of the workers meets are shown in green.
 void Self::SetConditionColor() {
     enum { RARITY = 1, ELEMENT };
     const Color met = Color::Rgb(0x347830), unmet = Color::Rgb(0x2e2242);

@@ -1,4 +1,5 @@
-// The workshop of a house: up to three creatures do a job for some hours. Some jobs go better with certain hands.
+// The workshop of a house: up to three creatures do a job that takes some hours. The reward is higher if they match the
+// job's special conditions.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -19,11 +20,11 @@ protected:
 private:
     void Ask();
     void SetLocalinfo(const WorkShopInfoSC& reply);
-    void UpdateInteamPet();  // who works, or would
+    void UpdateInteamPet();  // shows the creatures that are working, or selected for it
     void SetConditionColor();
     void CountTime();
     int GetSecondsLeft() const;
-    std::vector<int> GetWorkers() const;  // species
+    std::vector<int> GetWorkers() const;  // their species
 
     void OnClickRefreshbtn();
     void StartProcess();
@@ -35,7 +36,7 @@ private:
 
     int m_areaId = 0, m_houseId = 0;
     WorkShopInfo workshopinfo;
-    int64_t m_endsAt = 0;  // of the server's clock, ms
+    int64_t m_endsAt = 0;  // server time in ms
     Ref<XwCardTicks> m_ticks;
     Ref<KitGrid> m_TeamGrid, m_rewards;
     Ref<KitLabel> m_stoneName, m_needTime, m_refreshTime;

@@ -27,7 +27,7 @@ void Self::OnClicCloseButton() { Destroy(GetObject()); }
 void Self::Created() {
     OnReply(&Self::SetWebData);
     OnReply(ProtocolId::E_HOME_TENDER_4000032, &Self::OnBid);
-    constexpr float EVERY = 5;  // others call, too, and each call gives more time
+    constexpr float EVERY = 5;  // seconds; other players bid, too, and late bids extend the auction
     InvokeReal(&Self::TimeGo, 1, 1);
     InvokeReal(&Self::AskAgain, EVERY, EVERY);
 }
@@ -45,7 +45,7 @@ std::string Self::GetTimeText(int seconds) {
                               Format("{0:D2}", seconds % HOUR / 60), Format("{0:D2}", seconds % 60));
 }
 
-// ---- The terms
+// ---- The house and its auction
 
 void Self::SetLocalData() {
     const auto* tender = PetHomeLandDataMgr::GetHouseTenderInfo(m_areaId, m_houseId);
@@ -72,7 +72,7 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     if (!bid) return;
     m_nowOutPrice = bid->currPrice;
     m_nowPrice->SetText(std::to_string(m_nowOutPrice));
-    const bool isOwn = bid->playerName == XwPlayer::Instance->m_name;  // he needn't outbid himself
+    const bool isOwn = bid->playerName == XwPlayer::Instance->m_name;  // no need to raise their own bid
     if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice + (isOwn ? 0 : m_addNumPrice));
     tenderName = bid->playerName;
     m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;

@@ -1,4 +1,4 @@
-// Who wants a house of the home land bids here.
+// The auction of a house in the home land.
 #pragma once
 #include "Component.h"
 #include "home_land_houses.h"
@@ -9,7 +9,7 @@ class KitSprite;
 class PetHomeTender : public Component {
 public:
     static void CreatWindow(int areaId, int houseId);
-    static std::string GetTimeText(int seconds);  // days and a clock; over, where none are left
+    static std::string GetTimeText(int seconds);  // remaining days and time, or that the auction is over
 
 protected:
     void Created() override;
@@ -29,10 +29,10 @@ private:
     void OnClicCloseButton();
 
     int m_areaId = 0, m_houseId = 0;
-    int m_nowOutPrice = 0, m_nextOutPrice = 0, m_addNumPrice = 0;  // the highest bid, the player's, a step
-    std::string tenderName;                                        // who has bid most; "": nobody yet
-    int64_t m_endsAt = 0;                                          // of the server's clock, ms
-    bool m_firstGoGame = true;                                     // nothing has been told yet
+    int m_nowOutPrice = 0, m_nextOutPrice = 0, m_addNumPrice = 0;  // highest bid, the player's offer, step for offers
+    std::string tenderName;                                        // highest bidder; empty if there is none
+    int64_t m_endsAt = 0;                                          // server time in ms
+    bool m_firstGoGame = true;                                     // until the first reply
     Ref<Object> m_offer;
     Ref<KitSprite> m_houseName;
     Ref<KitLabel> m_step, m_houseStyle, m_houseDes, m_basePrice, m_nowPrice, m_nowPricePlayerName, m_delayCycle, m_time,

@@ -28,7 +28,7 @@ void Self::OnClickCloseButton() { Destroy(GetObject()); }
 
 void Self::Created() {
     OnReply(&Self::SetWebData);
-    constexpr float EVERY = 5;  // each call for a house gives more time
+    constexpr float EVERY = 5;  // seconds; late bids extend the auctions
     InvokeReal(&Self::TimeGo, 1, 1);
     InvokeReal(&Self::AskAgain, EVERY, EVERY);
 }
@@ -42,7 +42,7 @@ int Self::GetSecondsLeft(const HomelandHouseBidInfo& bid) const {
     return int((m_toldAt + bid.remainingTime - XwServerTime::GetServerTime()) / 1000);
 }
 
-// Who has bid last gets the house once the time is over.
+// A house is sold once its time is over and somebody has bid.
 void Self::ShowRows() {
     using Data = PetHomeLandDataMgr;
     m_nowTenderBtn->SetValue(!m_isOver);
@@ -85,8 +85,8 @@ void Self::OnClickOverTebderButton() {
     ShowRows();
 }
 
-// One looks at a house before calling a price for it: the player walks to its door. Who turns off on the way is left
-// alone.
+// Makes the player walk to the door of the house, and opens its auction there. If the player goes elsewhere on the way,
+// nothing opens.
 void Self::OnHouse(Object& row) {
     const int house = XwUtils::ParseInt(row.GetName()), area = PetHomeLandSysMgr::m_homeLandAreaId;
     const auto* street = PixelSceneDataMgr::Instance->GetCurrMapContext();

@@ -1,4 +1,4 @@
-// All houses of a district that are for sale, and those that were.
+// The auctions of all houses in a district. A second tab lists the finished ones.
 #pragma once
 #include "Component.h"
 #include "home_land_houses.h"
@@ -24,10 +24,10 @@ private:
     void OnClickCloseButton();
     void OnHouse(Object& row);
 
-    rec::List<HomelandHouseBidInfo> m_houseData;  // by number
+    rec::List<HomelandHouseBidInfo> m_houseData;  // sorted by house id
     int m_areaId = 0;
-    int64_t m_toldAt = 0;   // of the server's clock, ms
-    bool m_isOver = false;  // the second tab
+    int64_t m_toldAt = 0;   // when m_houseData was received; server time in ms
+    bool m_isOver = false;  // shows finished auctions
     Ref<KitGrid> m_rows;
     Ref<KitToggle> m_nowTenderBtn, m_overTenderBtn;
     Ref<Object> m_nothing, m_howTo;

@@ -27,7 +27,7 @@ void PetHomeItemSlot::ReceptionData(int seatId, const FosterInfo* foster) {
     if (card) slot->Create(card);
 }
 
-// ---- The rooms
+// ---- The cushions
 
 void Self::CreatWindow() { ResourceMgr::CreateUiPrefab("PetHomeTrainCabinWindow"); }
 void Self::CancelListen() {
@@ -42,7 +42,7 @@ void Self::Created() {
     OnReply(&Self::OnAll);
     OnAll({.infos = {Stay::m_TrainingInfoData.begin(), Stay::m_TrainingInfoData.end()}});
     constexpr float A_MINUTE = 60;
-    InvokeReal(&Self::Ask, 0, A_MINUTE);  // what they have learned by now
+    InvokeReal(&Self::Ask, 0, A_MINUTE);  // updates the experience gained
     InvokeReal(&Self::ElfCenterRuning1, 1, 1);
 }
 
@@ -88,7 +88,7 @@ void Self::OnClickSelect(Object& seat) {
     else if (FindRow(TrainingInfoData.fosterInfos, &FosterInfo::seatId, cushion.GetSeatId())) OnClickLeftBtn();
 }
 
-// ---- How far somebody has come
+// ---- Progress of a creature
 
 void Self::OnClikfoster(int64_t cardId) {
     M_Stroke = cardId;
@@ -101,7 +101,8 @@ void Self::OnClikfoster(int64_t cardId) {
     m_AfterLV->SetText(Text("LEVEL", card->level + int(Mgr::NewLevelUp(*card, foster->currExp))));
     Card after = *card;
     Mgr::LevelUp(after, foster->currExp);
-    const bool isFull = after.level < Mgr::CST_MAX_LV && Mgr::LevelUp(after, 1) <= 0;  // the rest is lost if it gets up
+    // Creatures can't exceed the player's level. Experience beyond that is lost when the creature leaves the cushion.
+    const bool isFull = after.level < Mgr::CST_MAX_LV && Mgr::LevelUp(after, 1) <= 0;
     m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV
                             ? Text("LEVEL_TOP")
                             : Text(isFull ? "HOMELAND_HOUSE_WAITS" : "HOMELAND_HOUSE_EXPERIENCE", foster->currExp));
@@ -114,7 +115,7 @@ void Self::ElfCenterRuning1() {
     m_Time->SetText(Text("HOMELAND_HOUSE_TIME", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
 }
 
-// ---- Another cushion
+// ---- Buying a cushion
 
 void Self::OnClickTtemBtn(Object& button) {
     const int seatId = button.GetAbove<PetHomeItemSlot>()->GetSeatId();
@@ -128,7 +129,7 @@ void Self::OnClickTtemBtn(Object& button) {
         }));
 }
 
-// ---- Who shall sit there?
+// ---- Selecting creatures
 
 void Self::OnClickLeftBtn() {
     SetActive(m_TrainCabin, false);
@@ -139,13 +140,13 @@ void Self::OnClickLeftBtn() {
     m_ticks->m_most = int(TrainingInfoData.fosterInfos.size());
     m_ticks->getMark = nullptr;
     m_ticks->SetTicked(seated);
-    // No one is in two houses.
+    // Creatures that train in another house aren't listed.
     m_ticks->Show([here = std::move(seated), all = Stay::GetTrainingCards()](const Card& card) {
         return std::ranges::count(here, card.id) || !std::ranges::count(all, card.id);
     });
 }
 
-// Whoever stays keeps his cushion; the others take what is free.
+// Creatures that stay keep their cushion; new ones get the free cushions.
 void Self::OnclickEnterGame() {
     SetActive(m_TrainCabin, true);
     SetActive(m_EnterGame, false);

@@ -1,4 +1,4 @@
-// The training rooms of a house: who sits on a cushion learns by itself.
+// The training room of a house: creatures on its cushions gain experience over time.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -9,10 +9,10 @@ class KitLabel;
 class XwCardTicks;
 class XwUICharacterBaseSlot;
 
-// A cushion: somebody sits there, it is free, or it must be paid for first.
+// A cushion: occupied, free, or not bought yet.
 class PetHomeItemSlot : public Component {
 public:
-    void ReceptionData(int seatId, const FosterInfo* foster);  // none: not open yet
+    void ReceptionData(int seatId, const FosterInfo* foster);  // null: not bought yet
     int GetSeatId() const { return m_ID; }
     int64_t GetCard() const { return m_Card; }
 
@@ -46,12 +46,12 @@ private:
 
     void OnClickSelect(Object& seat);
     void OnClickTtemBtn(Object& button);
-    void OnClickLeftBtn();    // who shall sit there?
-    void OnclickEnterGame();  // those
+    void OnClickLeftBtn();    // opens the selection of creatures
+    void OnclickEnterGame();  // confirms the selection
     void CancelListen();
 
-    TrainingInfo TrainingInfoData;  // of the house; id 0: none
-    int64_t M_Stroke = 0;           // the creature of which it tells; 0: none
+    TrainingInfo TrainingInfoData;  // id 0: not received yet
+    int64_t M_Stroke = 0;           // creature whose progress is shown; 0: none
     Ref<KitGrid> m_LeftGrid;
     Ref<Object> m_TrainCabin, m_EnterGame, m_details;
     Ref<XwCardTicks> m_ticks;

@@ -48,7 +48,7 @@ void Self::SetWebData() {
     KitButton::SetUIButtonUsable(m_getRewardBtn, m_wishingInfo.lotteryNum > 0);
 }
 
-// ---- Company for the well
+// ---- Giving creatures to the well
 
 void Self::OnClickAllSelecButton() {
     std::vector<int64_t> all;
@@ -78,7 +78,7 @@ void Self::OnGiven(const WishingWellDonateSC& reply) {
     HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
 
-// ---- Drawing
+// ---- Drawing a prize
 
 void Self::OnClickGetRewatdButton() {
     if (m_wishingInfo.lotteryNum < 1) return XwPopupWindow::ShowPopupWindow(Text("WISHING_TOO_QUIET"));

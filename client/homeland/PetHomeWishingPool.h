@@ -1,5 +1,5 @@
-// The wishing well of a house: it likes company. For creatures that go and live there it gives things back, and once
-// enough have come one may draw.
+// The wishing well of a house. Players can give it creatures for good and get items in return. Once it has enough of
+// them, the player may draw a prize.
 #pragma once
 #include "Component.h"
 #include "home_land_well_workshop_decoration.h"
@@ -26,12 +26,12 @@ private:
     void OnClickAllSelecButton();
     void OnClickUpPetButton();
     void OnClickGetRewatdButton();
-    void OnClickPetShowButton();  // shows and hides what can be drawn
+    void OnClickPetShowButton();  // shows or hides the prizes
     void OnClickOpenRuleButton();
     void OnClickCloseButton();
 
     int m_areaId = 0, m_houseId = 0, m_type = 0;
-    WishingWellInfo m_wishingInfo;  // id 0: not told yet
+    WishingWellInfo m_wishingInfo;  // id 0: not received yet
     Ref<XwCardTicks> m_ticks;
     Ref<KitLabel> m_expShow, m_nowTimes;
     Ref<KitProgress> m_progressBar;

@@ -31,8 +31,8 @@ void Self::Created() {
     Show();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0);
     constexpr float A_MINUTE = 60;
-    InvokeReal(&Self::AskAgain, A_MINUTE, A_MINUTE);  // one's courage grows
-    OnNextDay(&Self::AskAgain);                       // one may fight again
+    InvokeReal(&Self::AskAgain, A_MINUTE, A_MINUTE);  // the points for fights grow through the day
+    OnNextDay(&Self::AskAgain);                       // fights are limited per day
 }
 void Self::AskAgain() { HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0); }
 

@@ -1,4 +1,4 @@
-// The home land's boss, in three strengths. All players wear it down together: what it has lost stays lost.
+// The window of the home land's boss, at three levels of difficulty. It keeps the damage of the day's earlier fights.
 #pragma once
 #include "CardPtr.h"
 #include "RowPtr.h"
@@ -30,13 +30,13 @@ private:
     void OnFormationBtnEvent();
     void OnRuleBtnEvent();
 
-    int m_currBossLevel = 0;  // normal, hard, hell
-    int m_left = 0;           // of its health
+    int m_currBossLevel = 0;  // 0: normal, 1: hard, 2: hell
+    int m_left = 0;           // remaining health of the boss
     RowPtr<HomelandBossLocalInfo> m_bossLocalInfo;
     Refs<KitToggle> m_levels;
     Ref<KitProgress> m_hpSlider, m_apSlide;
     Ref<KitLabel> m_hpLabel, m_apLabel, m_leftTimeLabel, m_nameLabel, m_lvLabel;
-    Refs<Object> m_apTglList;  // a full one for each challenge that the points are enough for
+    Refs<Object> m_apTglList;  // one is lit for each fight that the points allow
     Ref<KitGrid> m_dropGrid, m_elements;
     Ref<KitTexture> m_avatarTex;
     XW_TEMPLATE(PetHomelandBossWindow, XwUIWindow, m_levels, m_hpSlider, m_apSlide, m_hpLabel, m_apLabel,

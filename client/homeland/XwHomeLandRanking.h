@@ -1,4 +1,4 @@
-// Whose place in the home land is the finest, and what that brings.
+// The ranking of home land players by the score of their houses, and its rewards.
 #pragma once
 #include "Component.h"
 #include "home_land_training_ranking.h"
@@ -15,7 +15,7 @@ protected:
 
 private:
     void SetRankItem(const GetHomelandRankingsSC& reply);
-    void AwardBtnClick();  // shows and hides the rewards
+    void AwardBtnClick();  // shows or hides the rewards
     void CloseWindow();
 
     Ref<KitLabel> m_myRank, m_myGrade;

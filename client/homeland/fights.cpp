@@ -1,4 +1,4 @@
-// The boss of a home land: all who live there wear it down together.
+// Fights against the boss of the home land. It keeps the damage of the day's earlier fights.
 #include "FightKind.h"
 #include "Format.h"
 #include "HttpMgr.h"

@@ -12,7 +12,7 @@
 
 XW_COMPONENT(xwMyHomeWindow)
 
-// From the street it leads into the yard, where the fields are.
+// The red dot for ripe fields. It is only on in the street, from where the button leads to the yard with the fields.
 RED_POINT(MyHomeBtn) {
     return PetHomeLandSysMgr::MHomeLandPosState == HomeLandPosState::E_In_Big_Area &&
            XwSetRedPoint::IsTold(WAITS_FIELDS);
@@ -64,7 +64,8 @@ static bool IsInside(const HomelandMyHouse& house) {
     return Home::MHomeLandPosState == HomeLandPosState::E_In_In_House && Home::m_homeLandAreaId == house.areaId &&
            Home::m_homeLandHouseId == house.houseId;
 }
-// From the street through its gate, from its yard through the door.
+// Returns the way into the house on the current map: on the street its gate, in its yard the door. Null if there is
+// none.
 static const PixelMapObjectInfo* FindDoor(const HomelandMyHouse& house) {
     using Home = PetHomeLandSysMgr;
     const auto* type = Data::GetHouseInfo(house.areaId, house.houseId);

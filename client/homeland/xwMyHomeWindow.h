@@ -1,4 +1,4 @@
-// The player's own houses. One can be given up.
+// The player's own houses, with buttons to go there and to give them up.
 #pragma once
 #include "Component.h"
 #include "home_land_houses.h"
@@ -9,7 +9,7 @@ class KitLabel;
 class xwMyHomeWindow : public Component {
 public:
     static void CreatWindow();
-    static std::string GetAddress(const HomelandMyHouse& house);  // "甲-3号"; "" for an unknown one
+    static std::string GetAddress(const HomelandMyHouse& house);  // "甲-3号"; empty if unknown
 
 protected:
     void Created() override;
