@@ -7,7 +7,7 @@
 XW_COMPONENT(Delay)
 
 constexpr int FIRST = 1, LAST = 6;
-constexpr float BEFORE_FIRST = 0.8f;  // seconds more
+constexpr float BEFORE_FIRST = 0.8f;  // additional delay of the first step, in seconds
 
 void Delay::Started() {
     if (isFirstLogin) Invoke(&Delay::Step, delayTime);

@@ -1,4 +1,4 @@
-// A step of the opening: some time after its object is shown it calls the step's line and creature.
+// A step of the opening animation: some time after its object appears, it shows the step's line and creature.
 #pragma once
 #include "Component.h"
 
@@ -11,7 +11,7 @@ private:
     void Tell();
 
     float delayTime = 1;        // seconds
-    bool isFirstLogin = false;  // only then anything happens
-    int Index = 0;              // 6 is the last
+    bool isFirstLogin = false;  // if false, nothing happens
+    int Index = 0;              // number of the step, 1 to 6
     XW_TEMPLATE(Delay, Component, delayTime, isFirstLogin, Index)
 };

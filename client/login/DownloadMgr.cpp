@@ -35,7 +35,7 @@ void DownloadMgr::Unpack() {
             try {
                 work.Unpack(path);
             } catch (const ArchiveNotWritten&) { throw; } catch (const ArchiveError&) {
-                Files::Delete(path);  // damaged: it is loaded anew
+                Files::Delete(path);  // damaged, so it must be downloaded again
                 throw;
             }
         }

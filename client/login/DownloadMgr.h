@@ -1,5 +1,5 @@
-// Brings resource packages from the download server and unpacks them into the writable folder. A package that was cut
-// off goes on where it ended; one that is there already isn't loaded again; one that isn't whole is never unpacked.
+// Downloads resource packages and unpacks them into the writable folder. Interrupted downloads are continued, packages
+// that are already complete aren't downloaded again, and damaged ones are never unpacked.
 #pragma once
 #include <memory>
 #include <string>
@@ -18,17 +18,17 @@ public:
         int mIndex = 1;
     };
 
-    ~DownloadMgr();  // stops; what has come stays for the next time
+    ~DownloadMgr();  // stops; incomplete downloads are kept and continued next time
     void Main(const rec::List<VersionItem>& packages);
     void DeleteAllFiles();
 
     State GetState() const;
-    bool LacksRoom() const;             // why it failed: the disk is full
-    const UrlInfo& GetCurrent() const;  // the one that is loaded or unpacked
+    bool LacksRoom() const;             // whether it failed because the disk is full
+    const UrlInfo& GetCurrent() const;  // package that is being downloaded or unpacked
     int GetCount() const { return int(mUrlList.size()); }
     int64_t GetReceived() const;  // bytes
-    int64_t GetSize() const;      // 0: not known yet
-    float GetPercent() const;     // 0 to 1, of the present package
+    int64_t GetSize() const;      // in bytes; 0 if not known yet
+    float GetPercent() const;     // 0 to 1, for the current package
 
 private:
     void LoadNext();

@@ -25,7 +25,7 @@ void FileWork::SetPercent(double percent) {
 void FileWork::Unpack(std::string_view path, const std::string& password, std::string_view folder) {
     SetPercent(0);
     Archive archive(path, password);
-    archive.Check();  // half of it would be worse than nothing
+    archive.Check();  // before writing anything: half an archive would be worse than none
     const double total = double(archive.TotalSize());
     int64_t before = 0;
     while (archive.Next()) {

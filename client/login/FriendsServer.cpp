@@ -23,7 +23,8 @@ static bool IsFriend() {
 }
 
 static bool IsThisMachine(const std::string& address) {
-    const auto isAt = [&](const std::string& host) {  // "http://127.0.0.1:9501@there" leads elsewhere
+    // Only digits may follow the host: "http://127.0.0.1:9501@there" leads elsewhere.
+    const auto isAt = [&](const std::string& host) {
         return address.starts_with(host) && address.find_first_not_of("0123456789", host.size()) == address.npos;
     };
     return isAt("http://127.0.0.1:") || isAt("http://localhost:");
@@ -59,13 +60,13 @@ bool MeetServer(std::string& address) {
             << std::endl;
         return false;
     }
-    constexpr size_t KEY = 52;  // letters; the settings keep it
+    constexpr size_t KEY = 52;  // length of "sha256//" and the hash; checked because it is stored
     const bool hasKey =
         !meeting->HasFailed() && meeting->Body().starts_with("sha256//") && meeting->Body().size() == KEY;
-    const bool isNew = !hasKey || !Settings::HasText(meeting->Body());  // she may have moved
+    const bool isNew = !hasKey || !Settings::HasText(meeting->Body());  // a known key: the friend has a new address
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     if (hasKey) Transfer::Know(address, key);
-    else Transfer::Know(address);  // an authority has to vouch for it
+    else Transfer::Know(address);  // its certificate must be signed by an authority
     XwUserAccount::friendsServer = " " + (hasKey ? key : address);
     XwUserAccount::NameDevice(isNew);
     return true;

@@ -1,8 +1,8 @@
-// A game server that runs on a friend's machine. Nobody vouches for it: the first who answers there is remembered, and
-// has to be the same from then on, unless the player says that his friend has begun anew.
+// Connects to a game server on a friend's machine. Its certificate isn't signed by an authority. Therefore its key is
+// stored at the first contact, and another key is accepted only if the player confirms that it is still the friend's.
 #pragma once
 #include <string>
 
-// "https://192.168.1.5:9501"; whoever types it without https:// means the same. False when nobody is there to play
-// with: the player has been told why at his terminal.
+// The address is like "https://192.168.1.5:9501"; a missing https:// is added. If the server can't be used, prints the
+// reason to the terminal and returns false.
 bool MeetServer(std::string& address);

@@ -49,7 +49,7 @@ std::string HttpUtils::Urlencode(const std::map<std::string, std::string>& value
     return out;
 }
 
-// The whole text is decoded first: an escaped & or = inside a value parts it too.
+// The text is decoded before it is split, so an escaped & or = inside a value splits it, too.
 std::map<std::string, std::string> HttpUtils::Urldecord(std::string_view query) {
     std::map<std::string, std::string> values;
     for (const std::string& pair : SplitText(UrlDecode(query), "&"))

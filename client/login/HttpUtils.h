@@ -1,4 +1,4 @@
-// Plain HTTP beside the game's protocol: raw posts, and texts for addresses.
+// HTTP requests outside the game's protocol, and the encoding of URLs.
 #pragma once
 #include <functional>
 #include <map>
@@ -7,7 +7,7 @@
 
 class HttpUtils {
 public:
-    // The callback gets the reply's body; an empty one after a failure.
+    // The callback receives the reply's body, which is empty after a failure.
     static void Post(const std::string& url, std::string buffer, std::function<void(const std::string&)> callback = {});
 
     static std::string UrlEncode(std::string_view text);

@@ -1,4 +1,4 @@
-// The lines spoken before the first creature is met, in two parts.
+// The two parts of the dialogue before a new player's first battle.
 #pragma once
 
 enum class LoginDialogType { None, FirstStepType, SecondSteType };

@@ -1,9 +1,9 @@
-// What the login request carries of the host's account: each channel's own login service reads it, so each has a form
-// of its own.
+// Formats the host's account for the login request. Each channel has a format of its own, because its own login service
+// reads it.
 #pragma once
 #include <optional>
 #include <string>
 
-// None: the platform is no such channel. An empty text belongs to channels without a form.
+// Returns nothing if the platform isn't one of these channels, and an empty text for channels that send no account.
 std::optional<std::string> ChannelLoginExt(const std::string& platform, const std::string& account,
                                            const std::string& password);

@@ -5,7 +5,7 @@
 XW_COMPONENT(LoginStroller)
 
 void LoginStroller::Update() {
-    constexpr float EDGE = 930;  // nobody is seen there
+    constexpr float EDGE = 930;  // outside the screen
     Vec3 place = GetObject().GetLocalPosition();
     place.x += speed * Time::UnscaledDelta();
     if (std::abs(place.x) > EDGE) place.x = place.x > 0 ? -EDGE : EDGE;

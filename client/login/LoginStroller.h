@@ -1,4 +1,4 @@
-// Somebody who walks by on the login screen, over and over.
+// A figure that walks across the login screen again and again.
 #pragma once
 #include "Component.h"
 
@@ -7,6 +7,6 @@ protected:
     void Update() override;
 
 private:
-    float speed = 40;  // units a second, to the right
+    float speed = 40;  // units per second, to the right
     XW_TEMPLATE(LoginStroller, Component, speed)
 };

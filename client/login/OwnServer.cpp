@@ -10,7 +10,7 @@
 
 #include "Files.h"
 
-// What it prints can be read from what this answers.
+// Returns a file descriptor from which the server's output can be read.
 static int StartServer(const char* program, bool isOpen, const std::string& port, const std::string& players) {
     int line[2];
     if (pipe2(line, O_CLOEXEC) != 0) return -1;
@@ -29,18 +29,18 @@ int KeepServer(const std::string& program, bool isOpen) {
     int line[2];
     if (pipe2(line, O_CLOEXEC) != 0) return -1;
     const std::string players = Files::GetWritableRoot() + "/server.save";
-    if (fork() == 0) {  // a process of its own: it has nothing open that the next server would inherit
+    if (fork() == 0) {  // a separate process, so that restarted servers don't inherit what the client has opened since
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         for (std::string port = isOpen ? "9501" : "0";;) {
             const auto next = std::chrono::steady_clock::now() + std::chrono::seconds(5);
             const int server = StartServer(program.c_str(), isOpen, port, players);
             const std::string address = HearAddress(server);
-            if (address.empty()) _exit(1);  // the next one couldn't begin either
+            if (address.empty()) _exit(1);  // a restart would fail, too
             dprintf(line[1], "%s\n", address.c_str());
             port = address.substr(address.rfind(':') + 1);
             wait(nullptr);
             close(server);
-            std::this_thread::sleep_until(next);  // if each dies at once, they don't keep the machine busy
+            std::this_thread::sleep_until(next);  // in case each one crashes immediately
         }
     }
     close(line[1]);
@@ -51,5 +51,5 @@ std::string HearAddress(int server) {
     std::string address;
     for (char c = 0; read(server, &c, 1) == 1 && c != '\n';) address += c;
     while (address.ends_with('/')) address.pop_back();
-    return address;  // the other end stays open: the server may have more to say
+    return address;  // `server` stays open, since the server may print more
 }

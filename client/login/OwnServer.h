@@ -1,9 +1,9 @@
-// A game server that the game itself has started, and that ends with it.
+// A game server that the client starts, and that ends with the client.
 #pragma once
 #include <string>
 
-// Starts the program, with its players in a file of ours, and again at the same address whenever it dies. With `isOpen`
-// friends find it, too. From what this answers its address can be heard.
+// Starts the server program, and restarts it at the same address whenever it ends. Its players are stored in the
+// client's writable folder. With `isOpen`, friends can connect, too. Returns a file descriptor for HearAddress.
 int KeepServer(const std::string& program, bool isOpen);
 
-std::string HearAddress(int server);  // waits for it; empty when the server can't begin
+std::string HearAddress(int server);  // waits until the server has sent it; empty if the server can't start

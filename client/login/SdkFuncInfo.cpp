@@ -12,7 +12,7 @@
 
 namespace {
 
-// The host reads members in this order, and numbers as texts.
+// The host expects members in this order, and numbers as strings.
 using Json = nlohmann::ordered_json;
 
 template <class T>
@@ -20,7 +20,7 @@ std::string Digits(T number) {
     return std::to_string(number);
 }
 
-// Everything that any of them carries; a record picks its members from here.
+// The values that several of the records contain. Write() selects the members of each record.
 Json Facts() {
     const XwPlayer& player = *XwPlayer::Instance;
     const auto& server = XwLoginWindow::m_currSelectedServerInfo;

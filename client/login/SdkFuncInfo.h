@@ -1,4 +1,4 @@
-// What the host gets to know of the player, as JSON.
+// Data about the player for the host application, as JSON.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -27,7 +27,7 @@ namespace {
 
 constexpr Vec3 PLACES[] = {{6.5f, -3.5f, 0}, {18.5f, -3.5f, 0}, {6.5f, -11.5f, 0}, {18.5f, -11.5f, 0}};
 constexpr Vec3 MIDDLE{12, -7.5f, 0}, EXIT{12, -15, 0};
-constexpr int FIGURE_ID = 110300001, HIDDEN_IN_REVIEW = 2;  // the first ones
+constexpr int FIGURE_ID = 110300001, HIDDEN_IN_REVIEW = 2;  // HIDDEN_IN_REVIEW: number of figures, from the first
 constexpr size_t ROLES = std::size(PLACES);
 constexpr float WALK_OUT = 1.5f;  // seconds until the world is loaded
 
@@ -71,7 +71,7 @@ void UICreateRolePanel::Started() {
 }
 
 void UICreateRolePanel::LoadMap() {
-    const std::string name = "110610041";  // in a review another map, that looks the same
+    const std::string name = "110610041";  // store-review mode has another map that looks the same
     if (const auto map = PixelSceneDataMgr::LoadPixelMapData(XwAppManager::IsApCheck() ? name + "_1" : name))
         PixelSceneDataMgr::Instance->SetCurrEnterMapData(map);
     if (const Ref<Object> ground = Make("Maps/" + name, m_Parent)) SetLayer(ground, m_Parent->GetLayer());
@@ -99,7 +99,7 @@ void UICreateRolePanel::CreateRole() {
 
 // ---- Choosing
 void UICreateRolePanel::OnClickSelectRole(int role) {
-    if (m_IsSceneReady) return;  // he is on his way out, and nothing can be chosen any more
+    if (m_IsSceneReady) return;  // the figure is already leaving
     const int before = m_selected;
     m_selected = role == before ? NOBODY : role;
     m_IsMoveToMiddle = false;
@@ -110,11 +110,11 @@ void UICreateRolePanel::OnClickSelectRole(int role) {
 
 void UICreateRolePanel::WalkTo(int role, Vec3 place) {
     Figure& who = m_figures[size_t(role)];
-    const int walk = ++who.walks;  // a walk that another one ends tells its end too
+    const int walk = ++who.walks;  // the callback also runs when another walk replaces this one
     const auto arrived = [this, role, walk] {
         if (m_figures[size_t(role)].walks == walk) OnArrived(role);
     };
-    if (!who.figure) return arrived();  // its picture is missing, which keeps nobody out
+    if (!who.figure) return arrived();  // picture missing; continue without it
     who.figure->StopMove();
     who.figure->MoveToTarget(place, PixelSceneDataMgr::BlockRangeType::E_NONE, Callback<>(this, arrived));
 }
@@ -152,7 +152,7 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
 
 void UICreateRolePanel::OnRefused() {
     v_IsCraeteRole = false;
-    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();  // else another name is tried
+    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();  // for typing another one
     OnClickRandPlayerName();
     OnClickMakeOKBtn();
 }

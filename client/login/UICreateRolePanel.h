@@ -1,5 +1,5 @@
-// Where a new player chooses who he is: four figures stand on a small map, the chosen one comes to the middle and, once
-// the server has taken its name, walks out into the world.
+// Role creation: a new player chooses a figure and a name. Four figures stand on a small map. The selected one walks to
+// the middle and, once the server has accepted the name, out into the world.
 #pragma once
 #include "Component.h"
 #include "scene_players.h"
@@ -9,7 +9,7 @@ class KitLabel;
 class UICreateRolePanel;
 class XwNpcControllerBase;
 
-class UIRoleInfoPanel : public Component {  // a card
+class UIRoleInfoPanel : public Component {  // the card of one figure
 public:
     void F_SetMode(UICreateRolePanel& panel, int role, const XwLocalCreateRole& info);
     void F_SetSelectState(bool selected);
@@ -25,11 +25,11 @@ private:
 
 class UICreateRolePanel : public Component {
 public:
-    static inline Ref<UICreateRolePanel> v_Instance;  // none outside the role's creation
-    bool v_IsCraeteRole = false;                      // asked for; the first scene record belongs here
+    static inline Ref<UICreateRolePanel> v_Instance;  // null unless this panel is open
+    bool v_IsCraeteRole = false;                      // the role was requested, so the next SceneSC is for this panel
     void F_RoleWalkToStart(const SceneSC& sceneMsg);
 
-    void OnClickSelectRole(int role);  // a second click sends it back
+    void OnClickSelectRole(int role);  // a second click deselects it
     void OnClickMakeOKBtn();
     void OnClickRandPlayerName();
 
@@ -51,9 +51,9 @@ private:
     static constexpr int NOBODY = -1;
     struct Figure {
         Ref<XwNpcControllerBase> figure;
-        int walks = 0;  // begun
+        int walks = 0;  // number of walks started
     };
-    std::vector<Figure> m_figures;  // one a card
+    std::vector<Figure> m_figures;  // one for each card
     int m_selected = NOBODY;
     bool m_IsMoveToMiddle = false, m_IsSceneReady = false;
     SceneSC m_SceneSC;

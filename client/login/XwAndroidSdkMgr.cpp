@@ -32,7 +32,7 @@ XW_COMPONENT(XwAndroidSdkMgr)
 
 namespace {
 
-constexpr const char* UNKNOWN = "000000";  // what a host would know better
+constexpr const char* UNKNOWN = "000000";  // returned without a host
 constexpr const char* CALLBACKS[] = {
     "LoginNotify", "LogoutNotify", "ChargingNotify", "ResVersionNotify", "CustomerServiceRedPoint", "GetPushKeyNotify"};
 
@@ -40,7 +40,7 @@ std::string Ask(const char* method, const char* without) {
     return Host::IsInstalled() ? Host::Call<std::string>(method) : without;
 }
 
-// A picture's name, but only one that belongs to this place.
+// Returns the name of the host's picture if it contains `place`, otherwise that of the default picture.
 std::string AskPicture(const char* method, const std::string& place) {
     const std::string name = Host::Call<std::string>(method);
     return name.find(place) == name.npos ? place + "_bg" : name;
@@ -51,7 +51,7 @@ bool IsInLoginScene() {
            !XwLoginWindow::m_staIsInCreatePlayerPanel;
 }
 
-// Orders of this channel are paid inside the host and confirmed by the game.
+// On this channel, the game must ask the server to confirm an order after the host has taken the payment.
 bool NeedsConfirmation() { return XwPlatformDataMgr::GetID() == PlatformID::E_YING_YONG_BAO; }
 
 }  // namespace
@@ -144,7 +144,7 @@ void XwAndroidSdkMgr::SdkLoginInfo(const std::string& account, const std::string
     if (Device::GetKind() == Device::Kind::Android) Host::Call("setLoginInfo", account, ext);
 }
 
-// ---- What it knows
+// ---- Data from the host
 std::string XwAndroidSdkMgr::SdkGetPlatformData() { return Ask("GetPlatformData", ""); }
 std::string XwAndroidSdkMgr::SdkGetChannelId() { return XwPlatformDataMgr::GetSubPlatform(); }
 std::string XwAndroidSdkMgr::SdkGetUid() { return Ask("GetUid", UNKNOWN); }
@@ -162,7 +162,7 @@ std::optional<std::string> XwAndroidSdkMgr::SdkGetInnerAssetFile(const std::stri
 }
 bool XwAndroidSdkMgr::IsLikeIphoneX() { return Host::Call<bool>("SdkIsLikeIphoneX"); }
 
-// ---- What it is told
+// ---- Notifications for the host
 void XwAndroidSdkMgr::SdkInitICG(const std::string& mobileNum) { Host::Call("InitICG", mobileNum); }
 void XwAndroidSdkMgr::SdkCreateRole() { Host::Call("CreateRole", SdkFuncCreateRoleInfo::Create()); }
 void XwAndroidSdkMgr::SdkRoleLevelUp() { Host::Call("RoleLevelUp", SdkFuncRoleLvUpInfo::Create()); }
@@ -173,7 +173,7 @@ void XwAndroidSdkMgr::SubmitEvent(const std::string& eventName, const std::strin
     Host::Call("SdkSubmitEvent", SdkFuncSubmitEvent::Create(eventName, eventParam));
 }
 void XwAndroidSdkMgr::SdkSubmitExtendData() {
-    if (!Host::IsInstalled()) return;  // nobody is told
+    if (!Host::IsInstalled()) return;
     const XwPlayer& player = *XwPlayer::Instance;
     const auto& server = XwLoginWindow::m_currSelectedServerInfo;
     Log::Warning(Format("SdkSubmitExtendData, playerId={0}, name={1}, lv={2}, serverZone={3}, serverName={4}",
@@ -202,7 +202,7 @@ void XwAndroidSdkMgr::SdkStatisticsCustomEvent(const std::string& eventId, const
     Host::Call("StatisticsCustomEvent", eventId, param);
 }
 
-// Once an entry into the game, as soon as the player's VIP level is known.
+// Sends the player's data to the host once per login, as soon as the VIP level is known.
 void XwAndroidSdkMgr::TellEntry() {
     if (!std::exchange(m_isToldOfEntry, true)) SdkSubmitExtendData();
 }
@@ -272,7 +272,7 @@ void XwAndroidSdkMgr::CheckPurchaseRecord() {
                                                           text("payToken"), text("pf"), text("pfKey")));
 }
 
-// ---- The key for push messages goes to the game server, until it has taken it
+// ---- The key for push messages. It is sent to the game server repeatedly until accepted.
 void XwAndroidSdkMgr::SendPushKeyEvery(float seconds) {
     constexpr float FIRST = 10;
     CancelInvoke(&XwAndroidSdkMgr::SendPushKey);

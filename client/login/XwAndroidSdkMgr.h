@@ -1,5 +1,5 @@
-// The bridge to the host that the game may run in: accounts, payment, statistics. Where there is no host it answers for
-// itself, as on a desktop, and nothing can be bought.
+// The bridge to the host application that the game may run in: accounts, payment, statistics. Without a host, as on a
+// desktop, its functions return default values, and nothing can be bought.
 #pragma once
 #include <optional>
 #include <string>
@@ -8,17 +8,17 @@
 
 class XwAndroidSdkMgr : public Component {
 public:
-    // ---- The host's account. Events 258 and 259 tell how a login ended
+    // ---- The host's account. A login ends with CST_3RD_PARTY_LOGIN_SUCC or CST_3RD_PARTY_LOGIN_FAIL
     static void SdkLogin(const std::string& userName = "", const std::string& password = "");
     static void SdkLogout();
-    static inline bool m_haveLogined = false;    // here or at the login server
-    static inline std::string m_staAccessToken;  // of the login server, for the host
+    static inline bool m_haveLogined = false;    // at the host or at the login server
+    static inline std::string m_staAccessToken;  // from the login server, for the host
     static void SdkSetAccessToken(const std::string& accessToken);
     static void SdkLoginInfo(const std::string& account, const std::string& ext);
 
-    // ---- What it knows
-    static std::string SdkGetPlatformData();  // the text for XwPlatformDataMgr
-    static std::string SdkGetChannelId();     // who handed out this game
+    // ---- Data from the host
+    static std::string SdkGetPlatformData();  // parsed by XwPlatformDataMgr
+    static std::string SdkGetChannelId();     // channel through which this game was distributed
     static std::string SdkGetUid();
     static std::string SdkGetUserName();
     static std::string SdkGetGameKey();
@@ -29,22 +29,22 @@ public:
     static std::string SdkGetMacAddress();
     static std::string SdkGetCoverFileName();
     static std::string SdkGetLoadingFileName();
-    static std::optional<std::string> SdkGetInnerAssetFile(const std::string& fileName);  // packed with the host
+    static std::optional<std::string> SdkGetInnerAssetFile(const std::string& fileName);  // part of the host's package
     static bool IsLikeIphoneX();
 
-    // ---- What it is told
-    static void SdkInitICG(const std::string& mobileNum);  // the data package of a phone number
+    // ---- Notifications for the host
+    static void SdkInitICG(const std::string& mobileNum);  // data plan of a phone number
     static void SdkCreateRole();
     static void SdkRoleLevelUp();
     static void SdkSubmitExtendData();
     static void SdkOnPurchaseSucc(int recvCrystal);
     static void SubmitEvent(const std::string& eventName, const std::string& eventParam);
 
-    // ---- What it opens
+    // ---- Windows of the host
     static void SdkEnterBBS();
     static void EnterCustomerService();
 
-    // ---- What it offers besides: some channels ask a game to use it
+    // ---- Other functions of the host, which some channels require games to use
     static void SdkQuickLogin();
     static void SdkSwitchAccount();
     static void TencentLogin(bool isQQ);
@@ -58,7 +58,7 @@ public:
     static void SdkStatisticsPlayerLv(int level);
     static void SdkStatisticsCustomEvent(const std::string& eventId, const std::string& param);
 
-    // An order of the game server, then the host's payment.
+    // Requests an order from the game server, then starts the host's payment.
     static void GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay);
 
 protected:
@@ -88,9 +88,9 @@ private:
     static inline std::string m_currGoodName;
     static inline bool m_isFirstPay = false;
     static inline bool m_isToldOfEntry = false;
-    int64_t m_currOrderId = 0;      // being paid
-    int64_t m_verifiedOrderId = 0;  // being confirmed, perhaps an earlier one
-    double m_verifiesUntil = 0;     // the server is being asked; an answer that got lost is waited for no longer
+    int64_t m_currOrderId = 0;      // order that is being paid
+    int64_t m_verifiedOrderId = 0;  // order that is being confirmed; may be an earlier one
+    double m_verifiesUntil = 0;     // timeout of the confirmation, in Time::Real(); 0 if there is none
     std::string m_pushKey;
     XW_TEMPLATE(XwAndroidSdkMgr, Component)
 };

@@ -1,4 +1,4 @@
-// Resources that are only needed later have versions of their own: this window asks for them and brings them.
+// Downloads the resources that aren't needed at the start of the game, and which have a version number of their own.
 #pragma once
 #include "Callback.h"
 #include "XwUpdateResPanel.h"

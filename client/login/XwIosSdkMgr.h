@@ -1,4 +1,4 @@
-// The host on the other kind of phone: it knows no accounts, and has archives unpacked.
+// The host application on iOS. It has no accounts, but can make the game unpack archives.
 #pragma once
 #include <string>
 
@@ -10,7 +10,8 @@ public:
     static std::string GetToken() { return ""; }
     static std::string GetChannelId() { return ""; }
 
-    static void unzip(const std::string& param);  // as the host asks: "archive,folder[,password]", in the background
+    // Called by the host with "archive,folder[,password]". Runs in the background.
+    static void unzip(const std::string& param);
 
     static inline bool m_haveLogined = false;
 };

@@ -40,7 +40,7 @@ void XwLoginDialogPanel::End() {
     over();
 }
 
-// The opening keeps its own time. After it, a tap shows the whole line, and the next one brings the next line.
+// Taps do nothing during the opening animation. After it, one tap completes the line, and another shows the next line.
 void XwLoginDialogPanel::DialogClick() {
     if (m_curDialogType != LoginDialogType::SecondSteType) return;
     if (CurTypewriterEffect->IsWriting()) CurTypewriterEffect->SetEnabled(false);
@@ -51,5 +51,5 @@ void XwLoginDialogPanel::SkipAction() {
     XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_1);
     XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_2);
     End();
-    Touch::Answered();  // what follows the opening has the same button
+    Touch::Answered();  // the next screen has the same button, which must not react to this tap
 }

@@ -1,5 +1,5 @@
-// The lines spoken on a new player's way in, letter by letter: first over the opening, then by the one who waits at its
-// end.
+// The dialogue that a new player sees, letter by letter: first the lines of the opening animation, then those of the
+// character who appears after it.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -10,7 +10,7 @@ class KitTypewriter;
 
 class XwLoginDialogPanel : public Component {
 public:
-    Callback<> FirstStepOver, SecondStepOver;  // a sequence has ended, or the player skips it
+    Callback<> FirstStepOver, SecondStepOver;  // a sequence has ended or was skipped
 
     void SetDialog(LoginDialogType type, int index, bool isOver);
     void DialogClick();

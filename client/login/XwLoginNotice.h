@@ -1,4 +1,4 @@
-// What the login server has to say, with pictures; a second page tells how to reach somebody.
+// The login server's notice, with pictures. A second page says how to reach customer service.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -8,13 +8,13 @@ class KitLabel;
 
 class XwLoginNotice : public Component {
 public:
-    static void Create(const LoginWSC& reply, Callback<> closeCB);  // runs when the player closes it
+    static void Create(const LoginWSC& reply, Callback<> closeCB);  // closeCB runs when the player closes it
     void ClosebtnListen();
 
 private:
     Callback<> m_closeCallback;
     Ref<KitLabel> m_noticeLabel;
     Ref<KitGrid> TexGrid;  // the pictures
-    Ref<Object> TexModel;  // the pattern of one
+    Ref<Object> TexModel;  // template for one picture
     XW_TEMPLATE(XwLoginNotice, Component, m_noticeLabel, TexGrid, TexModel, ClosebtnListen)
 };

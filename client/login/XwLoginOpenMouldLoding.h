@@ -1,4 +1,4 @@
-// The creatures of the opening: each comes in at its step, and plays its clip.
+// The creatures of the opening animation. Each one appears at its step and plays its clip.
 #pragma once
 #include "Component.h"
 

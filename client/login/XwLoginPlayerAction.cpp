@@ -6,7 +6,7 @@
 XW_COMPONENT(XwLoginPlayerAction)
 
 constexpr int LINES = 4;
-constexpr float EACH = 2;  // seconds
+constexpr float EACH = 2;  // seconds per line
 
 void XwLoginPlayerAction::Created() {
     Messenger::AddListener(XwMacro::CST_LOGIN_NEXT_DIALOG, this, &XwLoginPlayerAction::DoNextDialog);

@@ -1,4 +1,4 @@
-// The second half of the opening: somebody stands there and speaks four lines. A tap brings the next one at once.
+// The dialogue after the opening animation: a character speaks four lines. A tap shows the next one immediately.
 #pragma once
 #include "Component.h"
 

@@ -61,10 +61,11 @@ void XwLoginWindow::Created() {
         m_currSelectedServerInfo = {};
     }
     XwWaitingWindow::HideWaitingWindow();
-    XwQueryWindow::HideWindowProc();                        // what the last session has asked
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // before what the windows show is forgotten
+    XwQueryWindow::HideWindowProc();                        // closes a question from the last session
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // before the data that they show is destroyed
     ReleaseAllPbData();
-    if (const auto eye = Engine::FindOne<CameraMgr>()) eye->ActiveSceneCamera(false);  // of a player who comes back
+    // The scene camera is still on when the player returns from the game.
+    if (const auto eye = Engine::FindOne<CameraMgr>()) eye->ActiveSceneCamera(false);
 
     m_loginUserNameInput->SetText(XwUserAccount::GetAccountId());
     m_loginPasswordInput->SetText(XwUserAccount::GetPassword());
@@ -83,14 +84,15 @@ void XwLoginWindow::Update() {
     if (IsActive(m_mainLogin)) MainLoop::Doze();
 }
 
-// What belonged to the last player goes. The scripted first battle comes back here in the middle of a player's way in.
+// Discards everything that belongs to the last player. Does nothing after a new player's first battle, which returns to
+// this scene before the role is created.
 void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
     if (XwMainPlayerController::m_self) Destroy(XwMainPlayerController::m_self->GetObject());
     XwInteractionDataMgr::ClearData();
     XwGame::BeginSession();
-    *XwSceneDataMgr::Instance;  // hears which scene to load
+    *XwSceneDataMgr::Instance;  // must exist to receive the scene that the server sends
     XwTutorialMgr::Release();
     XwWeakTutorialMgr::Release();
     XwMarqueeWindow::CloseMarqueeWindow();
@@ -136,7 +138,7 @@ void XwLoginWindow::ShowCover() {
 
 void XwLoginWindow::UnzipInnerResFinished() {
     XwAtlasResMgr::LoadAllAtlasRes();
-    ShowCover();  // it may have come just now
+    ShowCover();  // it may have been unpacked just now
     m_loginBgTex->SetEnabled(!XwAppManager::IsApCheck());
     Settings::SetText(UNPACKED_VERSION, XwPlatformDataMgr::GetGameVersion());
     SetActive(m_unzipInnerResCS, false);
@@ -149,7 +151,8 @@ void XwLoginWindow::ShowEntry() {
     constexpr float FIRST = 1, EVERY = 30;  // seconds
     SetActive(XwPlatformDataMgr::IsUse3rdUserSystem() ? m_buttonPanel : m_loginPanel, true);
     const bool isKnown = !m_loginUserNameInput->GetText().empty();
-    if (isKnown && m_loginPasswordInput->GetText().empty()) m_loginPasswordInput->Focus();  // no keyring has kept it
+    // Without a keyring, the password isn't stored.
+    if (isKnown && m_loginPasswordInput->GetText().empty()) m_loginPasswordInput->Focus();
     Messenger::AddListener(XwMacro::CST_DOWNLOAD_FINISHED, this, &XwLoginWindow::UpdateResFinished);
     Messenger::AddListener(XwMacro::CST_3RD_PARTY_LOGIN_SUCC, this, &XwLoginWindow::Login3rdPartySucc);
     InvokeReal(&XwLoginWindow::RefreshGameServerList, FIRST, EVERY);
@@ -159,8 +162,8 @@ void XwLoginWindow::ShowEntry() {
 Routine XwLoginWindow::ReadTablesSoon() {
     constexpr float MOST = 6;  // seconds
     XwWaitingWindow::ShowWaitingWindow(MOST);
-    co_await NextFrame();  // it is seen first
-    // Tables stay to the end of the run: those of the last session are as good, but for the names of new accounts.
+    co_await NextFrame();  // so that the waiting window is drawn before the tables block this thread
+    // Tables outlive the session, so reading them once is enough, unless new accounts see other names than old ones.
     static bool s_areRead = false;
     if (!std::exchange(s_areRead, true) || XwPlatformDataMgr::IsFakeModel()) ReadTables();
     if (!NetView::IsWaiting()) XwWaitingWindow::HideWaitingWindow();
@@ -174,7 +177,7 @@ void XwLoginWindow::ReadTables() {
 }
 
 void XwLoginWindow::ChangeToFake() {
-    if (XwPlatformDataMgr::IsFakeModel()) ReadTables();  // they take the other names as they are read
+    if (XwPlatformDataMgr::IsFakeModel()) ReadTables();  // the other names are applied while reading
 }
 
 // ---- The ways to log in
@@ -184,7 +187,7 @@ void XwLoginWindow::LoginAccountProc() {
     switch (Device::GetKind()) {
         case Device::Kind::Android:
             if (XwAndroidSdkMgr::m_haveLogined) return LoginLoginServerReq();
-            // This channel logs in by itself.
+            // On this channel, the host starts the login by itself.
             if (XwPlatformDataMgr::GetID() != PlatformID::E_YING_YONG_BAO) XwAndroidSdkMgr::SdkLogin();
             return;
         case Device::Kind::Iphone:
@@ -220,7 +223,7 @@ void XwLoginWindow::RegisterBackBtnEvent() {
     SetActive(m_registerPanel, false);
 }
 
-// ---- Small ones around the screen
+// ---- Small buttons
 void XwLoginWindow::OnPrivacyBtnEvent() { XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY); }
 void XwLoginWindow::OnPrivacyBtn1Event() { XwPrivacyWindow::Create({}, XwPrivacyWindow::AGREEMENT); }
 void XwLoginWindow::OnAgeTipBtnEvent() {
@@ -229,11 +232,11 @@ void XwLoginWindow::OnAgeTipBtnEvent() {
 }
 void XwLoginWindow::OnClickServerBtn() { m_ServerSelectSpr->InitDateHttp(); }
 
-// ---- Privacy and news, once somebody has logged in
+// ---- The notice after the login
 void XwLoginWindow::ProcessNotice() {
     if (m_currLoginInfo.notice.empty()) return;
     if (CheckIfCanShowNotice(m_currLoginInfo)) XwLoginNotice::Create(m_currLoginInfo, {});
-    else m_needPopupNoticeAfterResUpdate = true;  // which brings its pictures
+    else m_needPopupNoticeAfterResUpdate = true;  // the update contains its pictures
 }
 
 bool XwLoginWindow::CheckIfCanShowNotice(const LoginWSC& reply) {
@@ -241,7 +244,7 @@ bool XwLoginWindow::CheckIfCanShowNotice(const LoginWSC& reply) {
                                [](const std::string& name) { return XwFileUtils::IsTextureFileExist(name + ".png"); });
 }
 
-// ---- From the start button into the game
+// ---- From the start button to the game server
 void XwLoginWindow::StartGame() {
     if (XwPlatformDataMgr::IsUse3rdUserSystem() && !XwAndroidSdkMgr::m_haveLogined) return LoginAccountProc();
     if (!m_currSelectedServerInfo) return OnClickServerBtn();
@@ -263,7 +266,7 @@ void XwLoginWindow::PreLoginGameServer() {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), m_PreserveText, Text("CONFIRM"), "", {}, {}, true);
 }
 
-// ---- A new player's way: the opening, somebody who asks for his name, and the choice of a figure
+// ---- New players: opening animation, dialogue, first battle, role creation
 void XwLoginWindow::PlayOpening() {
     if (XwPlatformDataMgr::AutoLoginGSForAppView()) return OpenCreateAniUI();
     SetActive(m_mainLogin, false);
@@ -273,12 +276,12 @@ void XwLoginWindow::PlayOpening() {
 }
 
 void XwLoginWindow::MeetSomebody() {
-    Destroy(m_OpenAnimation);  // and its steps to come
+    Destroy(m_OpenAnimation);  // including its remaining steps
     SetActive(m_playerAction, true);
     m_playerAction->Init();
 }
 
-// Somebody lends the new player a creature, and wants to know his name afterwards.
+// An NPC lends the new player a creature for the first battle. Role creation follows.
 void XwLoginWindow::StartFirstBattle() {
     const auto make = [](int species, int level) {
         return XwCharacterDataMgr::CreateCardInfo(
@@ -307,7 +310,7 @@ void XwLoginWindow::OpenCreateAniUI() {
 }
 
 Routine XwLoginWindow::EnterLoginPlayerSelect() {
-    for (float alpha = 0; alpha <= 1; alpha += Time::Delta()) {  // a second
+    for (float alpha = 0; alpha <= 1; alpha += Time::Delta()) {  // takes one second
         m_blackPanel2->SetAlpha(alpha);
         co_await NextFrame();
     }

@@ -1,6 +1,6 @@
-// The login scene: it reads the tables, logs in through the host or with the player's own account, keeps the list of
-// game servers, lets resources be updated, and opens the chosen server's door. A new account chooses its role here.
-// What it learns outlives the scene.
+// The login scene: reads the config tables, logs in through the host or with the player's own account, keeps the list
+// of game servers up to date, updates the resources, and logs in to the selected game server. New players create their
+// role here. The static members outlive the scene.
 #pragma once
 #include "Component.h"
 #include "login_server.h"
@@ -19,17 +19,17 @@ struct RspMsgCntx;
 
 class XwLoginWindow : public Component {
 public:
-    static std::string GetSeverNameById(int id);    // "Valley-12"; empty: it isn't in the list
-    static std::string GetShortServerName(int id);  // "Valley"; 0: where the player is
-    void ChooseServer(const ServerItem& server);    // as the player wants
-    static void ReadTables();                       // all config tables and texts, at once
+    static std::string GetSeverNameById(int id);    // "Valley-12"; empty if it isn't in the list
+    static std::string GetShortServerName(int id);  // "Valley"; id 0: the selected server
+    void ChooseServer(const ServerItem& server);    // when the player has selected it in the list
+    static void ReadTables();                       // reads all config tables and texts, which takes a while
 
-    static inline int64_t accountId = 0;    // of the login server; 0 before the login
-    static inline std::string accountName;  // the same
-    static inline std::string serverName;   // of the server on the button
+    static inline int64_t accountId = 0;    // at the login server; 0 before the login
+    static inline std::string accountName;  // at the login server
+    static inline std::string serverName;   // name of the selected server
     static inline rec::List<ServerItem> m_staServerList;
-    static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the game server on the button
-    static inline bool m_staIsBackFromFirstBattle = false;          // role creation comes next
+    static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the selected game server, which the button shows
+    static inline bool m_staIsBackFromFirstBattle = false;          // role creation is next
     static inline bool m_staIsInCreatePlayerPanel = false;          // a role is being created
 
     void StartGame();
@@ -51,11 +51,11 @@ protected:
     void Destroyed() override { m_staIsInCreatePlayerPanel = false; }
 
 private:
-    // The road
+    // Steps of the login
     static void ReleaseAllPbData();
     void SetResVersion(int version);
     void UnzipInnerResFinished();
-    void ShowCover();  // a picture of the host's, when there is one
+    void ShowCover();  // the host's picture, if there is one
     void ShowEntry();
     Routine ReadTablesSoon();
     void ChangeToFake();
@@ -71,7 +71,7 @@ private:
     void OpenCreateAniUI();
     Routine EnterLoginPlayerSelect();
 
-    // Requests and their answers
+    // Requests and replies
     void ListenToServers();
     void LoginLoginServerReq();
     void DoQuickReg();
@@ -96,13 +96,13 @@ private:
     void ShowServer(const ServerItem& server);
 
     static inline int m_preSrvId = 0;             // the server that the account used last
-    static inline bool m_createPlayer = false;    // the next player record is a new role's
-    static inline bool m_staIsFirstLogin = true;  // the first scene of a run logs in by itself
+    static inline bool m_createPlayer = false;    // the next PlayerSC belongs to a new role
+    static inline bool m_staIsFirstLogin = true;  // the first login scene after the start logs in automatically
 
     LoginWSC m_currLoginInfo;
-    bool isRegister = false, isQuickPlay = false;  // what the last request for an account was
-    std::string m_askedAccount, m_askedPassword;   // its own, whatever has been typed since
-    bool m_isPreserve = false;                     // the server on the button is closed, for this reason:
+    bool isRegister = false, isQuickPlay = false;  // kind of the last account request; both false for a normal login
+    std::string m_askedAccount, m_askedPassword;   // sent with that request; the inputs may have changed since
+    bool m_isPreserve = false;                     // the selected server is closed; m_PreserveText is the reason
     std::string m_PreserveText;
     bool m_needPopupNoticeAfterResUpdate = false;
 

@@ -1,4 +1,4 @@
-// What the login scene asks of the login server and of the game server, and what it does with their answers.
+// The login scene's requests to the login server and to the game server, and the handling of their replies.
 #include "Device.h"
 #include "HttpMgr.h"
 #include "KitInput.h"
@@ -35,13 +35,13 @@ using Platform = XwPlatformDataMgr;
 
 namespace {
 
-constexpr int LOGGED_OUT = -1000;  // of refusals: only logging in once more helps
+constexpr int LOGGED_OUT = -1000;  // error code: the player must log in again
 
 void Ask(ProtocolId msgId, const RequestBody& request, bool wait = true) {
     HttpMgr::HttpCmdRequest(Platform::GetLoginUrl(), msgId, request, wait);
 }
 
-// What all requests of the login server tell of this build and this device.
+// Adds the data about this build and device that requests to the login server contain.
 template <class T>
 T Signed(T request) {
     request.version = Platform::GetGameVersion();
@@ -65,7 +65,7 @@ bool Has(const std::string& text, const char* part) { return text.find(part) != 
 
 void XwLoginWindow::ListenToServers() {
     OnReply(&XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused, OWN_WORDS);
-    OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // its refusals are shown
+    OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // only so that refusals are shown
     OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, &XwLoginWindow::OnRegistered);
     OnReply(&XwLoginWindow::OnQuickRegister);
     OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);
@@ -108,7 +108,8 @@ void XwLoginWindow::LoginQuickPlay() {
                                                          .rapid = true});
 }
 
-// The next account takes the place of the one that this device remembers, whose password the player may have forgotten.
+// The new account replaces the one that is stored on this device. The player has to confirm that, since they may have
+// forgotten its password.
 void XwLoginWindow::OnQuickRegisterEvent() {
     const std::string account = XwUserAccount::GetAccountId();
     if (account.empty()) return DoQuickReg();
@@ -121,7 +122,7 @@ void XwLoginWindow::DoQuickReg() {
 void XwLoginWindow::OnQuickRegister(const AutoRegisterWSC& reply) {
     m_loginUserNameInput->SetText(reply.account);
     m_loginPasswordInput->SetText(reply.password);
-    XwSdkMgr::SubmitEvent("RegSucc", reply.account + "|");  // passwords are nobody else's business
+    XwSdkMgr::SubmitEvent("RegSucc", reply.account + "|");  // without the password, which the host must not get
     LoginPanelConfirm();
     Tell(Text(Secrets::OutliveThisRun() ? "QUICK_REG_MADE" : "QUICK_REG_MADE_UNKEPT", std::string(reply.account),
               std::string(reply.password)));
@@ -143,7 +144,7 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
         return refuse(m_registerActivationInput, "LOGIN_ACTIVATION_TOO_LONG", LONGEST_CODE);
     if (again.empty() && !password.empty()) return refuse(m_registerConfirmPwInput, "LOGIN_PASSWORD_AGAIN");
     if (password != again) {
-        m_registerConfirmPwInput->SetText("");  // nobody sees which of them is wrong
+        m_registerConfirmPwInput->SetText("");  // the player can't see which of them is wrong
         return refuse(m_registerPasswordInput, "PASSWORDS_DIFFER");
     }
     isRegister = true;
@@ -182,13 +183,13 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     XwAndroidSdkMgr::m_haveLogined = true;
     XwAndroidSdkMgr::SdkSetAccessToken(reply.ext);
     RememberAccount();
-    if (XwAppManager::IsApCheck()) ReadTables();  // those for the review
+    if (XwAppManager::IsApCheck()) ReadTables();  // those for store-review mode
     else ChangeToFake();
     XwCharacterDataMgr::ResetLocalCharacterNames();
     if (Platform::ShowUserCert() && XwUserAccount::friendsServer.empty()) AskForRealName(reply);
 
     if (std::exchange(accountId, reply.accountId) != reply.accountId)
-        m_currSelectedServerInfo = {};  // chosen for another account
+        m_currSelectedServerInfo = {};  // it was selected with another account
     accountName = reply.accountName;
     const int channel = Platform::GetID();
     if (channel == PlatformID::E_360 || channel == PlatformID::E_KU_PAI)
@@ -240,9 +241,11 @@ void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
         XwAndroidSdkMgr::SdkLogout();
         return InvokeReal(&XwLoginWindow::LoginAccountProc, SOON);
     }
-    const auto writeAnew = [this] {  // some don't wait until the note is closed, or even there
+    // Lets the player type another password. Called before and after the message is shown, as some players start typing
+    // before they close it. What they have typed by then is kept.
+    const auto writeAnew = [this] {
         const std::string& now = m_loginPasswordInput->GetText();
-        const bool isForNote = now.find_first_not_of(' ') == now.npos;  // Space closes others
+        const bool isForNote = now.find_first_not_of(' ') == now.npos;  // spaces were meant to close the message
         const bool isOld = isForNote || now.starts_with(m_askedPassword);
         isOld ? m_loginPasswordInput->ChooseAll() : m_loginPasswordInput->Focus();
     };
@@ -262,7 +265,7 @@ void XwLoginWindow::CheckVersionAndRes() {
 
 void XwLoginWindow::OnVersion(const VersionWSC& reply) {
     if (reply.ver && reply.ver->version != Platform::GetGameVersion()) {
-        // None: whoever plays knows where he has the game from, better than a friend's server.
+        // No link from a friend's server, which can't be trusted. Players know where they got the game.
         const std::string url = XwUserAccount::friendsServer.empty() ? std::string(reply.ver->url) : "";
         return XwQueryWindow::ShowQueryWindow(
             Text("TIP"), reply.ver->notice, Text(url.empty() ? "CONFIRM" : "UPDATE"), "",
@@ -281,7 +284,7 @@ void XwLoginWindow::LoginGameServerReq() {
 }
 
 void XwLoginWindow::OnGameServer(const LoginSC& reply) {
-    enum UserState { NEW = 1, ALMOST = 2 };  // the second has no role either, but chooses it elsewhere
+    enum UserState { NEW = 1, ALMOST = 2 };  // ALMOST: has no role yet, either, but creates it elsewhere
     m_createPlayer = m_staIsInCreatePlayerPanel = reply.userState == NEW || reply.userState == ALMOST;
     if (reply.userState == NEW) PlayOpening();
 }
@@ -294,7 +297,7 @@ void XwLoginWindow::OnGameServerRefused(const ErrSC& error) {
 
 void XwLoginWindow::OnPlayer(const PlayerSC& player) {
     if (std::exchange(m_createPlayer, false)) XwAndroidSdkMgr::SdkCreateRole();
-    constexpr int OF_ITS_OWN = 1000000;  // this channel has servers of its own
+    constexpr int OF_ITS_OWN = 1000000;  // added to server ids of this channel, which has servers of its own
     const int server = m_currSelectedServerInfo ? m_currSelectedServerInfo->srvId : 0;
     XwStatisticsSdk::Login(player.id, player.name,
                            server + (Platform::GetID() == PlatformID::E_YING_YONG_BAO ? OF_ITS_OWN : 0),

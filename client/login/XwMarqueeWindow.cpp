@@ -29,9 +29,9 @@ void XwMarqueeWindow::Created() {
 void XwMarqueeWindow::HideForBattle() { m_camera->SetEnabled(false); }
 void XwMarqueeWindow::ShowAfterBattle() { m_camera->SetEnabled(true); }
 
-// One line at a time, from behind the right end of the bar to behind its left one.
+// Moves one line at a time, from beyond the right end of the bar to beyond its left end.
 void XwMarqueeWindow::Update() {
-    constexpr float SPEED = 120;  // units a second
+    constexpr float SPEED = 120;  // units per second
     Object& line = m_marqueeItem->GetObject();
     if (!m_isRunning) {
         m_marqueeBackGround->SetActive(!m_marqueeContentList.empty());

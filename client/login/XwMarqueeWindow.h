@@ -1,4 +1,4 @@
-// News that run across the screen, one line after the other.
+// News that scroll across the screen, one line after the other.
 #pragma once
 #include <deque>
 #include <string>
@@ -10,7 +10,7 @@ class KitLabel;
 
 class XwMarqueeWindow : public Component {
 public:
-    static void Create(const std::string& content, int repeat);  // 0 is once, below 0 never
+    static void Create(const std::string& content, int repeat);  // repeat: 0 means once, below 0 never
     static void CloseMarqueeWindow();
 
 protected:

@@ -1,10 +1,10 @@
-// Names for those who can't think of one.
+// Random names for new players.
 #pragma once
 #include <string>
 
 class XwNameRandom {
 public:
     static void LoadData();
-    // Another one than `oldName`, of at most 18 characters; empty when the table has none.
+    // Returns a name of at most 18 characters that differs from `oldName`; empty if the table has none.
     static std::string GetRandName(const std::string& oldName);
 };

@@ -1,11 +1,11 @@
-// Pictures of news that wait to be shown after the login.
+// Notices with pictures, to be shown after the login.
 #pragma once
 #include "XwSingleton.h"
 #include "sign_in_online_gifts_notices.h"
 
 class XwNoticeWindowData : public XwSingleton<XwNoticeWindowData> {
 public:
-    static void SetNoticeList(const rec::List<Advertisement>& adtList);  // adds to them
+    static void SetNoticeList(const rec::List<Advertisement>& adtList);  // adds them to m_noticeList
     static bool IsExistNoctice() { return !Instance->m_noticeList.empty(); }
     rec::List<Advertisement> m_noticeList;
 };

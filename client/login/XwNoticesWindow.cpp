@@ -25,7 +25,7 @@ XW_COMPONENT(XwNoticesWindow)
 constexpr int WIDTH = 1000, HEIGHT = 600;  // of a notice
 
 void XwNoticesWindow::Create() {
-    constexpr int SHOWN = 1;  // of desplayType
+    constexpr int SHOWN = 1;  // value of desplayType
     if (XwBattleManager::IsContinueFieldBattle()) return;
     if (!XwNoticeWindowData::IsExistNoctice()) return XwCheckActivityPanelMgr::OpenNextActivityPanel();
     if (m_self || !Make("Windows/NoticeWindow_UI_Root")) return;
@@ -56,7 +56,7 @@ void XwNoticesWindow::ShowNoticeItem() {
     m_noticeTexture->SetMainTexture(picture);
     m_caption->SetText(Texts::Has(url) ? Text(url) : "");
     const Size size = picture->GetSize();
-    const int scale = std::max(1, std::min(WIDTH / size.width, HEIGHT / size.height));  // small ones enlarged
+    const int scale = std::max(1, std::min(WIDTH / size.width, HEIGHT / size.height));  // small pictures are enlarged
     m_noticeTexture->SetSize(size.width * scale, size.height * scale);
     KitTweenScale::Start(m_noticeItem, {0.2f, 0.2f, 1}, {1, 1, 1}, 0.2f);
 }

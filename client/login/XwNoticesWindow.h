@@ -1,4 +1,4 @@
-// The pictures of XwNoticeWindowData, one after the other; then comes what else wants to be seen.
+// Shows the pictures of XwNoticeWindowData one after the other, then the next offer that opens by itself.
 #pragma once
 #include "Component.h"
 #include "sign_in_online_gifts_notices.h"
@@ -9,8 +9,8 @@ class KitTexture;
 class XwNoticesWindow : public Component {
 public:
     static void Create();
-    static void CloseNitoceWindow();  // and nothing else opens
-    static void CloseNotice();        // the next offer opens
+    static void CloseNitoceWindow();  // without opening the next offer
+    static void CloseNotice();        // opens the next offer
 
     void CloseItem();
 
@@ -24,10 +24,10 @@ private:
     void ShowAfterBattle();
 
     static inline Ref<XwNoticesWindow> m_self;
-    rec::List<Advertisement> m_noticeList;  // still to come
+    rec::List<Advertisement> m_noticeList;  // not shown yet
     Ref<Object> m_noticeItem;
     Ref<KitTexture> m_noticeTexture;
-    Ref<class KitLabel> m_caption;  // the text of the picture's name, if there is one
+    Ref<class KitLabel> m_caption;  // text with the picture's name as its key, if there is one
     Ref<KitCamera> m_camera;
     XW_TEMPLATE(XwNoticesWindow, Component, m_noticeItem, m_noticeTexture, m_caption, m_camera, CloseItem)
 };

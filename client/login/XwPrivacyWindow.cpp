@@ -20,7 +20,7 @@ void XwPrivacyWindow::Create(Callback<> onAgree, int showType) {
     XwPrivacyWindow& self = *window->GetBelow<XwPrivacyWindow>(true);
     self.m_onAgreeCb = onAgree;
     self.m_showType = showType;
-    // Who only reads has nothing to refuse.
+    // Without a callback, the texts are only shown, so there is nothing to refuse.
     SetActive(self.m_quitBtn, bool(onAgree));
     SetActive(self.m_closeBtn, !onAgree);
     self.ShowPage(showType >= POLICY);
@@ -29,7 +29,7 @@ void XwPrivacyWindow::Create(Callback<> onAgree, int showType) {
 void XwPrivacyWindow::ShowPage(bool policy) {
     const std::string name = policy ? "/Xml/RC2/PrivacyText" : "/Xml/RC2/UserPrivacyText";
     std::string text;
-    for (const char* kind : {"_1.rc2", ".rc2"})  // the ordinary one stands in for a missing one
+    for (const char* kind : {"_1.rc2", ".rc2"})  // falls back to the default text
         if (text.empty() && (XwPlatformDataMgr::GetPrivacyType() != 0 || kind[0] == '.'))
             text = XwFileUtils::ReadXmlFile(name + kind, false);
     m_tipsLb->SetText(text);

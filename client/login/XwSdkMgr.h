@@ -1,12 +1,12 @@
-// What features ask of the host, and what it has told. XwAndroidSdkMgr carries it there.
+// The host application's services for all features, and the data that it has sent. Calls go through XwAndroidSdkMgr.
 #pragma once
 #include <string>
 
 class XwSdkMgr {
 public:
-    // Buys goods for real money: order, payment, and the goods arrive as records of the game server.
+    // Buys goods for real money: requests an order and starts the payment. The game server sends the goods later.
     static void GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay);
-    static void OnPurchaseSuccSubmit(int recvCrystal);  // dew that has come
+    static void OnPurchaseSuccSubmit(int recvCrystal);  // amount of dew received
 
     static void SubmitEvent(const std::string& eventName, const std::string& eventParam = "");
     static constexpr const char *CST_EVENT_NAME_BROWSE_MALL = "EventBrowseMall",
@@ -22,10 +22,10 @@ public:
     static bool IsIphoneX();  // the screen has a notch
 
     static void EnterCustomerService();
-    static void SetCustomerServiceRP(int count);  // unread answers
+    static void SetCustomerServiceRP(int count);  // number of unread replies
     static bool HaveCustomerServiceRP() { return m_customerServiceRedPointNum > 0; }
 
-    static inline std::string m_staAdultState = "-1";  // as the host's login told
+    static inline std::string m_staAdultState = "-1";  // sent by the host's login
     static inline int m_customerServiceRedPointNum = 0;
     static inline std::string m_serviceContent;  // how to reach the customer service
 };

@@ -23,7 +23,7 @@ namespace {
 constexpr const char *APPLICATION = "/application.zip",  // the package as it was installed
     *FOLDER = "assets/ARes/", *PLAIN = "/decZip.zip";
 constexpr float EVERY = 0.2f;                  // seconds
-constexpr double CREEP = 0.002, LIMIT = 0.95;  // each time; up to there
+constexpr double CREEP = 0.002, LIMIT = 0.95;  // step and maximum of mPreUnzipPercent
 
 void CopyOutOfPackage(FileWork& work, const std::string& archiveName) {
     Archive package(APPLICATION);
@@ -40,7 +40,8 @@ void Unscramble(FileWork& work, const std::string& archive, const std::string& k
     const std::string word = XwUtils::GetMD5(key);
     std::ifstream in(Files::Find(archive).value_or(""), std::ios::binary);
     std::ofstream out(Files::Place(PLAIN).value_or(""), std::ios::binary);
-    for (std::string piece(word.size() << 11, '\0'); in;) {  // whole words, so that each piece begins one
+    // The size of a piece is a multiple of the word's length, so that each piece starts with the word's first letter.
+    for (std::string piece(word.size() << 11, '\0'); in;) {
         in.read(piece.data(), std::streamsize(piece.size()));
         piece.resize(size_t(in.gcount()));
         Scramble(piece, word);

@@ -1,4 +1,4 @@
-// On the first start of a version the resources are unpacked from the application's own package.
+// Unpacks the resources from the application's package when a version is started for the first time.
 #pragma once
 #include <atomic>
 #include <memory>
@@ -12,7 +12,7 @@ class KitProgress;
 
 class XwUnzipInnerResource : public Component {
 public:
-    Callback<> mOnUnzipFinished;  // all is in its place
+    Callback<> mOnUnzipFinished;  // everything is unpacked
 
 protected:
     void Started() override;
@@ -23,9 +23,9 @@ private:
     void Begin();
     void UpdateProgress();
 
-    std::atomic<bool> m_isCopying = true;  // out of the package; unpacking comes after it
+    std::atomic<bool> m_isCopying = true;  // copying the archive out of the package; unpacking comes after it
     std::unique_ptr<FileWork> m_work;
-    double mPreUnzipPercent = 0;  // creeps on while the archive is copied
+    double mPreUnzipPercent = 0;  // rises slowly while the archive is copied, so that the bar always moves
     Ref<KitLabel> mPercentLabel, mSliderPercent;
     Ref<KitProgress> mSlider;
     XW_TEMPLATE(XwUnzipInnerResource, Component, mPercentLabel, mSliderPercent, mSlider)

@@ -82,7 +82,7 @@ void XwUpdateResPanel::UpdateProgress() {
     }
 }
 
-// The version comes first: whoever hears the event may ask for it.
+// The version is set first, because listeners of the event may read it.
 void XwUpdateResPanel::Finished(int version) {
     XwAppManager::m_staResVersion = version;
     Settings::SetInt("ResVersion", version);

@@ -1,4 +1,4 @@
-// Shows how far an update of the resources is, and offers another try when it fails.
+// Runs an update of the resources, shows its progress, and offers to retry if it fails.
 #pragma once
 #include "Component.h"
 #include "DownloadMgr.h"
@@ -8,9 +8,9 @@ class KitProgress;
 
 class XwUpdateResPanel : public Component {
 public:
-    // A friend's server brings none: they would stay, and change the own game.
+    // Returns false for a friend's server: its resources would stay on this machine and change the player's own game.
     static bool IsUpdate(const rec::List<VersionItem>& packages);
-    void StartUpdateRes(const rec::List<VersionItem>& packages);  // ends with CST_DOWNLOAD_FINISHED
+    void StartUpdateRes(const rec::List<VersionItem>& packages);  // broadcasts CST_DOWNLOAD_FINISHED at the end
 
 protected:
     virtual void Finished(int version);  // of the last package

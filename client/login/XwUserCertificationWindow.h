@@ -1,4 +1,4 @@
-// Asks for the player's real name and number, which the login server checks.
+// Asks for the player's real name and identity number, which the login server checks.
 #pragma once
 #include "Component.h"
 
@@ -7,9 +7,9 @@ class KitInput;
 class XwUserCertificationWindow : public Component {
 public:
     static void Create();
-    static inline bool m_haveCertificated = false, m_isNoTime = false;  // as the login told
+    static inline bool m_haveCertificated = false, m_isNoTime = false;  // from the login's reply
 
-    void OnCancel();  // outside the login scene it leads back there
+    void OnCancel();  // returns to the login scene
     void OnCertification();
 
 protected:

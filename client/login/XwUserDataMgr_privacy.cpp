@@ -2,7 +2,7 @@
 #include "XwLoginWindow.h"
 #include "XwUserDataMgr.h"
 
-static constexpr const char* CONFIRMED = "PrivacyVal";  // accounts, a "|" before each
+static constexpr const char* CONFIRMED = "PrivacyVal";  // ids of the accounts that have agreed, each after a "|"
 
 static std::string GetAccount() { return XwLoginWindow::accountId ? std::to_string(XwLoginWindow::accountId) : ""; }
 

@@ -10,7 +10,7 @@
 XW_COMPONENT(XwServerRow)
 XW_COMPONENT(xwServerSelect)
 
-constexpr int RECOMMENDED = 1000000;  // in place of a section
+constexpr int RECOMMENDED = 1000000;  // id of the first tab, which isn't a section
 
 const xwServerSelect::ServerState* xwServerSelect::ServerState::Find(int state) {
     static const ServerState states[] = {{NORMAL, "SERVER_NORMAL", "68b85c"},
@@ -42,7 +42,7 @@ void XwServerRow::OnClick() { m_list->OnClickServerSubBtn(m_server); }
 
 void xwServerSelect::InitDateHttp() {
     m_last->SetText(m_DengRuServer);
-    std::vector<ServerSection> tabs(m_XwServerData.rbegin(), m_XwServerData.rend());  // the youngest section first
+    std::vector<ServerSection> tabs(m_XwServerData.rbegin(), m_XwServerData.rend());  // newest section first
     tabs.insert(tabs.begin(), {.sectionId = RECOMMENDED, .name = Text("SERVER_RECOMMENDED")});
     m_tabs->Fill<KitToggle>("Common/SideTab", tabs, [&](KitToggle& tab, const ServerSection& section, int index) {
         std::string name = section.name;
@@ -88,7 +88,7 @@ void xwServerSelect::OnClickCloseServer() {
     SetActive(m_screen, true);
 }
 
-// ---- The server on the login screen's button
+// ---- The selected server
 std::string XwLoginWindow::GetSeverNameById(int id) {
     for (const ServerItem& server : m_staServerList)
         if (server.srvId == id) return server.srvName;
@@ -115,7 +115,7 @@ void XwLoginWindow::UpdateGameServerItemList(const rec::List<ServerItem>& srvLis
     if (!server) return;
     if (prevSrvId)
         m_ServerSelectSpr->m_DengRuServer = Text("SERVER_LAST") + " " + SectionName(server->section) + server->srvName;
-    // A server that the player has chosen stays; of that one the newer record counts.
+    // A server that the player has selected stays selected, but its data is updated.
     if (m_currSelectedServerInfo && m_currSelectedServerInfo->srvId != server->srvId) {
         m_isPreserve = false;
         const int chosen = m_currSelectedServerInfo->srvId;

@@ -1,5 +1,5 @@
-// The list of game servers over the login screen: a tab for the recommended ones and the player's own roles, and one a
-// section.
+// The list of game servers on the login screen. The first tab has recommended servers and the player's own roles, the
+// others have one section each.
 #pragma once
 #include "Component.h"
 #include "login_server.h"
@@ -26,21 +26,21 @@ private:
 
 class xwServerSelect : public Component {
 public:
-    struct ServerState {  // how a state looks and is called
+    struct ServerState {  // colour and name of a state
         int state;
         const char *word, *color;
-        static const ServerState* Find(int state);  // none: it is shown by its name alone
+        static const ServerState* Find(int state);  // null if unknown: only the server's name is shown
     };
     static constexpr int NORMAL = 1, MAINTAINING = 2, BUSY = 3, HOT = 4;
 
-    void InitDateHttp();  // opens it, in place of the rest of the screen
+    void InitDateHttp();  // opens the list and hides the rest of the login screen
     void OnClickCloseServer();
     void OnClickServerSubBtn(const ServerItem& server);
 
     rec::List<ServerItem> m_XwServerSelectData;
     rec::List<ServerSection> m_XwServerData;
-    Ref<Object> m_screen;        // the rest
-    std::string m_DengRuServer;  // the line that tells where one was last
+    Ref<Object> m_screen;        // the rest of the login screen
+    std::string m_DengRuServer;  // line with the server that the player used last
 
 private:
     void SetServerSclectShow(int section);
