@@ -29,13 +29,13 @@ std::string GetName(const XwMountInfo& mount) {
     return species ? species->m_name : mount.m_mountName;
 }
 
-// What a creature must be to win a mount over, and how far this one is.
+// A condition that a creature must meet to unlock a mount, and whether it does.
 struct Wish {
     std::string text;
     bool isMet;
 };
 std::vector<Wish> GetWishes(const XwMountConditionInfo& c, const Card* card) {
-    constexpr int STARS_BEFORE = 9;  // those of a creature that has woken again count on top of these
+    constexpr int STARS_BEFORE = 9;  // added to the stars of a creature that has awakened a second time
     const bool woken = card && card->awakenAgain;
     const int level = card ? card->level : 0, star = card ? card->star + (woken ? STARS_BEFORE : 0) : 0;
     const int awake =
@@ -80,7 +80,7 @@ void MountWindow::Created() {
     ShowList();
 }
 
-// ---- The list: the player's own first, unless quality decides
+// ---- The list. Unlocked mounts come first, unless it is sorted by quality.
 
 std::vector<MountWindow::Row> MountWindow::GetRows() const {
     std::vector<Row> rows;
@@ -110,7 +110,7 @@ void MountWindow::ShowList() {
     });
     const char* sorts[] = {"MOUNT_SORT_OWN", "MOUNT_SORT_QUALITY", "MOUNT_SORT_LEVEL"};
     m_sortLabel->SetText(Text(sorts[m_sort]));
-    if (m_levelEffect) Reveal(m_mounts, m_chosenId);  // it may stand among the others that are there now
+    if (m_levelEffect) Reveal(m_mounts, m_chosenId);  // after unlocking, it has moved to the player's other mounts
     ShowMount();
 }
 
@@ -142,7 +142,7 @@ void MountWindow::OnClickSort() {
     Reveal(m_mounts, m_chosenId);
 }
 
-// ---- The chosen one
+// ---- The selected mount
 
 void MountWindow::ShowMount() {
     const std::vector<Row> rows = GetRows();
@@ -184,7 +184,7 @@ void MountWindow::ShowOwned(const Row& row) {
     ShowStage(row);
 }
 
-// The levels of the present stage, one node each.
+// Shows the levels of the current stage, one node for each.
 void MountWindow::ShowStage(const Row& row) {
     const int id = row.info->m_mountAttributeId;
     const XwMountAttributeInfo* level = XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level);
@@ -210,7 +210,8 @@ void MountWindow::ShowLocked(const Row& row) {
         wishes = GetWishes(*condition, card.get());
         wishes.insert(wishes.begin(), {Text("MOUNT_UNLOCK_PET", species->m_name), bool(card)});
         SetActive(m_wanted, true);
-        m_wanted->m_eSlotType = XwUICharacterBaseSlot::SlotType::E_TYPE_FETTER;  // a touch leads to it, or to one
+        // With this type, a tap shows the creature, or where to get one.
+        m_wanted->m_eSlotType = XwUICharacterBaseSlot::SlotType::E_TYPE_FETTER;
         if (card) m_wanted->Create(card);
         else m_wanted->Create(species->m_id);
         m_wanted->GreyIconSet(!card);
@@ -248,11 +249,11 @@ void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
     constexpr float NO_SECOND_TOUCH = 0.5f;
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
     m_levelEffect = true;
-    XwLockScreenWindow::Create(NO_SECOND_TOUCH);  // from now on the same button feeds it
+    XwLockScreenWindow::Create(NO_SECOND_TOUCH);  // the same button now pays for an upgrade
 }
 void MountWindow::OnUpgraded(const MountUpgradeSC& reply) {
     constexpr float SEEN = 1.5f;
-    m_levelEffect = true;  // the new list of mounts shows it
+    m_levelEffect = true;  // shown when the new list of mounts arrives
     if (reply.isUpdateState) Destroy(Make("Effects/UI/Breakthrough", m_model->GetObject()), SEEN);
 }
 

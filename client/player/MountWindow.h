@@ -1,4 +1,4 @@
-// The player's mounts, and those he may still win over: how fast they go, what they bring, what they want.
+// The window with all mounts: their speed and bonuses, and what it takes to unlock or upgrade them.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -18,24 +18,25 @@ class MountWindow : public Component {
 public:
     static void CreateMountWindow();
 
-    // The owned creature that wins a mount over; or, to be shown with what it still lacks, the best of its family.
+    // Returns an owned creature that can unlock the mount, null if there is none.
     static CardPtr GetCanUnlockCard(const XwMountConditionInfo& condition);
+    // The same, but if there is none, returns the strongest owned creature of the required family.
     static CardPtr GetShowUnLockPetCard(const XwMountConditionInfo& condition);
 
-    // What a mount has gathered on its levels: a stat and whether it counts in percent, and how much.
+    // The bonuses of all levels that a mount has reached. Key: type of stat, and whether the value is in percent.
     using Attributes = std::map<std::pair<int, bool>, float>;
     static Attributes GetOneMountAttr(const Mount& mount);
     static Attributes GetAllMountAttr();
 
 protected:
     void Created() override;
-    void Enabled() override { ShowMount(); }  // the creature that it waits for may have grown meanwhile
+    void Enabled() override { ShowMount(); }  // the creature that the mount requires may have been trained meanwhile
 
 private:
     enum Sort { SORT_DEFAULT, SORT_QUALITY, SORT_LEVEL };
     struct Row {
         RowPtr<XwMountInfo> info;
-        const Mount* owned;  // none: not yet
+        const Mount* owned;  // null: still locked
     };
     std::vector<Row> GetRows() const;
     void ShowList();
@@ -54,13 +55,13 @@ private:
     void OnUpgraded(const MountUpgradeSC& reply);
 
     int m_kind = 0, m_sort = SORT_DEFAULT, m_chosenId = 0;
-    bool m_levelEffect = false;  // at the next sight: it has just grown
+    bool m_levelEffect = false;  // ShowStage has to play the effect for a new level
     Ref<KitGrid> m_mounts, m_costs, m_conditions, m_nodes;
     Ref<KitTexture> m_model;
     Ref<KitLabel> m_name, m_speed, m_meet, m_level, m_sortLabel;
     Ref<KitSprite> m_upgradeBtn, m_rideBtn;
     Ref<Object> m_ownedPart, m_full, m_empty, m_effect;
-    Ref<XwUICharacterBaseSlot> m_wanted;  // by a mount that isn't there; touched, it tells where to get one
+    Ref<XwUICharacterBaseSlot> m_wanted;  // creature that a locked mount requires; a tap shows it, or where to get it
     XW_TEMPLATE(MountWindow, Component, m_mounts, m_costs, m_conditions, m_nodes, m_model, m_name, m_speed, m_meet,
                 m_level, m_sortLabel, m_upgradeBtn, m_rideBtn, m_ownedPart, m_full, m_empty, m_effect, m_wanted,
                 OnClickItem, OnClickKind, OnClickSort, OnClickUpgrade, OnClickRide, OnClickAttributes)

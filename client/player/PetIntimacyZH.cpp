@@ -16,7 +16,7 @@
 
 XW_COMPONENT(PetIntimacyZH)
 
-// The setting says "1;2;3" for rarities and "1;1;2" for what each leaves.
+// Returns how many items a creature of this rarity gives. The setting has two lists: rarities "1;2;3", amounts "1;1;2".
 static int GetItemsEach(int rarity) {
     constexpr int LEFT_BEHIND = 59;
     const XwLocalTypeValueInfo* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(LEFT_BEHIND);

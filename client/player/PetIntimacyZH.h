@@ -1,4 +1,4 @@
-// Creatures that the player can spare go home, and leave something behind that brings others closer.
+// The window to release creatures in exchange for items that raise the intimacy of others.
 #pragma once
 #include <set>
 
@@ -17,7 +17,7 @@ protected:
     void Created() override;
 
 private:
-    void SetPetData(int line = 0);  // -1: the list stays where it is
+    void SetPetData(int line = 0);  // scrolls to `line`; -1 keeps the scroll position
     Ref<Object> MakeSlot(Object& row, int index);
     void ShowAmount();
     void OnClickRarity(Object& tab);
@@ -31,7 +31,7 @@ private:
     std::vector<CardPtr> m_cardList;
     std::set<int64_t> m_chosen;
     Ref<XwEndlessScrollView> m_endlessView;
-    Refs<KitToggle> m_tabs;  // by rarity
+    Refs<KitToggle> m_tabs;  // one for each rarity
     Ref<Object> m_listRoot, m_noPetTip;
     Ref<KitLabel> m_RateTips, m_NumTips;
     XW_TEMPLATE(PetIntimacyZH, Component, m_tabs, m_listRoot, m_noPetTip, m_RateTips, m_NumTips, OnClickRarity,

@@ -1,4 +1,4 @@
-// The player's titles: those he has, those he may still get, and the one that he goes by.
+// A page with all titles: the player can choose one of those that they have earned.
 #pragma once
 #include "Component.h"
 #include "collection_titles_skins_badges.h"
@@ -20,7 +20,7 @@ public:
         TITLE_TYPE_TIMELIMIT,
         TITLE_TYPE_SYSTEM
     };
-    static std::string Calculate(int64_t seconds);  // "3 days 2 hours"; what has begun counts as an hour
+    static std::string Calculate(int64_t seconds);  // "3 days 2 hours", rounded up to hours
 
 protected:
     void Created() override;

@@ -1,4 +1,4 @@
-// Whoever drags the picture of a figure turns it round:
+// Lets the player turn the picture of a figure by dragging it:
 //     <Texture ref="m_playerTexture"><KitBox/><XwAvatarRoation/></Texture>
 #pragma once
 #include "KitBox.h"
@@ -9,7 +9,7 @@ protected:
     void Dragged(Vec2 delta) override;
 
 private:
-    float m_way = 0;     // of the finger since the last turn
-    size_t m_turns = 0;  // quarters, from the front on
+    float m_way = 0;     // distance dragged since the last turn
+    size_t m_turns = 0;  // quarter turns from the front view
     XW_TEMPLATE(XwAvatarRoation, KitTouched)
 };

@@ -15,7 +15,7 @@ void XwFunctionOpenWindow::Create(int openType) {
     if (!made) return;
     const auto window = made->Get<XwFunctionOpenWindow>();
     window->m_openNameLabel->SetText(XwFunctionOpenDataMgr::GetOpenBuildingName(openType));
-    const std::string where = "NEW_BUILDING_" + std::to_string(openType);  // below which button of the main screen
+    const std::string where = "NEW_BUILDING_" + std::to_string(openType);  // text that says where to find the feature
     window->m_openContentLabel->SetText(Text(openType == XwFunctionOpen::E_TASK ? "NEW_FUNCITON"
                                              : Texts::Has(where)                ? where
                                                                                 : "NEW_BUILDING"));
@@ -30,6 +30,6 @@ void XwFunctionOpenWindow::CoverBGListen() { Destroy(GetObject()); }
 
 void XwFunctionOpenWindow::Destroyed() {
     XwFunctionOpen::m_isShowFunctionOpenPanel = false;
-    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);  // tutorials have waited for the end
+    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);  // tutorials wait until this window is closed
     Messenger::Broadcast(XwMacro::CST_FINISHED_WEAK_TUTORIAL, true);
 }

@@ -1,4 +1,4 @@
-// Announces a feature that has just opened, over the main screen. A touch anywhere ends it.
+// Announces a feature that has just been unlocked, on top of the main screen. A tap anywhere closes it.
 #pragma once
 #include "Component.h"
 

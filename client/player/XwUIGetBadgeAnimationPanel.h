@@ -1,4 +1,4 @@
-// A badge that has just been earned comes out of the light.
+// An animation that shows a badge that the player has just earned.
 #pragma once
 #include "Component.h"
 
@@ -7,7 +7,7 @@ class KitSprite;
 
 class XwUIGetBadgeAnimationPanel : public Component {
 public:
-    static void Create();  // nothing when there is none
+    static void Create();  // no-op if there is no new badge
 
 protected:
     void Created() override;

@@ -22,7 +22,7 @@ constexpr int PERCENT = 2;
 
 const XwConfig<XwLocalIntimacyInfo> s_table("/Xml/RC2/intimacy.pb");
 
-// Columns run to the right; row 2 is the middle one.
+// Returns the position of a node. Columns count from the left, starting at 1; row 2 is in the middle.
 Vec2 GetPlace(const XwLocalIntimacy& node) {
     constexpr float COLUMN = 150, ROW = 86;
     const size_t comma = node.m_position.find(',');
@@ -39,7 +39,7 @@ std::vector<int> GetBefore(const XwLocalIntimacy& node) {
     return ids;
 }
 
-int GetAmount(const XwLocalIntimacy& node) {  // "5" of a factor of 1.05
+int GetAmount(const XwLocalIntimacy& node) {  // in percent for factors: 5 for 1.05
     return node.m_valueType == PERCENT ? int(std::lround((node.m_attrValue - 1) * 100)) : int(node.m_attrValue);
 }
 std::string Describe(int stat, bool isPercent, int amount) {
@@ -85,7 +85,7 @@ XwUIIntimacyPanel::State XwUIIntimacyPanel::GetState(const XwLocalIntimacy& node
 
 void XwUIIntimacyPanel::ShowTree() {
     m_tree->DestroyChildren();
-    for (const XwLocalIntimacy* node : m_nodes)  // the twigs lie below
+    for (const XwLocalIntimacy* node : m_nodes)  // the lines come first, so that the nodes cover them
         for (const int id : GetBefore(*node)) {
             const XwLocalIntimacy* before = FindNode(id);
             if (!before) continue;
@@ -123,7 +123,7 @@ void XwUIIntimacyPanel::ShowNode() {
 }
 
 void XwUIIntimacyPanel::ShowTotals() {
-    std::map<std::pair<bool, int>, int> totals;  // percentages behind plain points
+    std::map<std::pair<bool, int>, int> totals;  // sorts percentages after absolute values
     for (const XwLocalIntimacy* node : m_nodes)
         if (GetState(*node) == OPENED) totals[{node->m_valueType == PERCENT, node->m_attrType}] += GetAmount(*node);
     SetActive(m_objNoAddTip, totals.empty());

@@ -1,5 +1,5 @@
-// How close a creature has come to the player: a little tree, each node of which makes it stronger. A page of the
-// creature window.
+// A page of the creature window: the creature's intimacy with the player, as a tree of nodes. Each node that the player
+// activates makes the creature stronger.
 #pragma once
 #include "XwCharacterPage.h"
 #include "intimacy.h"
@@ -11,13 +11,14 @@ class KitSprite;
 class XwUIIntimacyPanel : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
-    static float GetFactor(const Card& card, int rarity, int stat);  // what it would make of a stat at that rarity
+    // Returns the factor for a stat from the activated nodes, as if the creature had that rarity.
+    static float GetFactor(const Card& card, int rarity, int stat);
 
 protected:
     void Created() override;
 
 private:
-    enum State { OPENED, READY, LATER };  // of a node: what comes before it is missing
+    enum State { OPENED, READY, LATER };  // of a node; LATER: a node before it isn't activated yet
     State GetState(const XwLocalIntimacy& node) const;
     const XwLocalIntimacy* FindNode(int nodeId) const;
     void ShowTree();
@@ -30,7 +31,7 @@ private:
     void OnConverter();
 
     CardPtr m_card;
-    std::vector<const XwLocalIntimacy*> m_nodes;  // of its rarity
+    std::vector<const XwLocalIntimacy*> m_nodes;  // those for the creature's rarity
     int m_chosenId = 1, m_oldPower = 0;
     Ref<Object> m_tree, m_objNoAddTip;
     Ref<KitLabel> m_lblCurNodeAttr;

@@ -1,4 +1,4 @@
-// The player has reached a new level: what it brings, what opens, and what opens next.
+// Shown when the player has reached a new level: what it gives, which features it unlocks, and which one is next.
 #pragma once
 #include "Component.h"
 
@@ -7,8 +7,8 @@ class KitLabel;
 
 class XwUserAccountUpgradeWindow : public Component {
 public:
-    static void Create(int before);  // the level that he had; there may be several between
-    static void TellRest();          // of what nobody has told him yet
+    static void Create(int before);  // previous level; may be several levels lower
+    static void TellRest();          // opens the window for levels that it hasn't shown yet
 
 protected:
     void Created() override;
