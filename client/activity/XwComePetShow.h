@@ -1,5 +1,5 @@
 // Preview of a creature that the player could get, at level 1: its model, name, rarity and elements, with buttons that
-// show its moves and values.
+// show its moves and base stats.
 //     <Use template="Windows/XwComePetShow" ref="m_pet"/>      m_pet->InitPetData(petId);
 #pragma once
 #include "Component.h"

@@ -152,7 +152,7 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
 
 void UICreateRolePanel::OnRefused() {
     v_IsCraeteRole = false;
-    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();  // for typing another one
+    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();  // to type another name
     OnClickRandPlayerName();
     OnClickMakeOKBtn();
 }

@@ -1,4 +1,4 @@
-// The host application on iOS. It has no accounts, but can make the game unpack archives.
+// The host application for Device::Kind::Iphone. It has no accounts, but can make the game unpack archives.
 #pragma once
 #include <string>
 

@@ -59,8 +59,7 @@ void XwUserAccountUpgradeWindow::Show() {
     const XwLocalSystemActiveInfo* next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
     SetActive(m_nextLockNode, next);
     if (!next) return;
-    constexpr float BESIDE =
-        228;  // how far the next feature is from the centre; it moves there if nothing was unlocked
+    constexpr float BESIDE = 228;  // distance of the next feature from the centre, where it moves if it is alone
     if (now.empty()) m_nextLockNode->SetLocalPosition({-BESIDE, 0});
     m_nextUnLockLabel->SetText(Text("UNLOCK_NEXT", next->m_activeAccountLv));
     showIcons(m_nextGrid, {next->m_systemType});
