@@ -23,7 +23,7 @@ bool ComposePanel::Show(int itemId) {
     const bool isPiece = item && item->m_isPiece;
     ForgingInfo =
         XwItemDataMgr::GetEquipmentForgingInfo(isPiece ? XwItemDataMgr::GetForgingequipmentId(itemId) : itemId);
-    if (ForgingInfo && ForgingInfo->m_matItemList.empty()) ForgingInfo = nullptr;  // that one is a price alone
+    if (ForgingInfo && ForgingInfo->m_matItemList.empty()) ForgingInfo = nullptr;  // a price, not a recipe
     ShowMaterials();
     return ForgingInfo;
 }
@@ -65,7 +65,7 @@ void ComposePanel::HandleComposeItem() {
         case XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED: break;
         default: return XwPopupWindow::ShowPopupWindow(Text("MATERIAL_NUM_INSUFFICIENT"));
     }
-    // What it lacks is made before it, one at a time.
+    // Missing materials are forged first, one per request. OnForged() then returns to this item.
     m_compoundid = forgeFirst.empty() ? 0 : ForgingInfo->m_equipmentId;
     if (m_compoundid) Show(forgeFirst[0]);
     HttpMgr::HttpCmdWaitingRequest(StartForgingCS{.itemId = ForgingInfo->m_equipmentId});

@@ -1,4 +1,4 @@
-// Makes an item from others. A touched material shows where it comes from.
+// The panel that forges an item from materials. A click on a material shows its own recipe, or where to get it.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -9,7 +9,7 @@ class XwUIItemBaseSlot;
 
 class ComposePanel : public Component {
 public:
-    bool Show(int itemId);  // of a piece what is made from it; false when there is no recipe
+    bool Show(int itemId);  // for a fragment, the item that is made from it; returns false if there is no recipe
     int GetTarget() const;
     int GetFirstMaterial() const;
 
@@ -24,7 +24,7 @@ private:
     void ShowGains(XwUIItemBaseSlot& material);
 
     RowPtr<XwLocalEquipmentForging> ForgingInfo;
-    int m_compoundid = 0;  // to be made as soon as its materials are
+    int m_compoundid = 0;  // the item to forge after its missing materials; 0 if none
     Ref<Object> m_makeBtn;
     Ref<XwUIItemBaseSlot> TargetSlot;
     Ref<KitGrid> m_materials;

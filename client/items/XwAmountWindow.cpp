@@ -19,7 +19,7 @@ void XwAmountWindow::Create(const Question& question, const Callback<int>& chose
     const bool hasLimit = question.price > 0 && !question.isSale && item && item->m_maxAmount > 0;
     int most = hasLimit ? std::min(question.most, item->m_maxAmount - owned) : question.most;
     if (hasLimit && most < 1) return XwPopupWindow::ShowPopupWindow(Text("AMOUNT_NO_ROOM"));
-    if (question.price > 0 && !question.isSale)  // the picker offers one to whoever can't pay for any
+    if (question.price > 0 && !question.isSale)  // the picker still offers one if the player can't pay for any
         most = std::min(most, XwItemDataMgr::GetBackpackItemAmount(question.priceItem) / question.price);
     const Ref<Object> made = Make("CommonWindows/AmountWindow");
     if (!made) return;
@@ -38,7 +38,7 @@ void XwAmountWindow::Create(const Question& question, const Callback<int>& chose
         label->SetText(std::to_string(int64_t(price) * amount));
     };
     window.m_amount->SetLimit(most);
-    if (question.priceItem == Named::DEW) window.m_confirm->SetTag("NoKey");  // as in XwMoney::AskFor
+    if (question.priceItem == Named::DEW) window.m_confirm->SetTag("NoKey");  // Enter must not spend dew
 }
 
 void XwAmountWindow::CloseWindow() { Destroy(GetObject()); }

@@ -1,4 +1,4 @@
-// Asks how many of an item, and shows what they cost or bring.
+// Asks the player how many of an item to buy, sell or use, and shows the total price.
 //
 //     XwAmountWindow::Create({.title = t, .itemId = id, .most = 99, .price = 30}, {this, &UIBallControl::Buy});
 #pragma once
@@ -14,12 +14,13 @@ class XwUIItemBaseSlot;
 class XwAmountWindow : public Component {
 public:
     struct Question {
-        std::string title;  // on the button too
+        std::string title;  // also the text of the button
         int itemId = 0, most = 1;
-        int price = 0, priceItem = Named::GOLD;  // of one
-        bool isSale = false;                     // it brings that, in place of costing it
+        int price = 0, priceItem = Named::GOLD;  // per item; 0: no price is shown
+        bool isSale = false;                     // the player receives the price instead of paying it
     };
-    // Who has no room for what he buys, or can't pay for so many, reads so instead.
+    // If the player can't own any more of the item, only a message is shown. `chosen` is called with the amount, but
+    // only if the player can pay for it.
     static void Create(const Question& question, const Callback<int>& chosen);
 
 protected:

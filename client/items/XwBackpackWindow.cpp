@@ -17,12 +17,12 @@ namespace {
 
 constexpr int COLUMNS = 8, ROWS = 5, WIDTH = 104, HEIGHT = 102;
 
-// What the tabs hold, in their order.
+// Filters of the tabs, in the order of m_tabs.
 constexpr bool (*KINDS[])(int itemId) = {[](int) { return true; },       &XwItemDataMgr::IsSpriteBall,
                                          &XwItemDataMgr::IsExpendItem,   &XwItemDataMgr::IsStudyBoxItem,
                                          &XwItemDataMgr::IsMaterialType, &XwItemDataMgr::IsOtherItem};
 
-// Pieces of books come first, those of which there are most in front; everything else by its number, downwards.
+// Fragments of books come first, sorted by amount; all other items are sorted by id. Both are in descending order.
 bool StandsBefore(const ItemPtr& a, const ItemPtr& b) {
     const auto pieces = [](const ItemPtr& item) {
         const auto* row = XwItemDataMgr::GetLocalItemInfo(item->itemId);
@@ -77,7 +77,7 @@ void XwBackpackWindow::ShowList(int startLine) {
     m_shownIndex = shown != PresentList.end() ? int(shown - PresentList.begin())
                                               : std::clamp(m_shownIndex, 0, std::max(count - 1, 0));
     m_shown = count ? PresentList[m_shownIndex] : nullptr;
-    const int lines = std::max((count + COLUMNS - 1) / COLUMNS, ROWS);  // empty places fill the page
+    const int lines = std::max((count + COLUMNS - 1) / COLUMNS, ROWS);  // empty slots fill the page
     m_endlessView->Refresh(lines * COLUMNS, startLine);
     m_showAttrPanel->ShowItemAttr(m_shown);
 }

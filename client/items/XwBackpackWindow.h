@@ -1,4 +1,4 @@
-// The player's bag: what it holds, by kind, and the chosen item beside it.
+// The bag window: tabs with the player's items, and details of the selected one.
 #pragma once
 #include "ItemPtr.h"
 #include "XwUIWindow.h"
@@ -25,9 +25,9 @@ private:
 
     static inline Ref<XwBackpackWindow> m_self;
     std::vector<ItemPtr> PresentList;
-    int m_presentKind = 0;  // the tab
+    int m_presentKind = 0;  // index of the current tab
     ItemPtr m_shown;
-    int m_shownIndex = 0;  // when the item is used up, the next one takes its place
+    int m_shownIndex = 0;  // the item at this index is selected when m_shown is used up
 
     Refs<Object> m_tabs;
     Ref<Object> m_listRoot;

@@ -1,4 +1,4 @@
-// What may lie in a chest that the server has made up.
+// Shows the possible contents of a chest that the server has defined.
 #pragma once
 
 class XwBoxShow {

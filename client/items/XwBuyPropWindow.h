@@ -1,4 +1,4 @@
-// Tickets of the hunting ground: how many? What buys them is up to the caller.
+// Asks how many tickets for the catching zone to buy. The callback sends the request.
 #pragma once
 #include "Callback.h"
 

@@ -13,7 +13,7 @@ using Self = XwCharacterEquipmentSlot;
 
 void Self::Init() {
     XwUIItemBaseSlot::Init();
-    SetLongPressable(false);  // its window tells all
+    SetLongPressable(false);  // a click already shows all details
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::UpdateEquipmentState);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED,
                            Callback<const Card&>(this, [this](const Card& card) {

@@ -1,5 +1,5 @@
-// One of the six pieces of equipment that a creature's kind asks for: worn, or what is lacking until then. A touch
-// tells about it.
+// A slot for one of the six pieces of equipment that a creature's species requires; gray until the creature wears it. A
+// click shows its details.
 //
 //     <Repeat count="6" step="52 0"><Use template="Backpack/UIEquipmentSlot" ref="m_equipmentSlotList"/></Repeat>
 //     XwCharacterEquipmentSlot::ShowAll(m_equipmentSlotList, card);
@@ -11,10 +11,10 @@ class XwCharacterEquipmentSlot : public XwUIItemBaseSlot {
 public:
     enum class State { E_NONE, E_CAN_EQUIP, E_EQUIPED, E_CAN_SYNTHESIS, E_TOO_YOUNG, E_NO_DATA };
     static void ShowAll(const Refs<XwCharacterEquipmentSlot>& slots, const CardPtr& card);
-    void Show(const CardPtr& card, int place);  // places count from 1
+    void Show(const CardPtr& card, int place);  // places start at 1
     State GetState() const { return m_state; }
     const CardPtr& GetCard() const { return m_characterInfo; }
-    int GetImproveLv() const;  // 0 while it isn't worn
+    int GetImproveLv() const;  // 0 if it isn't worn
 
 protected:
     void Init() override;

@@ -18,7 +18,8 @@ static std::vector<ItemPtr> GetChestsWith(int itemId) {
     return chests;
 }
 
-static void ShowWayToChests(int itemId) {  // where there is one, if anywhere
+// Shows where to get the first chest with the item that has a known source.
+static void ShowWayToChests(int itemId) {
     const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
     for (const int chest : item ? item->m_droppingAreaList : rec::List<int32_t>())
         if (const auto* row = XwItemDataMgr::GetLocalItemInfo(chest); row && !row->m_droppingLevelList.empty())

@@ -1,4 +1,4 @@
-// The player's chests in which an item may be, each with a button that opens it.
+// A list of the player's chests that can contain an item, each with a button to open it.
 #pragma once
 #include "Component.h"
 #include "ItemPtr.h"
@@ -9,7 +9,7 @@ class XwUIItemBaseSlot;
 
 class XwChestPanel : public Component {
 public:
-    static void ShowChestsWith(int itemId);  // tells the player when there is none
+    static void ShowChestsWith(int itemId);  // if the player has none, shows where to get one
 
 protected:
     void Created() override;

@@ -22,16 +22,17 @@ bool MayWear(const Card& card, const XwLocalItemInfo& row) {
     return !effect || effect->m_requirePetIdList.empty() || std::ranges::count(effect->m_requirePetIdList, card.cardId);
 }
 
-int FindGrade(const XwLocalItemInfo& row, int grade) {  // the same thing at that grade
+int FindGrade(const XwLocalItemInfo& row, int grade) {  // id of the same item at another grade; 0 if there is none
     const int kind = row.m_equipEffectInfo ? row.m_equipEffectInfo->m_equipBigType : 0;
     for (const XwLocalItemEquipEffect& effect : XwItemDataMgr::m_data->m_itemEquipEffectList)
         if (effect.m_equipBigType == kind && effect.m_strengtheningGrade == grade) return effect.m_itemId;
     return 0;
 }
-// A creature keeps the grade that what it carried had reached: the two pieces change theirs, if both come in both.
+// The grade stays with the creature: the worn and the chosen item exchange their grades, if both exist in both grades.
+// Returns the id that the chosen item has afterwards.
 int GetAfterExchange(const XwLocalItemInfo& worn, const XwLocalItemInfo& chosen) {
     const int after = FindGrade(chosen, GetGrade(worn)), back = FindGrade(worn, GetGrade(chosen));
-    const bool isSame = back == chosen.m_id;  // a better one of the same is just that
+    const bool isSame = back == chosen.m_id;  // the same item at another grade: no exchange
     return after && back && !isSame ? after : chosen.m_id;
 }
 

@@ -1,8 +1,10 @@
-// What a creature wears: a fruit, or something that it carries. Lists what the player has, and puts the chosen one on.
+// The window in which the player chooses a fruit or an item for a creature to carry. It lists what the player owns, and
+// equips the chosen item.
 //
 //     XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_FRUIT, {this, &XwTeam::ShowFruit}, {}, card);
 //
-// With PREVIEW it lists all that the creature may carry, owned or not, and tells E_PET_COMMENT_EQUIP_REPLACE.
+// With PREVIEW it lists all items that the creature can carry, owned or not. Instead of equipping the chosen one, it
+// broadcasts E_PET_COMMENT_EQUIP_REPLACE.
 #pragma once
 #include "Callback.h"
 #include "CardPtr.h"
@@ -11,10 +13,10 @@
 class XwChooseEquipmentWindow : public XwItemChooser {
 public:
     enum EquipmentType : int { E_FRUIT, E_CARRY_ITEM };
-    enum Place : int { FRUIT = 1, CARRIED, PREVIEW = 99 };  // as creatures' equipment counts them
+    enum Place : int { FRUIT = 1, CARRIED, PREVIEW = 99 };  // FRUIT and CARRIED as in Equipment::pos
     static void Create(EquipmentType type, Callback<> confirm, Callback<> cancel, const CardPtr& card, int place = 0);
-    static const Equipment* GetWorn(const Card& card, int place);  // or none
-    static void PutOn(const CardPtr& card, const ItemPtr& item);   // asks before it takes off another; answer: 1411
+    static const Equipment* GetWorn(const Card& card, int place);  // or null
+    static void PutOn(const CardPtr& card, const ItemPtr& item);   // asks before replacing a carried item; reply: 1411
 
 protected:
     void Created() override;

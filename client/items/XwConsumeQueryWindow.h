@@ -1,4 +1,5 @@
-// Asks before something uses up items, and shows them. It closes on no, and when a second characteristic has opened.
+// Asks for confirmation before unlocking a creature's second ability, and shows the items that this consumes.
+// Confirming doesn't close the window; the server's reply does.
 #pragma once
 #include "Callback.h"
 #include "Component.h"

@@ -26,7 +26,7 @@ void Window::Create(int chestId, bool toOpen) {
     const Chest2* chest = XwItemDataMgr::GetDynamicChestInfo(chestId);
     const Ref<Object> made = chest ? Make("CommonWindows/DynamicChestView_UI Root") : nullptr;
     if (!made) return;
-    if (!toOpen) XwCommon::F_SetCameraDepthToMax(made);  // else a creature out of it comes above it
+    if (!toOpen) XwCommon::F_SetCameraDepthToMax(made);  // otherwise a new creature must appear above it
     made->Get<Window>()->Show(*chest, toOpen);
 }
 
@@ -59,13 +59,13 @@ void Window::Show(const Chest2& chest, bool toOpen) {
     m_amount->SetLimit(XwItemDataMgr::GetBackpackItemAmount(chest.id));
 }
 
-// A new day: some have other things in them.
+// Called when a new day begins: chests of type E_TYPE_DYNAMIC_RANDOM get new contents every day.
 void Window::OnChests(const ChestListSC&) {
     if (m_currChest.chestType == ChestType::E_TYPE_DYNAMIC_RANDOM)
         Show(*XwItemDataMgr::GetDynamicChestInfo(m_currChest.id), m_openSet->IsSelfActive());
 }
 
-// One too many: the one chosen first makes room.
+// If too many items are checked, the one that was checked first is unchecked.
 void Window::OnCheck(XwUIItemRewardSlot& slot, bool on) {
     if (!slot.GetObject().GetAbove<Window>() || slot.GetObject().GetAbove<Window>().get() != this) return;
     std::erase_if(m_selectedItemList, [&](const auto& chosen) { return chosen.get() == &slot; });

@@ -1,4 +1,5 @@
-// A chest that the server has made up: what may be in it, what the player takes from it, how many are opened.
+// The window of a chest that the server has defined. It shows the possible contents. The player chooses how many chests
+// to open and, for some types, which items to take.
 #pragma once
 #include "Component.h"
 #include "Enum.h"
@@ -15,7 +16,7 @@ class XwDynamicChestViewWindow : public Component {
 public:
     XW_ENUM(ChestType, E_TYPE_STATIC_RANDOM = 1, E_TYPE_SELECTABLE, E_TYPE_DYNAMIC_RANDOM, E_TYPE_STATIC_RANDOM_NEW,
             E_TYPE_SELECTABLE_NEW, E_MAX);
-    static void Create(int chestId, bool toOpen = true);  // else to look at
+    static void Create(int chestId, bool toOpen = true);  // false: only to look at the contents
 
 protected:
     void Created() override;

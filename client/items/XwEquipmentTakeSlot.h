@@ -1,4 +1,5 @@
-// A place for what a creature wears. A touch changes it; CAST_WEAR_ITEM tells when that is done.
+// A slot for a creature's fruit or carried item. A click lets the player replace it; CAST_WEAR_ITEM is broadcast
+// afterwards.
 //
 //     <Use template="Backpack/WornItem" ref="m_fruit"/>      m_fruit->SetInfo(card, XwChooseEquipmentWindow::FRUIT);
 #pragma once

@@ -11,7 +11,7 @@ XW_COMPONENT(XwGainAndComposeWindow)
 
 using Window = XwGainAndComposeWindow;
 
-constexpr float HALF = 222;  // the two pages stand side by side
+constexpr float HALF = 222;  // offset of each page from the centre when both are visible
 
 void Window::Create(int itemId, GainAndComposeType type) {
     if (!XwItemDataMgr::GetLocalItemInfo(itemId)) return;

@@ -1,6 +1,6 @@
-// Where an item comes from, and what it is made of.
+// The window that shows where to get an item, and its recipe.
 //
-//     XwGainAndComposeWindow::Create(itemId, GainAndComposeType::ThroughType);   // made of nothing: its sources alone
+//     XwGainAndComposeWindow::Create(itemId, GainAndComposeType::ThroughType);   // without a recipe: only its sources
 #pragma once
 #include "Component.h"
 #include "GainAndComposeType.h"
@@ -15,7 +15,7 @@ public:
     static void Create(int itemId, GainAndComposeType type);
     static bool IsOpen() { return bool(m_self); }
     void ShowGains(int itemId);
-    void ShowMaterial(int itemId);  // what it is made of, if anything, and a way back
+    void ShowMaterial(int itemId);  // its recipe with a back button; its sources if it has none
 
 protected:
     void Created() override;
@@ -27,8 +27,8 @@ private:
     void OnBack();
 
     static inline Ref<XwGainAndComposeWindow> m_self;
-    int m_shownId = 0;       // whose sources are listed
-    std::vector<int> m_way;  // the recipes before this one
+    int m_shownId = 0;       // the item whose sources are listed
+    std::vector<int> m_way;  // items whose recipes the back button returns to
     Ref<Object> m_gain, m_back;
     Ref<XwWherePanel> ItemGainPanel;
     Ref<ComposePanel> ItemComposePanel;

@@ -26,7 +26,7 @@ using Row = XwLocalItemInfo;
 using Kind = XwItem::ItemType;
 
 void Open(const ItemPtr& item) { XwItemAttrShowPanel::UseChestListen(item->itemId); }
-void OpenSacks(const ItemPtr&) {  // of rice, which only those eat who train
+void OpenSacks(const ItemPtr&) {  // sacks of rice are only useful once training is unlocked
     using Function = XwFunctionOpen;
     if (Function::Instance->IsCheckFunctionOpen(Function::E_System_EffortValue, true)) XwForcePropGainWindow::Create();
 }
@@ -36,7 +36,7 @@ void Compose(const ItemPtr& item) {
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, row.m_compoundItemList[0]);
     else XwGainAndComposeWindow::Create(row.m_id, GainAndComposeType::ComposeItem);
 }
-// A page of the research window takes the bag's place.
+// Opens a page of the research window and closes the bag.
 template <XwUIResearch::Page PAGE>
 void GoTo(const ItemPtr& item) {
     if (XwUIResearch::OpenPage(PAGE, item->id ? item->id : item->itemId))
@@ -53,7 +53,7 @@ void Sell(const ItemMsg& item, int amount) {
     HttpMgr::HttpCmdWaitingRequest(sale);
 }
 
-// What the large button does with an item of this kind.
+// Text and action of the main button for an item; empty if the button is hidden.
 struct Use {
     const char* text = nullptr;
     void (*act)(const ItemPtr& item) = nullptr;

@@ -1,4 +1,4 @@
-// The chosen item of the bag: what it is, what it is good for, and where more of it comes from.
+// Details of the item that is selected in the bag: description, price, what the player can do with it, and its sources.
 #pragma once
 #include "Component.h"
 #include "ItemPtr.h"
@@ -10,7 +10,7 @@ class XwWherePanel;
 
 class XwItemAttrShowPanel : public Component {
 public:
-    void ShowItemAttr(const ItemPtr& item);  // none: nothing is chosen
+    void ShowItemAttr(const ItemPtr& item);  // null if none is selected
     static void UseChestListen(int itemId);  // opens a chest of any kind
 
 protected:

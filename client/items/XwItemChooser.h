@@ -1,5 +1,5 @@
-// A window in which the player picks one of his things. Each kind of it says which things, what they tell about
-// themselves, and what the choice does:
+// Base class of windows in which the player selects an item. Subclasses define which items are listed, how they are
+// described, and what the choice does:
 //
 //     <ItemChooser yes="#WEAR_IT" empty="#WEAR_NOTHING"><XwChooseEquipmentWindow/></ItemChooser>
 #pragma once
@@ -15,20 +15,20 @@ class KitScroll;
 
 class XwItemChooser : public Component {
 protected:
-    using Key = std::tuple<int, int, int, int>;  // the largest stands in front
+    using Key = std::tuple<int, int, int, int>;  // sorted in descending order
     struct Order {
         const char* name;  // a key of the text table
         Key (*key)(const ItemPtr& item);
     };
-    virtual void OnConfirm() = 0;  // m_chosen is none before the first touch
+    virtual void OnConfirm() = 0;  // m_chosen is null if no item is selected
     virtual std::string Describe(const ItemPtr& item) const;
     virtual void OnChosen() {}
     virtual void OnCancel() { CloseWindow(); }
     void Created() override;
     void CloseWindow();
-    // With several orders the player may change them. What was chosen stays so while it is there.
+    // If there are several orders, the player can choose one. The selected item stays selected if it is still listed.
     void Show(const std::string& title, std::vector<ItemPtr> items, std::span<const Order> orders);
-    void RevealChosen();  // where the list is long
+    void RevealChosen();  // scrolls to the selected item
 
     ItemPtr m_chosen;
     Ref<KitScroll> m_scroll;

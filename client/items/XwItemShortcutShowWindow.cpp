@@ -46,7 +46,7 @@ void Window::Show(int itemId, Vec2 pixel) {
     SetActive(m_amountSet, item.m_type != XwItem::ItemType::E_CURRENCY);
     SetActive(m_priceSet, item.m_type != XwItem::ItemType::E_CURRENCY && item.m_sellPrice > 0);
 
-    // Under the finger where there is room, else above it.
+    // Below the finger if there is room, otherwise above it.
     constexpr float MIDDLE = 40;
     const Vec2 at = KitCamera::ScreenToObject(pixel, *m_showPanelTrans->GetParent());
     const float edge = KitRoot::GetCorner(GetObject()).x - WIDTH / 2;

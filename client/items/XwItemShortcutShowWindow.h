@@ -1,4 +1,4 @@
-// Tells about an item beside the finger that holds it.
+// A tooltip with details of an item, next to the finger.
 #pragma once
 #include "Component.h"
 

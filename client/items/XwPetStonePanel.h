@@ -1,11 +1,11 @@
-// The page of the creature window about stones: what the creature wears, and what that gives.
+// The page of the creature window that shows which stones the creature wears, and their bonuses.
 #pragma once
 #include "XwCharacterPage.h"
 #include "XwUIItemBaseSlot.h"
 
 class KitGrid;
 
-// A place for a stone; 0 is for the one that wakes when the others suit it.
+// A slot for a stone. Place 0 is for a waking stone: its abilities become active if the other stones match them.
 class XwPetStoneGrooveItemSlot : public XwUIItemBaseSlot {
 public:
     void ShowStone(const Card& card, int place);
@@ -20,8 +20,8 @@ class XwPetStonePanel : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
     void PStoneGrooveClick(int place);
-    // What a waking stone of that level does, a line an ability. With a creature those that are awake stand out, with
-    // `next` each tells what the next level adds.
+    // Describes the abilities of a waking stone at that level, one per line. If `card` isn't null, abilities that are
+    // active on that creature are highlighted. With `next`, each line also says what the next level adds.
     static std::string GetEffects(int itemId, int level, const Card* card, bool next);
 
 protected:

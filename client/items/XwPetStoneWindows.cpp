@@ -20,7 +20,7 @@ XW_COMPONENT(XwPetStoneSmeltPanel)
 
 namespace {
 
-constexpr int STATS = 3;  // that plain stones are for
+constexpr int STATS = 3;  // each plain stone mainly improves one of them
 
 int GetLevel(const ItemPtr& stone) { return stone->stone ? stone->stone->level : 0; }
 int GetQuality(const ItemPtr& stone) { return XwItemDataMgr::GetLocalItemInfo(stone->itemId)->m_qulity; }
@@ -31,7 +31,7 @@ bool IsOf(const ItemPtr& item, int stat) {
 XwItem::ItemType GetKind(int place) { return place ? XwItem::ItemType::E_P_STONE : XwItem::ItemType::E_SUPER_PSTONE; }
 int GetPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); }
 
-// The player has no such stone: where the first of them comes from.
+// Tells the player that they own no such stone, and shows where to get one.
 void ShowMissing(XwItem::ItemType kind) {
     XwPopupWindow::ShowPopupWindow(Text("PET_STONE_NONE_FITS"));
     XwGainAndComposeWindow::Create(XwItemDataMgr::GetLocalItemByType(int(kind)).front()->m_id,
@@ -40,12 +40,12 @@ void ShowMissing(XwItem::ItemType kind) {
 
 }  // namespace
 
-// ---- Putting one on
+// ---- Equipping a creature with a stone
 
 void XwPetStoneAddItemPanel::ShowStones() {
     static constexpr Order SUPER[] = {
         {"WEAR_BY_GRADE", [](const ItemPtr& i) { return Key(GetLevel(i), GetQuality(i), 0, 0); }}};
-    // A stat's stones in front, the best of them first.
+    // Stones for the stat come first. Within each group, stones are sorted by quality.
     static constexpr auto OF = []<int STAT>(const ItemPtr& i) {
         return Key(IsOf(i, STAT), GetQuality(i), -i->itemId, 0);
     };
@@ -89,7 +89,7 @@ void XwPetStoneAddItemPanel::InSetPStone(const SetPStoneCS& reply) {
     CloseWindow();
 }
 
-// ---- Grinding
+// ---- Strengthening
 
 void XwPetStoneStrengthenPanel::Create() {
     if (XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE).empty())
@@ -155,7 +155,8 @@ void XwPetStoneSmeltPanel::Created() {
 void XwPetStoneSmeltPanel::CloseWindow() { Destroy(GetObject()); }
 void XwPetStoneSmeltPanel::OnRule() { XwTeamRuleWin::CreateWin("PET_STONE_SMELT_RULE"); }
 
-// The plainest first: those are melted most. Those of a stat may come before all others.
+// Sorts the stones by ascending quality, since players usually melt the worst ones. If the player has chosen a stat,
+// its stones come before all others.
 void XwPetStoneSmeltPanel::LoadPStone() {
     auto stones = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE);
     std::erase_if(m_chosen, [&](const ItemPtr& stone) { return std::ranges::count(stones, stone) == 0; });

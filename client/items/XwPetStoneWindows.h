@@ -1,5 +1,4 @@
-// What the player does with stones: put one on a creature, melt five plain ones into a better one, grind one that
-// wakes.
+// Windows for stones: equip a creature with one, strengthen a waking stone, melt five plain ones into a better one.
 #pragma once
 #include "CardPtr.h"
 #include "XwItemChooser.h"

@@ -64,14 +64,14 @@ void OpenShop(int itemId) {
     if (const auto shelf = Engine::FindOne<XwShopShelf>()) shelf->Seek(itemId);
 }
 
-int GetDrawing(int itemId) {  // that the smith makes it from; itself: he needs none
+int GetDrawing(int itemId) {  // the drawing from which the item is forged; the item itself if it needs none
     const auto* forging = FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingSuccess, itemId);
     const auto* drawing =
         forging ? FindRow(XwItemDataMgr::GetLocalItemList(), &XwLocalItemInfo::m_forgingId, forging->m_forgingId)
                 : nullptr;
     return drawing ? drawing->m_id : itemId;
 }
-// At the page that makes it, or has it in its chests.
+// Opens the page of the research window that makes the item, or whose chests contain it.
 void OpenResearch(int itemId) {
     using Kind = XwItem::ItemType;
     const XwLocalItemInfo& item = *XwItemDataMgr::GetLocalItemInfo(itemId);
@@ -79,11 +79,11 @@ void OpenResearch(int itemId) {
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, item.m_compoundItemList[0]);
     else if (item.m_type == Kind::E_BATTLE_EQUIPMENT)
         XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, GetDrawing(itemId));
-    else if (item.m_itemCrystalType) XwUIResearch::OpenPage(XwUIResearch::RELEASE);  // who goes home leaves breakfast
+    else if (item.m_itemCrystalType) XwUIResearch::OpenPage(XwUIResearch::RELEASE);  // released creatures leave some
     else XwUIResearch::OpenPage(XwUIResearch::STUDY, itemId);
 }
 
-// Pieces of a creature are left where it lives.
+// Fragments of a creature are found where its species lives.
 void OpenField(int itemId) {
     const XwLocalItemInfo& item = *XwItemDataMgr::GetLocalItemInfo(itemId);
     if (item.m_type == XwItem::ItemType::E_CHARACTER_PIECE && !item.m_compoundItemList.empty())
@@ -91,33 +91,32 @@ void OpenField(int itemId) {
     else XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
 }
 
-// Some bells bring things alone.
+// One page of the summon hall has bells that bring only items, no creatures.
 void OpenBells(int itemId) {
     const auto& shown = XwUISystem::Mgr<XwLightTempleMgr>().m_ShowItemListModel;
     const bool isThing = !XwItemDataMgr::IsCard(itemId) && FindRow(shown, &ShowItemListModel::itemId, itemId);
     XwLightTemple::Open(isThing ? XwLightTemple::THINGS : XwLightTemple::BELLS);
 }
 
-// Its lanterns bring members what its skills take, and merit.
+// Members earn jam, gold and merit by lighting the guild's lanterns.
 void OpenGuild(int itemId) {
     const bool isEarned = itemId == Named::JAM || itemId == Named::GOLD || itemId == Named::GUILD_MERIT;
     if (isEarned && UnionDataLogic::IsJoinUnion()) UnionHallWindow::CreateJS();
     else UnionHallWindow::Create();
 }
 
-// Not its floors have it, but somebody who stands there.
+// The floors don't give the item as a reward, but a merchant who stands there may sell it. The message says so.
 void OpenStairs(int /*itemId*/) {
     XwPhantomTowerWindow::Create();
     XwPopupWindow::ShowPopupWindow(Text("TOWER_MERCHANT"));
 }
 
-// The features that item rows name as 400000001 and so on.
-constexpr int FIRST = 400000001;
-// Systems without a name.
+constexpr int FIRST = 400000001;  // item rows refer to FEATURES[i] by the source FIRST + i
+// Systems that have no name in XwFunctionOpen::SystemType.
 enum { AREA_TASKS = 28, OLD_DOOR = 32, MINE = 62, ERRANDS = 63, EMBLEMS = 66, TREASURE = 1007 };
 struct Feature {
     const char *name, *icon;
-    int system;  // XwFunctionOpen::SystemType that must be open; 0: always
+    int system;  // XwFunctionOpen::SystemType that must be open; 0 if none
     void (*open)(int itemId);
 };
 // clang-format off
@@ -198,7 +197,7 @@ void XwShowInfoItem::OnClick() {
     if (const std::string lock = GetLock(); !lock.empty()) return XwPopupWindow::ShowPopupWindow(lock);
     const Feature* feature = GetFeature(m_source);
     const int itemId = m_itemId;
-    Messenger::Broadcast(XwMacro::CloseBack_Compound);  // what lies above the way there goes
+    Messenger::Broadcast(XwMacro::CloseBack_Compound);  // closes windows that would cover the destination
     if (!feature) XwPvePrePareWindow::Create(XwSceneDataMgr::GetNpcInfo(m_source));
     else if (feature->open) feature->open(itemId);
 }

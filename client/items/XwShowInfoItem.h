@@ -1,4 +1,4 @@
-// A place where an item comes from: a feature, or somebody who gives it when beaten. A touch goes there.
+// A row for one source of an item: a feature, or an NPC who gives the item when defeated. A click leads there.
 #pragma once
 #include "Component.h"
 
@@ -7,13 +7,13 @@ class KitSprite;
 
 class XwShowInfoItem : public Component {
 public:
-    void Create(int source, int itemId);  // a source as item rows name it
+    void Create(int source, int itemId);  // `source` is from the item's m_droppingLevelList
 
 protected:
     void OnClick();
 
 private:
-    std::string GetLock() const;  // why one can't go there yet; empty: one can
+    std::string GetLock() const;  // why the player can't go there yet; "" if they can
 
     int m_source = 0, m_itemId = 0;
     Ref<KitSprite> m_areaIcon, m_portrait;

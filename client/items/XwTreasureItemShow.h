@@ -1,4 +1,5 @@
-// What an item is: its picture, its name, how many the player has, what is said about it.
+// Shows an item with its picture, name and description, and how many the player has.
+//
 //     <Use template="Windows/XwTreasureItemShow" ref="m_item"/>      m_item->InitData(itemId);
 #pragma once
 #include "Component.h"
@@ -7,7 +8,7 @@ class KitLabel;
 
 class XwTreasureItemShow : public Component {
 public:
-    void InitData(int itemId);  // an unknown one changes nothing
+    void InitData(int itemId);  // no-op for unknown items
 
 protected:
     void Created() override;

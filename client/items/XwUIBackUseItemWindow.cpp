@@ -24,7 +24,7 @@ XW_COMPONENT(XwBackCardUseItem)
 using Window = XwUIBackUseItemWindow;
 using Kind = XwItem::ItemType;
 
-static int GetPlace(int kind) {  // where a creature wears such a thing; 0: it doesn't
+static int GetPlace(int kind) {  // the place where creatures wear such an item; 0 if they don't
     using Worn = XwChooseEquipmentWindow;
     return kind == Kind::E_FRUIT ? Worn::FRUIT : kind == Kind::E_BATTLE_EQUIPMENT ? Worn::CARRIED : 0;
 }
@@ -50,10 +50,10 @@ ItemPtr Window::GetItem() const {
 }
 void Window::OnItemsUpdate() {
     const ItemPtr item = GetItem();
-    if (!item && m_isPutOn) return;  // the answer ends it
+    if (!item && m_isPutOn) return;  // OnPutOn() closes the window
     if (!item) return CloseWindow();
     m_slot->Create(item);
-    if (!IsActive(m_back)) ShowTeam();  // else he is choosing a move
+    if (!IsActive(m_back)) ShowTeam();  // otherwise the player is choosing a move
 }
 void Window::OnCreaturesUpdate(const GetCardsSC& changed) {
     if (!IsActive(m_back) || FindRow(changed.cards, &Card::id, m_card->id)) ShowTeam();
@@ -63,14 +63,14 @@ void Window::ShowTeam() {
     SetActive(m_back, false);
     m_title->SetText(Text("BACKPACK_USE_ON", XwItemDataMgr::GetItemNameByQuality(m_itemId)));
     m_skillNode->DestroyChildren();
-    // Medicine is for those who come along, all else for everybody at home.
+    // Medicine is only for creatures in the team, other items for all creatures.
     std::vector<CardPtr> cards = XwTeamsData::GetPveTeamCardList();
     const int kind = XwItemDataMgr::GetItemType(m_itemId);
     if (kind != Kind::E_BATTLE_EXPEND)
         for (const CardPtr& card :
              XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList))
             if (!XwCharacterDataMgr::IsImprMat(*card) && !std::ranges::count(cards, card)) cards.push_back(card);
-    // Whoever has grown meanwhile stays where the finger has found him.
+    // Keep the order of the list when levels have changed, so that no creature moves away from under the finger.
     std::ranges::stable_sort(
         cards, {}, [this](const CardPtr& card) { return std::ranges::find(m_order, card->id) - m_order.begin(); });
     m_order.clear();
@@ -82,7 +82,7 @@ void Window::ShowTeam() {
                                         });
 }
 
-// As many as it still learns from.
+// How many of the player's items the creature can eat until it gains no more experience.
 static int CountMeals(int itemId, Card card) {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), each = XwUIExpPotionSlot::GetExperience(itemId);
     int meals = 0;
@@ -90,7 +90,7 @@ static int CountMeals(int itemId, Card card) {
     return meals;
 }
 
-// A fruit that would do it good now may wait for the next fight as well.
+// If a fruit would help the creature now, asks whether it should eat the fruit or keep it for the next fight.
 void Window::PutOn(const CardPtr& card) {
     const auto& fruit = XwItemDataMgr::GetLocalItemInfo(m_itemId)->m_medicineEffectInfo;
     const bool helps = fruit && card->hp > 0 &&

@@ -1,5 +1,5 @@
-// Which creature gets an item: medicine, something to eat or to carry. Where one move gets its uses back, which one
-// that is.
+// The window in which the player chooses the creature that gets an item: medicine, food, or something to carry. If the
+// item restores the uses of one move, the player then chooses the move.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -24,7 +24,7 @@ protected:
 
 private:
     void ShowMoves(const CardPtr& card);
-    ItemPtr GetItem() const;  // or none: it is used up
+    ItemPtr GetItem() const;  // null if it is used up
     void Use(const CardPtr& card);
     void PutOn(const CardPtr& card);
     void OnPutOn();
@@ -34,10 +34,10 @@ private:
     void OnCreaturesUpdate(const GetCardsSC& changed);
 
     int m_itemId = 0;
-    int64_t m_pieceId = 0;         // of things that there is but one of
-    CardPtr m_card;                // whose moves are shown, or who eats
-    std::vector<int64_t> m_order;  // of the creatures
-    bool m_isPutOn = false;        // it isn't used up: somebody is going to wear it
+    int64_t m_pieceId = 0;         // serial id; 0 for items that stack
+    CardPtr m_card;                // the creature that the player has chosen
+    std::vector<int64_t> m_order;  // ids of the creatures, as listed
+    bool m_isPutOn = false;        // the creature will wear the item instead of consuming it
     Ref<Object> m_back;
     Ref<KitGrid> m_cardNode, m_skillNode;
     Ref<KitLabel> m_title;
@@ -48,8 +48,8 @@ private:
 
 class XwBackCardUseItem : public Component {
 public:
-    void Show(const CardPtr& card, int place);  // with what it wears there; 0: that doesn't matter
-    void ShowExperience();                      // in place of its health
+    void Show(const CardPtr& card, int place);  // also shows what it wears there, unless `place` is 0
+    void ShowExperience();                      // instead of its health
 
 protected:
     void OnClick();

@@ -1,11 +1,12 @@
-// An item to be chosen from a list: a click puts the frame on it and tells m_OnClickCallback.
+// A slot for an item that can be selected in a list. A click highlights it and calls m_OnClickCallback.
 #pragma once
 #include "XwUIItemBaseSlot.h"
 
 class XwUIBackpackSlot : public XwUIItemBaseSlot {
 public:
+    // Creates an empty slot if `item` is null.
     static Ref<XwUIBackpackSlot> Create(const ItemPtr& item, int index, const Ref<Object>& parent,
-                                        const Callback<XwUIItemBaseSlot&>& onClick = {});  // none: an empty place
+                                        const Callback<XwUIItemBaseSlot&>& onClick = {});
     using XwUIItemBaseSlot::Create;
 
 protected:

@@ -25,7 +25,7 @@ bool XwUIBreakMatSlot::IsEnough() const { return XwItemDataMgr::GetBackpackItemA
 
 void XwUIBreakMatSlot::UpdateItem() {
     if (!m_isCanUpdate || IsEmpty()) return;
-    // Of money there may be too much for the slot, and the player sees it above the window.
+    // The player's money is left out: the number may be too long for the slot, and it is visible above the window.
     const int id = GetItemSerId();
     const std::string text = id == XwItem::ID::E_GOLD || id == XwItem::ID::E_CRYSTAL
                                  ? std::to_string(m_needAmount)

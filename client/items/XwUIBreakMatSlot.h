@@ -1,5 +1,5 @@
-// What something costs: how much of it the player has and how much it takes, red while that is too little. It keeps
-// itself up to date; a click shows where more comes from.
+// A slot for a price: the amount that the player has and the amount needed, in red if the player has too little. It
+// updates itself when the bag changes. A click shows where to get more.
 //
 //     m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", row.m_costItemList,
 //         [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_costItemId, cost.m_costItemNum); });
@@ -10,7 +10,7 @@ class XwUIBreakMatSlot : public XwUIItemBaseSlot {
 public:
     void Create(int itemId, int need);
     bool IsEnough() const;
-    bool m_isCanUpdate = true;  // with the player's bag
+    bool m_isCanUpdate = true;  // update when the bag changes
 
 protected:
     void Init() override;

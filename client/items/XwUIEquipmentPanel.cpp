@@ -21,7 +21,7 @@ namespace {
 
 constexpr int PLACES = 6;
 
-// Beside what others take, to which it adds its own.
+// Whether the piece can be forged in addition to the pieces whose materials are in `taken`. If so, adds its materials.
 bool CanMake(int itemId, std::map<int, int>& taken) {
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(itemId);
     if (!recipe || recipe->m_matItemList.empty()) return false;
@@ -35,10 +35,11 @@ bool CanMake(int itemId, std::map<int, int>& taken) {
     return true;
 }
 
-// What it lacks and is old enough for: a thing for each place, or 0. Either what lies in the bag, or what can be made.
+// Returns an item id for each place: a piece that the creature doesn't wear yet, but could at its level; otherwise 0.
+// With `inBag` only pieces that the player owns, otherwise only those that can be forged.
 std::vector<int> FindMissing(const Card& card, bool inBag) {
     std::vector<int> missing;
-    std::map<int, int> used, taken;  // a piece may be wanted in several places
+    std::map<int, int> used, taken;  // several places may require the same piece
     for (int place = 1; place <= PLACES; ++place) {
         const int itemId = XwCharacterDataMgr::GetWantedPiece(card, place);
         const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
@@ -48,7 +49,7 @@ std::vector<int> FindMissing(const Card& card, bool inBag) {
     }
     return missing;
 }
-int GetPrice(const Card& card) {  // of all that can be made
+int GetPrice(const Card& card) {  // gold for all missing pieces that can be forged
     int price = 0;
     for (const int itemId : FindMissing(card, false))
         if (itemId) price += XwItemDataMgr::GetEquipmentForgingInfo(itemId)->m_forgingNeedGold;
@@ -68,7 +69,7 @@ void Panel::Create(const XwCharacterEquipmentSlot& slot) {
 }
 
 void Panel::Created() {
-    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::Show);  // one has been made
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::Show);  // a piece was forged
     OnReply(ProtocolId::E_EQUIP_1411, &Panel::OnEquiped);
     OnReply(ProtocolId::E_EQUIP_ALL_1412, &Panel::OnEquiped);
     OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &Panel::MakeNext, &Panel::OnRefused);
@@ -118,8 +119,8 @@ void Panel::MakeNext() {
     m_isMakingAll = false;
     PutOnAll(card);
 }
-void Panel::OnRefused() {  // nor are the others made, when a single one is asked for later
-    m_isMakingAll = false;
+void Panel::OnRefused() {
+    m_isMakingAll = false;  // otherwise, forging a single piece later would continue with all others
 }
 bool Panel::PutOnAll(const Card& card) {
     std::string info;

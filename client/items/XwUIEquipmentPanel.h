@@ -1,4 +1,5 @@
-// One piece of equipment of a creature: what it gives, and the way to it. Whatever lacks is put on or made here.
+// The window of one piece of a creature's equipment: its bonuses and how to get it. The player can equip this piece, or
+// forge and equip all missing ones.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -9,7 +10,8 @@ class XwCharacterEquipmentSlot;
 class XwUIEquipmentPanel : public Component {
 public:
     static void Create(const XwCharacterEquipmentSlot& slot);
-    static bool PutOnAll(const Card& card);  // whatever fits and lies in the bag; false: nothing. Answer: 1412
+    // Equips all missing pieces that are in the bag. Returns false if there are none. The reply is 1412.
+    static bool PutOnAll(const Card& card);
 
 protected:
     void Created() override;
@@ -17,14 +19,14 @@ protected:
 private:
     void Show();
     void OnEquip();
-    void OnEquipAll();  // makes what can be made for it, and puts on all
+    void OnEquipAll();  // forges all missing pieces that can be forged, then equips all
     void MakeNext();
     void OnRefused();
     void OnGet();
     void OnEquiped();
     void CloseWindow();
 
-    int m_power = 0;  // before it was put on
+    int m_power = 0;  // the creature's power before the change
     bool m_isMakingAll = false;
     Ref<XwCharacterEquipmentSlot> m_currShowSlot;
     Ref<KitLabel> m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel, m_requireLabel, m_priceLabel;

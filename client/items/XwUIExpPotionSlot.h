@@ -1,18 +1,18 @@
-// Something to eat that gives a creature experience. Each click, and every moment while it is held, asks the window
-// whether one more may be eaten; what is eaten is sent by the window.
+// A slot for food that gives a creature experience. For each click, and repeatedly while the slot is held, it asks
+// m_eatingCallBack whether the creature eats one more. The window sends the total to the server.
 #pragma once
 #include "CardPtr.h"
 #include "XwUIHoldSlot.h"
 
 class XwUIExpPotionSlot : public XwUIHoldSlot {
 public:
-    // Without a creature everything may be eaten.
+    // If `card` is null, all food is allowed.
     static Ref<XwUIExpPotionSlot> CreateByInfo(const ItemMsg& item, const CardPtr& card, const Ref<Object>& parent);
-    static int GetExperience(int itemId);                         // of one piece; 0: it isn't food
-    static std::string GetRefusal(int itemId, const Card& card);  // why it can't eat that now; empty: it can
-    static bool MustWakeAgain(const Card& card);                  // before it learns from food any more
-    static bool IsHungry(const Card& card);                       // it would learn from some food
-    static std::string GetWhyFull(const Card& card);              // it has learned all that it can for now
+    static int GetExperience(int itemId);                         // per piece; 0 if it isn't food
+    static std::string GetRefusal(int itemId, const Card& card);  // why it can't eat that now; "" if it can
+    static bool MustWakeAgain(const Card& card);                  // before it gains more experience from food
+    static bool IsHungry(const Card& card);                       // whether it can gain experience from food
+    static std::string GetWhyFull(const Card& card);              // message if it isn't hungry
 
     int m_eatingCount = 0;
     std::function<bool(XwUIExpPotionSlot&)> m_eatingCallBack;

@@ -13,7 +13,7 @@ void XwUIHoldSlot::ClickHandler() {
 void XwUIHoldSlot::LongPressed(bool begins) {
     if (!begins) return CancelInvoke(&XwUIHoldSlot::ClickHandler);
     Invoke(&XwUIHoldSlot::ClickHandler, GetRepeat(), GetRepeat());
-    ClickHandler();  // also for whoever lets go at once
+    ClickHandler();  // the first one immediately, without waiting for GetRepeat()
 }
 
 Ref<XwUIEffortValueSlot> XwUIEffortValueSlot::CreateByInfo(const ItemMsg& item, int index, const Ref<Object>& parent,

@@ -1,10 +1,10 @@
-// A slot from which one thing after another is taken: with each click, and quickly while it is held.
+// A slot from which a click uses one item. Holding the slot uses one after another.
 #pragma once
 #include "XwUIItemBaseSlot.h"
 
 class XwUIHoldSlot : public XwUIItemBaseSlot {
 protected:
-    virtual bool Use() = 0;                            // takes one; false ends the holding
+    virtual bool Use() = 0;                            // uses one item; false ends the repetition
     virtual float GetRepeat() const { return 0.03f; }  // seconds
     void ClickHandler() override;
     void LongPressed(bool begins) override;
@@ -12,7 +12,7 @@ protected:
     XW_TEMPLATE(XwUIHoldSlot, XwUIItemBaseSlot)
 };
 
-// Something that trains a creature. The slot goes when it is empty.
+// A slot for items that train a creature. It is removed when they are used up.
 class XwUIEffortValueSlot : public XwUIHoldSlot {
 public:
     static Ref<XwUIEffortValueSlot> CreateByInfo(const ItemMsg& item, int index, const Ref<Object>& parent,

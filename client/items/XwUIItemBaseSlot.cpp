@@ -20,7 +20,7 @@ XwUIItemBaseItem::XwUIItemBaseItem(ItemPtr item) : m_pbItem(std::move(item)) {
     if (m_pbItem) m_localItem = XwItemDataMgr::GetLocalItemInfo(m_pbItem->itemId);
 }
 
-// ---- What it shows
+// ---- Item
 
 Ref<XwUIItemBaseSlot> XwUIItemBaseSlot::Create(const ItemMsg& item, const Ref<Object>& parent) {
     const Ref<Object> made = Make("Windows/XwItemIcon", parent);
@@ -113,7 +113,7 @@ void XwUIItemBaseSlot::Clicked() {
 }
 
 void XwUIItemBaseSlot::ClickHandler() {
-    if (m_OnClickCallback) return;  // its window means something else
+    if (m_OnClickCallback) return;  // the window handles clicks itself
     const auto windows = XwUIWindowMgr::SharedInstance();
     const bool isCreatureShown = windows && windows->IsExist(XwWindowID::E_WINDOW_ID_CHARACTER);
     if (!IsEmpty() && isCreatureShown && !XwGainAndComposeWindow::IsOpen())

@@ -30,7 +30,7 @@ std::string GetRank(const XwLocalItemInfo& item) {
     return XwCharacterDataMgr::GetPetRankName(creature ? creature->m_rare : item.m_qulity - 1);
 }
 
-// Gifts shine in the windows that hand them out.
+// Whether a window is open in which players collect rewards. There, items glow.
 bool AreGiftsShown() {
     const auto windows = XwUIWindowMgr::SharedInstance();
     return windows &&

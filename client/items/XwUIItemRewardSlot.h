@@ -1,5 +1,6 @@
-// A reward that the player may choose: a click puts a check mark on it and tells CST_BACKPACK_REWARD_ITEM_ON_CHECK.
-// How many may have one is up to the window. Rewards just to look at are plain slots: XwCommon::ShowRewards.
+// A slot with a check mark, for rewards that the player can choose. A click toggles the mark and broadcasts
+// CST_BACKPACK_REWARD_ITEM_ON_CHECK; the window limits how many can be checked. To only show rewards, use
+// XwCommon::ShowRewards.
 #pragma once
 #include "XwUIItemBaseSlot.h"
 
@@ -9,7 +10,7 @@ public:
     using XwUIItemBaseSlot::Create;
 
     bool IsOnCheck() const;
-    void ResetCheckBox(bool isChecked = false);  // tells nobody
+    void ResetCheckBox(bool isChecked = false);  // without a broadcast
 
 protected:
     void ClickHandler() override;

@@ -1,4 +1,4 @@
-// Where an item comes from, as a list of ways there.
+// A list of the places where the player can get an item.
 #pragma once
 #include "Component.h"
 

@@ -13,7 +13,7 @@
 namespace {
 
 void UpdateItems(const rec::List<ItemMsg>& items) {
-    XwPlayer::Instance->UpdatePlayerData(items);  // currencies first: whoever hears of new items may look at the purse
+    XwPlayer::Instance->UpdatePlayerData(items);  // currencies first: listeners to new items may read them
     XwItemDataMgr::Instance->UpdatePbItemList(items);
     XwCharacterDataMgr::Instance->ProcessCharacterSummonList();
 }
@@ -32,7 +32,7 @@ void OnItemsChanged(const UpdataItemMsgSC& reply) {
 
 REPLIES(items) {
     OnReplyFirst([](const GetBackpackSC& reply) {
-        XwItemDataMgr::ClearPbItemList();  // that is all there is
+        XwItemDataMgr::ClearPbItemList();  // the reply lists all items
         UpdateItems(reply.itemList);
     });
     OnReplyFirst(&OnItemsChanged);
