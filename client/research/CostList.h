@@ -1,5 +1,5 @@
-// What something costs, as the research window's tables tell it: items and how many of each; and what comes of things
-// that are taken apart.
+// Helpers for prices as they are stored in the tables of the research window, and for what players get for dismantled
+// items.
 #pragma once
 #include <string>
 #include <utility>
@@ -9,13 +9,13 @@
 
 class KitGrid;
 
-using CostList = std::vector<std::pair<int, int>>;
+using CostList = std::vector<std::pair<int, int>>;  // item id and amount
 
 std::vector<int> ReadNumbers(const std::string& text);                     // "3;5"
 CostList ReadCosts(const std::string& items, const std::string& amounts);  // "100000001;100400011", "500;3"
 bool CanPay(const CostList& costs);
-void ShowCosts(const Ref<KitGrid>& grid, const CostList& costs);  // slots that keep themselves up to date
+void ShowCosts(const Ref<KitGrid>& grid, const CostList& costs);  // in slots that update themselves
 
-std::string ShowNeed(const std::string& need, bool isMet);  // red as long as it isn't
+std::string ShowNeed(const std::string& need, bool isMet);  // in red if it isn't met
 
-void AddDrop(std::vector<ItemMsg>& sum, int dropId, int times = 1);  // all that the list may give
+void AddDrop(std::vector<ItemMsg>& sum, int dropId, int times = 1);  // adds all items of the drop list

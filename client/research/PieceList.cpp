@@ -15,7 +15,7 @@ XW_COMPONENT(PieceList)
 
 namespace {
 
-using Key = std::tuple<int, int, int, int>;  // the largest comes first
+using Key = std::tuple<int, int, int, int>;  // sorted in descending order
 
 Key GetKey(const ItemPtr& piece) {
     const XwLocalItemInfo& row = *XwItemDataMgr::GetLocalItemInfo(piece->itemId);
@@ -67,7 +67,7 @@ void PieceList::Created() {
          .m_clipRegion = {0, 0, float(m_columns * CELL), float(m_height - MARGIN)},
          .m_onSubItemUpate = [this](Object& row, int index) { return MakeCell(row, m_pieces[size_t(index)]); }},
         m_listRoot);
-    Refresh();  // the page may have filled it before
+    Refresh();  // the page may have called Show() before
 }
 
 void PieceList::Show(Pieces pieces) {
@@ -79,7 +79,8 @@ void PieceList::Show(Pieces pieces) {
     Refresh();
 }
 void PieceList::Refresh() {
-    // The first order holds before they have been named, too: else the pieces would move under the finger later on.
+    // The first order also applies before Created() has filled m_sort. Otherwise the pieces would change places later,
+    // under the player's finger.
     const auto* order = std::ranges::find(ORDERS, m_sort->GetText(), [](const auto& one) { return Text(one.name); });
     std::ranges::stable_sort(m_pieces, std::greater(), (order == std::end(ORDERS) ? ORDERS : order)->key);
     SetActive(m_nothing, m_pieces.empty());

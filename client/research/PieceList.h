@@ -1,4 +1,5 @@
-// Single pieces of the player, to choose one or several from, in an order of his choice.
+// A list of items that creatures can carry, from which the player selects one or several. The player can change the
+// order.
 //
 //     <Pieces ref="m_list" at="240 0" columns="4" height="430"/>
 //     m_list->m_changed = {this, &XwSmith::Refresh};
@@ -18,19 +19,19 @@ class XwUIItemBaseSlot;
 class PieceList : public Component {
 public:
     using Pieces = std::vector<ItemPtr>;
-    static Pieces GetCarried();               // what creatures may carry, and nobody does now
-    static Pieces GetWorn();                  // what creatures carry, under the ids of their creatures
-    static bool IsFed(const ItemPtr& piece);  // others have gone into it
+    static Pieces GetCarried();               // items that no creature carries now
+    static Pieces GetWorn();                  // items that creatures carry, with the creature's id as their own
+    static bool IsFed(const ItemPtr& piece);  // whether others were used to strengthen it
 
-    void Show(Pieces pieces);  // the chosen ones stay so while they are there
+    void Show(Pieces pieces);  // selected pieces stay selected if they are still listed
     void Choose(const ItemPtr& piece, bool on);
-    void ShowAt(const ItemPtr& piece);  // scrolls there
+    void ShowAt(const ItemPtr& piece);  // scrolls to it
     void Clear();
     const Pieces& GetChosen() const { return m_chosen; }
     const Pieces& GetPieces() const { return m_pieces; }
 
-    Callback<> m_changed;                             // the player has chosen, or not any more
-    std::function<bool(const ItemPtr&)> m_mayChoose;  // is asked before
+    Callback<> m_changed;                             // the player has changed the selection
+    std::function<bool(const ItemPtr&)> m_mayChoose;  // called before a piece is selected; false prevents it
 
 protected:
     void Created() override;

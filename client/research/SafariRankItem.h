@@ -1,4 +1,5 @@
-// A row of a ranking by points, see XwRankRow; in that of the peak it shows the title that the player wears.
+// A row of a ranking by points, based on XwRankRow. In the ranking of the roof it also shows the title that the player
+// wears.
 #pragma once
 #include "Component.h"
 

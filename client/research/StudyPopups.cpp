@@ -21,7 +21,7 @@ static Ref<T> Open(const char* path) {
     return made ? made->template Get<T>() : Ref<T>();
 }
 
-// ---- Nothing is hoped for
+// ---- Opening a box without three wishes
 
 void UIStudyTipPopup::F_Create(const std::string& text, Callback<> choose, Callback<> open) {
     const auto self = Open<UIStudyTipPopup>("Research/StudyTip");
@@ -40,7 +40,7 @@ void UIStudyTipPopup::OnClickRightBtn() {
 }
 void UIStudyTipPopup::CloseWindow() { Destroy(GetObject()); }
 
-// ---- What is hoped for
+// ---- Wishes
 
 void UIStudySetPopup::F_Create(const XwLocalTreasureSys& box, const rec::List<int32_t>& chosen) {
     const auto self = Open<UIStudySetPopup>("Research/StudyHopes");
@@ -83,7 +83,7 @@ void UIStudySetPopup::OnClickConfirm() {
 }
 void UIStudySetPopup::CloseWindow() { Destroy(GetObject()); }
 
-// ---- What was in it
+// ---- Contents of the opened boxes
 
 void UIStudyBuyResultPopup::F_Create(const XwLocalTreasureSys& box, int count, const BuyTreasureSC& found,
                                      Callback<> again) {
@@ -115,11 +115,11 @@ void UIStudyBuyResultPopup::OnClickBugAgain() {
     m_OnClickBuyOnceMore();
 }
 void UIStudyBuyResultPopup::CloseWindow() {
-    if (!IsActive(m_inside)) return ShowInside();  // who can't wait sees it at once
+    if (!IsActive(m_inside)) return ShowInside();  // the first click only skips the animation
     Destroy(GetObject());
 }
 
-// ---- Books taken apart
+// ---- Dismantling books
 
 void UIStudyDecomposePopup::F_Create() { Make("Research/StudyApart"); }
 void UIStudyDecomposePopup::Created() {
@@ -132,7 +132,7 @@ void UIStudyDecomposePopup::Again() {
     F_Update();
 }
 
-// What is ready stays so as long as the player has it.
+// Selected books stay selected as long as the player has them.
 void UIStudyDecomposePopup::F_Update() {
     m_bag.clear();
     for (ItemMsg& stack : m_ready)
@@ -168,7 +168,7 @@ void UIStudyDecomposePopup::Refresh() {
     SetActive(m_nothing, m_bag.empty() && m_ready.empty());
 }
 
-// From the bag to what is ready, or back.
+// Moves books from the bag to the selected ones, or back if `count` is negative.
 void UIStudyDecomposePopup::Move(int itemId, int count) {
     const auto add = [itemId](std::vector<ItemMsg>& items, int more) {
         auto stack = std::ranges::find(items, itemId, &ItemMsg::itemId);
@@ -192,7 +192,7 @@ void UIStudyDecomposePopup::OnClickSortBtn() {
 }
 void UIStudyDecomposePopup::CloseWindow() { Destroy(GetObject()); }
 
-// ---- One thing for others
+// ---- Exchange
 
 void UIStudyExchangePopup::F_Create(int wanted) {
     const auto self = Open<UIStudyExchangePopup>("Research/StudyExchange");
@@ -203,7 +203,7 @@ void UIStudyExchangePopup::F_Create(int wanted) {
     self->OnClickBtn(int(row));
 }
 void UIStudyExchangePopup::Created() {
-    m_LeftItem->m_OnClickCallback = [](XwUIItemBaseSlot& price) {  // where there is more
+    m_LeftItem->m_OnClickCallback = [](XwUIItemBaseSlot& price) {  // shows where to get more
         XwGainAndComposeWindow::Create(price.GetItemSerId(), GainAndComposeType::GainItem);
     };
     m_amount->onChange = [this](int count) { ShowAmount(count); };
@@ -234,7 +234,7 @@ void UIStudyExchangePopup::Count(int amount) {
 }
 void UIStudyExchangePopup::Recount() { Count(m_amount->GetAmount()); }
 void UIStudyExchangePopup::Again() { Count(1); }
-void UIStudyExchangePopup::ShowAmount(int count) {  // what will be there afterwards
+void UIStudyExchangePopup::ShowAmount(int count) {  // shows the amounts after the exchange
     const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(m_CurrentType)];
     const int owned = XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId), price = count * rate.m_costNum;
     const bool isEnough = owned >= price;

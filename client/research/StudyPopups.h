@@ -1,4 +1,4 @@
-// The small windows around the chests of XwUIResearchStudy.h.
+// Popups of the page with treasure boxes: see XwUIResearchStudy.h.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -11,7 +11,7 @@ class KitSprite;
 class XwAmountPicker;
 class XwUIItemBaseSlot;
 
-// Nothing is hoped for: choose something, or open it all the same?
+// Asks whether the player wants to choose wishes first, or to open the box without them.
 class UIStudyTipPopup : public Component {
 public:
     static void F_Create(const std::string& text, Callback<> choose, Callback<> open);
@@ -25,7 +25,7 @@ private:
     XW_TEMPLATE(UIStudyTipPopup, Component, v_Label, OnClickMiddleBtn, OnClickRightBtn, CloseWindow)
 };
 
-// Which three things are hoped for.
+// The player's wishes: up to three items that are then found more often.
 class UIStudySetPopup : public Component {
 public:
     static void F_Create(const XwLocalTreasureSys& box, const rec::List<int32_t>& chosen);
@@ -37,13 +37,13 @@ private:
     void CloseWindow();
 
     RowPtr<XwLocalTreasureSys> m_Mode;
-    std::array<int, 3> m_chosen{};  // item ids, or 0
+    std::array<int, 3> m_chosen{};  // item ids; 0 if not chosen
     Ref<KitGrid> m_AllItemGrid;
     Refs<XwUIItemBaseSlot> m_AllSelectItemSlot;
     XW_TEMPLATE(UIStudySetPopup, Component, m_AllItemGrid, m_AllSelectItemSlot, OnClickConfirm, CloseWindow)
 };
 
-// What was in it.
+// Shows what the opened boxes contained.
 class UIStudyBuyResultPopup : public Component {
 public:
     static void F_Create(const XwLocalTreasureSys& box, int count, const BuyTreasureSC& found, Callback<> again);
@@ -55,7 +55,7 @@ private:
     void CloseWindow();
 
     Callback<> m_OnClickBuyOnceMore;
-    Ref<Object> m_EffectObj, m_inside;  // the box before it is open, and what was in it
+    Ref<Object> m_EffectObj, m_inside;  // the closed box; its contents
     Ref<KitGrid> m_Grid;
     Ref<KitLabel> m_cost;
     Ref<KitSprite> m_icon, m_BoxIcon;
@@ -63,7 +63,7 @@ private:
                 OnClickBugAgain, CloseWindow)
 };
 
-// Books taken apart: each touch takes one more from the bag, or gives one back.
+// Dismantles books. Each click selects one more book from the bag, or returns one.
 class UIStudyDecomposePopup : public Component {
 public:
     static void F_Create();
@@ -73,7 +73,7 @@ protected:
 
 private:
     void F_Update();
-    void Again();  // with nothing chosen
+    void Again();  // clears the selection
     void Refresh();
     void Move(int itemId, int count);
     void OnClickDecompose();
@@ -88,10 +88,10 @@ private:
                 OnClickSortBtn, CloseWindow)
 };
 
-// One thing for others, at fixed rates.
+// Exchanges items at fixed rates.
 class UIStudyExchangePopup : public Component {
 public:
-    static void F_Create(int wanted = 0);  // an item id; 0: the first
+    static void F_Create(int wanted = 0);  // id of the item to receive; 0 selects the first one
 
 protected:
     void Created() override;
@@ -99,7 +99,7 @@ protected:
 private:
     void OnClickBtn(int row);
     void ShowAmount(int count);
-    void Count(int amount);  // how often it can be done by now
+    void Count(int amount);  // sets the amount, and its limit to what the player can pay
     void Recount();
     void Again();
     void OnClickExchange();

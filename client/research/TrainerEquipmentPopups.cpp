@@ -19,7 +19,7 @@ XW_COMPONENT(WornMeltPopup)
 
 using namespace TrainerEquipment;
 
-// ---- A level more
+// ---- Strengthening
 
 void WornLevelPopup::Create(xwEquipmentRun& page, int itemId) {
     const Ref<Object> made = Make("Research/WornLevel");
@@ -55,7 +55,7 @@ void WornLevelPopup::OnClickEqLvButton() {
 }
 void WornLevelPopup::CloseWindow() { Destroy(GetObject()); }
 
-// ---- To put on
+// ---- Putting on
 
 void WornChoicePopup::Create(xwEquipmentRun& page, int itemId) {
     const Ref<Object> made = Make("Research/WornChoice");
@@ -92,7 +92,7 @@ void WornChoicePopup::OnClickEqUpButton() {
 }
 void WornChoicePopup::CloseWindow() { Destroy(GetObject()); }
 
-// ---- Three for one
+// ---- Melting
 
 void WornMeltPopup::Create(xwEquipmentRun& page) {
     const Ref<Object> made = Make("Research/WornMelt");
@@ -166,7 +166,7 @@ void WornMeltPopup::OnClickSmeltButton() {
 }
 void WornMeltPopup::OnSmelted(const EquipmentExchangeSC& reply) { StartRoutine(&WornMeltPopup::Melt, reply); }
 
-// All three shrink into one flash; then there is something new.
+// Animation: the three pieces shrink, there is a flash, then the new piece is shown.
 Routine WornMeltPopup::Melt(EquipmentExchangeSC reply) {
     constexpr float SHRINKS = 0.5f, FLASHES = 0.4f;
     XwLockScreenWindow::Create(SHRINKS + FLASHES);

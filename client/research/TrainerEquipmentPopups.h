@@ -1,4 +1,4 @@
-// What can be done with what the player wears or has in his bag: see xwEquipmentRun.h.
+// Popups of the page with the player's clothes: see xwEquipmentRun.h.
 #pragma once
 #include "Component.h"
 
@@ -9,7 +9,7 @@ class XwEndlessScrollView;
 class XwUIItemBaseSlot;
 class xwEquipmentRun;
 
-// Something worn: the next level of its place.
+// Raises the level of the place where a piece is worn.
 class WornLevelPopup : public Component {
 public:
     static void Create(xwEquipmentRun& page, int itemId);
@@ -32,7 +32,7 @@ private:
                 m_equipLvMaxTip, OnClickEqLvButton, CloseWindow)
 };
 
-// Something from the bag, beside what is worn in its place.
+// Compares a piece from the bag with the one that is worn in its place, and puts it on.
 class WornChoicePopup : public Component {
 public:
     static void Create(xwEquipmentRun& page, int itemId);
@@ -48,7 +48,7 @@ private:
     XW_TEMPLATE(WornChoicePopup, Component, m_cards, OnClickEqUpButton, CloseWindow)
 };
 
-// Three pieces for a new one.
+// Melts three pieces into a new one.
 class WornMeltPopup : public Component {
 public:
     static void Create(xwEquipmentRun& page);
@@ -69,7 +69,7 @@ private:
 
     Ref<xwEquipmentRun> m_page;
     std::vector<int> m_pieces;                // item ids
-    std::array<int, 3> m_inputs{-1, -1, -1};  // places in that list, or -1
+    std::array<int, 3> m_inputs{-1, -1, -1};  // indices into m_pieces; -1 if empty
     Ref<XwEndlessScrollView> m_list;
     Refs<XwUIItemBaseSlot> m_eqSmeltObj;
     Ref<KitProgress> m_luckBar;

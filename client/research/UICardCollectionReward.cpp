@@ -17,7 +17,7 @@ static const XwLocalIllustrationsSys* GetRow(const Illustrations& set) {
                    set.collectId);
 }
 
-// ---- All of them
+// ---- The list
 
 void Window::F_Create() { Make("Research/Collections"); }
 void Window::Created() {
@@ -31,7 +31,7 @@ void Window::Create(GetIllustrationsRewardSC reply) {
     std::ranges::sort(reply.illustrations, {}, &Illustrations::collectId);
     m_TermGrid->Fill<UICollectionTerm>("Research/Collection", reply.illustrations,
                                        [](UICollectionTerm& row, const Illustrations& set) { row.F_SetMode(set); });
-    // The list is long: a chest that can be opened is in sight.
+    // The list is long: scroll to the first chest that can be opened.
     const auto full = std::ranges::find(reply.illustrations, int(CanGet), &Illustrations::reward);
     if (full == reply.illustrations.end()) return;
     const Object& row = *m_TermGrid->GetObject().GetChildren()[size_t(full - reply.illustrations.begin())];
@@ -39,7 +39,7 @@ void Window::Create(GetIllustrationsRewardSC reply) {
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
 
-// ---- One
+// ---- A collection
 
 void UICollectionTerm::F_SetMode(const Illustrations& set) {
     m_Data = set;
@@ -59,7 +59,7 @@ void UICollectionTerm::F_SetMode(const Illustrations& set) {
 }
 void UICollectionTerm::OnClickWatchReward() { UIWatchRewardPopup::F_Create(m_Data); }
 
-// ---- What is in its chest
+// ---- Its chest
 
 void UIWatchRewardPopup::F_Create(const Illustrations& set) {
     const Ref<Object> made = Make("Research/CollectionChest");

@@ -1,4 +1,4 @@
-// Sets of species, each with a chest for whoever has had them all.
+// The window of collections. A collection is a set of species, with a chest for players who have owned all of them.
 #pragma once
 #include "Component.h"
 #include "collection_titles_skins_badges.h"
@@ -9,7 +9,7 @@ class KitSprite;
 
 class UICardCollectionReward : public Component {
 public:
-    enum State : int { DontGet, CanGet, HaveGet };  // of a chest, as the server numbers them
+    enum State : int { DontGet, CanGet, HaveGet };  // of a chest; values of Illustrations::reward
     static void F_Create();
 
 protected:
@@ -23,7 +23,7 @@ private:
     XW_TEMPLATE(UICardCollectionReward, Component, m_TermGrid, CloseWindow)
 };
 
-class UICollectionTerm : public Component {  // one of them
+class UICollectionTerm : public Component {  // a collection
 public:
     void F_SetMode(const Illustrations& set);
 
@@ -39,7 +39,7 @@ private:
                 OnClickWatchReward)
 };
 
-class UIWatchRewardPopup : public Component {  // what is in a chest
+class UIWatchRewardPopup : public Component {  // shows what is in a chest, and opens it
 public:
     static void F_Create(const Illustrations& set);
 

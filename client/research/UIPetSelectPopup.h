@@ -1,4 +1,4 @@
-// Which of these creatures?
+// A popup in which the player selects one of several creatures.
 //
 //     UIPetSelectPopup::Create(cards, {this, &XwMind::OnChosen});      // void OnChosen(const CardPtr& card)
 #pragma once

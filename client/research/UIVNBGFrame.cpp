@@ -35,7 +35,7 @@ void UIVNBGFrame::Created() {
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &UIVNBGFrame::OnCardUpdated);
 }
 
-// Another window has lain over the page, and somebody has left or changed there.
+// Called when the list becomes visible again. Reopens the page if listed creatures have changed or left meanwhile.
 void UIVNBGFrame::Renew() {
     const auto isGone = [](const CardPtr& card) { return !XwCharacterDataMgr::GetPbCard(card->id); };
     const auto page = GetObject().GetAbove<XwUIResearchBase>();
@@ -52,7 +52,7 @@ void UIVNBGFrame::Sort() {
 }
 
 void UIVNBGFrame::F_SetVNList(Cards cards, const CardPtr& show) {
-    if (m_order) Destroy(m_order->GetObject());  // another list may have changed it
+    if (m_order) Destroy(m_order->GetObject());  // another list may have changed the order
     m_order = XwUIPopupList::CreateCardListSort({this, &UIVNBGFrame::OnSortEvent}, GetObject(),
                                                 Vec3(62 - m_columns * CELL / 2, m_rows * CELL / 2 + 42), 120);
     m_cards = std::move(cards);
@@ -67,7 +67,7 @@ void UIVNBGFrame::Refresh(int line) { m_endlessView->Refresh(int(m_cards.size())
 void UIVNBGFrame::OnCardUpdated(const Card& card) {
     const bool isListed = std::ranges::count(m_cards, card.id, [](const CardPtr& listed) { return listed->id; });
     m_isOld |= isListed && !GetObject().IsActive();
-    if (isListed && !IsInvoking(&UIVNBGFrame::Redraw)) Invoke(&UIVNBGFrame::Redraw, 0);  // many may come at once
+    if (isListed && !IsInvoking(&UIVNBGFrame::Redraw)) Invoke(&UIVNBGFrame::Redraw, 0);  // once for many updates
 }
 
 Ref<Object> UIVNBGFrame::OnCardItemUpdate(Object& row, int index) {
@@ -77,7 +77,7 @@ Ref<Object> UIVNBGFrame::OnCardItemUpdate(Object& row, int index) {
     return item->GetObject();
 }
 
-// ---- Choosing
+// ---- Selection
 
 bool UIVNBGFrame::F_IsHaveSelectVN(const CardPtr& card) const { return std::ranges::count(m_SelectList, card); }
 

@@ -1,7 +1,8 @@
-// The player's creatures in rows, to choose one or several from, in the order last chosen on this device.
+// A list of the player's creatures, from which one or several can be selected. It is sorted by the order that was last
+// chosen on this device.
 //
 //     <CreatureList ref="m_list" at="225 0" columns="5" rows="4"/>
-//     m_list->m_ShowVN = {this, &XwRelease::ShowVN};        // each touched one
+//     m_list->m_ShowVN = {this, &XwRelease::ShowVN};        // called for each click
 //     m_list->F_SetVNList(XwCharacterDataMgr::Instance->m_pbCharacterList);
 #pragma once
 #include <functional>
@@ -19,22 +20,22 @@ class XwUIVNItem;
 class UIVNBGFrame : public Component {
 public:
     using Cards = std::vector<CardPtr>;
-    static Cards GetAtHome();  // the player's, without those on errands
+    static Cards GetAtHome();  // all creatures of the player, except those on errands
 
-    // Stays where one has scrolled to, unless one is to be shown. The chosen ones stay so while they are listed.
+    // Scrolls to `show`, or not at all if it is null. Selected creatures stay selected if they are still listed.
     void F_SetVNList(Cards cards, const CardPtr& show = {});
     void F_SetVNSelect(const CardPtr& card, bool on);
     void F_ClearSelect();
     bool F_IsHaveSelectVN(const CardPtr& card) const;
-    const Cards& F_GetSelectCardList() const { return m_SelectList; }  // in the order in which they were chosen
+    const Cards& F_GetSelectCardList() const { return m_SelectList; }  // in the order of selection
     const Cards& GetCards() const { return m_cards; }
 
-    Callback<const CardPtr&> m_ShowVN;                // one was touched, and chosen or not
-    std::function<bool(const CardPtr&)> m_maySelect;  // is asked before one is chosen
+    Callback<const CardPtr&> m_ShowVN;                // a click has selected or deselected the creature
+    std::function<bool(const CardPtr&)> m_maySelect;  // called before a creature is selected; false prevents it
 
 protected:
     void Created() override;
-    void Enabled() override { Invoke(&UIVNBGFrame::Renew, 0); }  // the page may just be filling it
+    void Enabled() override { Invoke(&UIVNBGFrame::Renew, 0); }  // delayed: the page may be filling the list right now
 
 private:
     void Renew();
@@ -48,7 +49,7 @@ private:
 
     int m_columns = 5, m_rows = 4;
     bool m_isSingleSelected = false;
-    bool m_isOld = false;  // one of them has changed where nobody could see the list
+    bool m_isOld = false;  // a listed creature has changed while the list was hidden
     Cards m_cards, m_SelectList;
     Ref<XwEndlessScrollView> m_endlessView;
     Ref<XwUIPopupList> m_order;

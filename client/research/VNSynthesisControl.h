@@ -1,4 +1,4 @@
-// A species by its number: its face, how rare it is, how many of its pieces the player has, and whether he has had one.
+// Shows a species: number, picture, rarity, the player's fragments of it, and whether the player has ever owned one.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -15,8 +15,8 @@ public:
     void F_SetProgressVisible(bool on);
     const XwLocalCharacterInfo* GetSpecies() const { return m_VNInfo; }
 
-    static int GetPieces(const XwLocalCharacterInfo& species);  // owned
-    static float GetRate(const XwLocalCharacterInfo& species);  // of those that it takes; 1 is enough
+    static int GetPieces(const XwLocalCharacterInfo& species);  // fragments that the player has
+    static float GetRate(const XwLocalCharacterInfo& species);  // their share of those needed; 1 or more is enough
 
     Callback<const XwLocalCharacterInfo&> m_OnClick;
 

@@ -32,7 +32,7 @@ void Self::Show(const CardPtr& card) {
     m_condition->Show(card);
 }
 
-// ---- What it wears
+// ---- Equipment
 
 void Self::DoEquipAll() {
     m_power = XwCharacterDataMgr::GetPetPowerNum(*m_card);
@@ -65,11 +65,11 @@ void Self::DoImproveAllNow() {
 
 void Self::OnStronger() {
     Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
-    if (const int before = std::exchange(m_power, 0))  // else a window above has asked
+    if (const int before = std::exchange(m_power, 0))  // 0 if another window sent the request
         XwCombatPowerUpdateWindow::Create(before, XwCharacterDataMgr::GetPetPowerNum(*m_card));
 }
 
-// ---- Elsewhere
+// ---- Links to other windows
 
 void Self::OpenSuperTrainingWindow() { XwSuperTrainingWindow::Create(m_card); }
 void Self::SharePetListen() { XwChattingDataMgr::ShareCreature(m_card->id); }

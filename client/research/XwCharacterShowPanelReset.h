@@ -1,5 +1,5 @@
-// The chosen creature of a research page, with all that it wears: put on all, strengthen all, and the ways to what
-// else can be done for it.
+// The selected creature on a page of the research window, with its equipment. Buttons equip or strengthen all pieces,
+// and open other windows about the creature.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -24,7 +24,7 @@ private:
     void OnClickPropertyBtn();
 
     CardPtr m_card;
-    int m_power = 0;  // before the last request
+    int m_power = 0;  // the creature's power before the current request; 0 if there is none
     Ref<XwCharacterModelPanel> m_model;
     Ref<ConditionPanel> m_condition;
     XW_TEMPLATE(XwCharacterShowPanelReset, Component, m_model, m_condition, DoEquipAll, DoImproveAll,

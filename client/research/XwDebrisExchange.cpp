@@ -15,7 +15,7 @@ XW_COMPONENT(XwDebrisExchange)
 
 using Self = XwDebrisExchange;
 
-enum { PIECES = 7, PRICE };  // types of values
+enum { PIECES = 7, PRICE };  // for GetLocalTypeValueInfo()
 
 void Self::F_Create(int petId) {
     const Ref<Object> made = Make("Research/PieceExchange");
@@ -38,7 +38,7 @@ void Self::Created() {
     for (const auto& coin : m_coins) XwCommon::ShowItem(coin, m_buyItem);
 }
 
-// Those of the same kind, the commonest first.
+// Lists the player's fragments of the same type as the wanted one, sorted by ascending quality.
 void Self::SetEqSmeltData() {
     const auto* wanted = XwItemDataMgr::GetLocalItemInfo(m_debrisItemId);
     std::vector<ItemPtr> pieces = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_CHARACTER_PIECE);
@@ -62,7 +62,7 @@ void Self::SetEqSmeltData() {
 void Self::OnClickSmeltRightBtn(XwUIItemBaseSlot& slot) {
     if (slot.GetItemSerId() == m_debrisItemId) {
         XwPopupWindow::ShowPopupWindow(Text("Pieces_Same"));
-        return SetEqSmeltData();  // the frame goes back to the chosen one
+        return SetEqSmeltData();  // moves the frame back to the selected one
     }
     m_selectItemId = slot.GetItemSerId();
     ShowSelected();

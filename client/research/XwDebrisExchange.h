@@ -1,4 +1,4 @@
-// Pieces of one species for those of another: the player picks which ones he can spare.
+// The window in which the player exchanges fragments of one species for fragments of another.
 #pragma once
 #include "Component.h"
 #include "ItemPtr.h"
@@ -10,7 +10,7 @@ class XwUIItemBaseSlot;
 
 class XwDebrisExchange : public Component {
 public:
-    static void F_Create(int petId);  // whose pieces are wanted
+    static void F_Create(int petId);  // the species whose fragments the player wants
 
 protected:
     void Created() override;
@@ -21,7 +21,7 @@ private:
     void ShowSelected();
     bool MayExchange(int times) const;
     void Send(bool isAll) const;
-    int GetTimes() const;  // how often there is enough of the chosen one
+    int GetTimes() const;  // number of exchanges for which the player has enough fragments
 
     void OnClickSmeltButton();
     void OnClickSmeltUpButton();
@@ -29,7 +29,7 @@ private:
     void CloseWindow();
 
     int m_debrisItemId = 0, m_selectItemId = 0;
-    int m_needItemNum = 1, m_buyNum = 0, m_buyItem = 0;  // pieces and price of one exchange
+    int m_needItemNum = 1, m_buyNum = 0, m_buyItem = 0;  // per exchange: fragments, amount and item of the price
 
     Ref<KitGrid> m_grid;
     Ref<XwUIItemBaseSlot> m_from, m_to;

@@ -18,8 +18,8 @@ using Self = XwExChange;
 
 namespace {
 
-constexpr int KIND = 1;                       // of exchange, the only one
-constexpr int ALL = 1, LOWEST = 2, BEST = 5;  // qualities to choose from
+constexpr int KIND = 1;                       // the only type of exchange
+constexpr int ALL = 1, LOWEST = 2, BEST = 5;  // choices of the quality filter
 
 std::string GetFilterName(int quality) { return Text("ExChange_Quality_" + std::to_string(quality)); }
 int GetFilter(const Ref<KitDropDown>& choice) {
@@ -33,7 +33,7 @@ bool Passes(const XwLocalItemInfo& item, int quality) {
 void Mark(XwUIItemBaseSlot& slot, bool isChosen) {
     const Ref<Object> mark = slot.GetObject().GetParent()->Find("Select");
     mark->SetActive(isChosen);
-    mark->SetLocalPosition({-26, -26});  // beside how many there are
+    mark->SetLocalPosition({-26, -26});  // next to the amount
 }
 
 }  // namespace
@@ -90,7 +90,7 @@ void Self::ShowRight() {
     std::vector<const XwLocalItemInfo*> all;
     for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
         if (Passes(item, GetFilter(m_rightQuality))) all.push_back(&item);
-    if (!std::ranges::count(all, m_rightSelectId, &XwLocalItemInfo::m_id)) {  // something else than on the left
+    if (!std::ranges::count(all, m_rightSelectId, &XwLocalItemInfo::m_id)) {  // select another item than on the left
         const auto other = std::ranges::find_if(all, [this](const auto* item) { return item->m_id != m_leftSelectId; });
         m_rightSelectId = other == all.end() ? 0 : (*other)->m_id;
     }

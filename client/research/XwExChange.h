@@ -1,4 +1,5 @@
-// Things of one quality for things of another: the player's own on the left, what there is on the right.
+// The window in which the player exchanges items. The player's items are on the left, those to receive on the right.
+// The rate depends on the qualities of both.
 //
 //     XwExChange::CreatWindow(itemId);
 #pragma once
@@ -14,7 +15,7 @@ class XwUIItemBaseSlot;
 
 class XwExChange : public Component {
 public:
-    static void CreatWindow(int wanted = 0);  // 0: whatever there is
+    static void CreatWindow(int wanted = 0);  // id of the item to receive; 0 selects any
 
 protected:
     void Created() override;
@@ -22,14 +23,14 @@ protected:
 private:
     void ShowLeft();
     void ShowRight();
-    void DetectData();  // the rate between both, and how often there is enough
+    void DetectData();  // updates the rate, and the limit of the amount
     void ShowAmount(int times);
     void OnClickExchangeButton();
     void OnExchangeResp();
     void CloseWindow();
 
     int m_leftSelectId = 0, m_rightSelectId = 0;
-    RowPtr<XwCoinExchangeData> m_coinData;  // none: these two are not exchanged
+    RowPtr<XwCoinExchangeData> m_coinData;  // null if these two items can't be exchanged
     Ref<KitDropDown> m_leftQuality, m_rightQuality;
     Ref<KitGrid> m_left, m_right;
     Ref<XwUIItemBaseSlot> m_from, m_to;

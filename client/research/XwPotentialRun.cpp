@@ -16,8 +16,8 @@ using Self = XwPotentialRun;
 
 namespace {
 
-constexpr int PAGE = 1;                    // of the tree; the others are not shown
-constexpr float ACROSS = 150, DOWN = 134;  // from cell to cell
+constexpr int PAGE = 1;                    // the only page of the tree that is shown
+constexpr float ACROSS = 150, DOWN = 134;  // distances between cells
 
 const XwPlayerSkillSysData* GetSkill(int skillId) {
     return FindRow(SharedTables::Property->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, skillId);
@@ -35,7 +35,7 @@ CostList GetCosts(int skillId, int lv) {
     const auto* row = GetLevel(skillId, lv);
     return row ? ReadCosts(row->m_consumePropId, row->m_consumePropNum) : CostList();
 }
-// By the level that opens them.
+// Talents, sorted by the player level that unlocks them.
 std::vector<const XwPlayerSkillSysData*> GetSkills() {
     constexpr int LAST_LEVEL = 150;
     std::vector<const XwPlayerSkillSysData*> skills;
@@ -58,7 +58,7 @@ void Self::Enabled() {
 }
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    m_wasAsked = false;  // he may have been refused
+    m_wasAsked = false;  // the last request may have been refused
     HttpMgr::HttpCmdWaitingRequest(TalentsCS{});
 }
 
@@ -103,7 +103,7 @@ void Self::SetLocalData() {
         places.emplace_back(skill, Vec3(float(skill->m_skillPosition_Y - 2) * ACROSS, -DOWN * float(line)));
         if (!m_nowSkillId && !skill->m_frontSkillId) m_nowSkillId = skill->m_playerSkillId;
     }
-    // Lines first, so that they lie behind.
+    // Create the lines first, so that they are drawn behind the cells.
     for (const auto& [skill, place] : places)
         for (const auto& [front, start] : places) {
             if (front->m_playerSkillId != skill->m_frontSkillId) continue;
@@ -141,7 +141,7 @@ void Self::Refresh() {
     SetSkillRightUI(m_nowSkillId);
 }
 
-// ---- One of them
+// ---- The selected talent
 
 void Self::SetSkillRightUI(int skillId) {
     const Row* skill = GetSkill(skillId);

@@ -1,4 +1,4 @@
-// What the player learns for himself: a tree of knacks, the lower ones for those who have come further.
+// The page of the player's talents. They form a tree; talents further down require a higher player level.
 #pragma once
 #include "XwUIResearchBase.h"
 
@@ -18,19 +18,19 @@ protected:
 private:
     using Row = XwPlayerSkillSysData;
     void OnPotentialResp(const TalentsSC& reply);
-    int GetGrade(int skillId) const;  // -1: not learned yet
+    int GetGrade(int skillId) const;  // -1 if not learned yet
     bool SkillCanActive(const Row& skill) const;
     bool SkillCanLv(const Row& skill) const;
 
-    void SetLocalData();  // the tree
+    void SetLocalData();  // creates the tree
     void Refresh();
     void SetSkillRightUI(int skillId);
     void OnClickLvButton();
 
-    std::map<int, int> m_talent;         // grades by id
-    std::map<int, Ref<Object>> m_cells;  // of the tree, by id
+    std::map<int, int> m_talent;         // grades by skill id
+    std::map<int, Ref<Object>> m_cells;  // cells of the tree by skill id
     int m_nowSkillId = 0;
-    bool m_wasAsked = false;  // the player has learned something
+    bool m_wasAsked = false;  // the player has asked to learn or raise a talent
 
     Ref<Object> m_tree, m_lvBtn, m_noLv;
     Ref<KitSprite> m_skillIcon;

@@ -16,10 +16,10 @@ XW_COMPONENT(XwTopAttriPanel)
 
 using Self = XwTopAttriPanel;
 
-static constexpr int SPECIAL = 1;                 // takes special points
+static constexpr int SPECIAL = 1;                 // m_valueType of attributes that take special points
 static constexpr float HOLD = 1, REPEAT = 0.05f;  // seconds
 
-// ---- One thing
+// ---- An attribute
 
 void XwTopGradeAttItem::Create(const XwTopAttributeOnline& row, std::function<bool()> mayAdd) {
     m_attriNum = row.m_typeNum;
@@ -53,7 +53,7 @@ void XwTopGradeAttItem::AutoPlus() {
     if (const auto panel = GetObject().GetAbove<XwTopAttriPanel>()) panel->ShowLeft();
 }
 
-// ---- All of them
+// ---- The panel
 
 void Self::Created() {
     m_items->Fill<XwTopGradeAttItem>("Research/PeakPoint", SharedTables::Property->m_XwTopAttributeOnline,
@@ -68,7 +68,7 @@ void Self::Init(const PeakLevelChangeData& data, const rec::List<PeakElement>& s
     m_data = data;
     m_saved = saved;
     ResetNum->SetText(std::to_string(GetResetPrice()));
-    if (!isSame || !GetAdded()) CancelClick();  // else he has looked at another page, and what he has added stays
+    if (!isSame || !GetAdded()) CancelClick();  // otherwise, unsaved points stay while the player visits other pages
 }
 void Self::CancelClick() {
     for (const auto& item : AttriItems) {

@@ -1,4 +1,5 @@
-// Points for what the whole team is better at. They are sent together, and may be taken back for a price.
+// The panel in which the player distributes the points of the roof among attributes, which improve the whole team.
+// Points are saved all together, and can be taken back for a price.
 #pragma once
 #include <functional>
 
@@ -9,11 +10,11 @@ class KitGrid;
 class KitLabel;
 class KitSprite;
 
-// One of those things. Holding its plus goes on adding.
+// An attribute. Holding its plus button keeps adding points.
 class XwTopGradeAttItem : public Component {
 public:
-    void Create(const XwTopAttributeOnline& row, std::function<bool()> mayAdd);  // tells the player why not
-    void SetSaved(int points);                                                   // and forgets what isn't
+    void Create(const XwTopAttributeOnline& row, std::function<bool()> mayAdd);  // `mayAdd` shows why it refuses
+    void SetSaved(int points);                                                   // discards unsaved points
     int GetAttrNum() const { return m_attriNum; }
     int GetCurPoint() const { return m_saved + m_added; }
     int GetCurAddPoint() const { return m_added; }
@@ -36,9 +37,9 @@ private:
 class XwTopAttriPanel : public Component {
 public:
     void Init(const PeakLevelChangeData& data, const rec::List<PeakElement>& saved);
-    void CancelClick();                        // forgets what isn't saved
-    bool IsHaveSaveState();                    // something isn't saved: the player is asked about it
-    rec::List<PeakElement> GetPoints() const;  // with what isn't saved
+    void CancelClick();                        // discards unsaved points
+    bool IsHaveSaveState();                    // if there are unsaved points, asks whether to save them
+    rec::List<PeakElement> GetPoints() const;  // including unsaved ones
     void ShowLeft();
 
 protected:

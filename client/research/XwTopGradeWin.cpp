@@ -22,7 +22,7 @@ using Self = XwTopGradeWin;
 namespace {
 
 enum Tier { CLAIMED, CLAIMABLE, TOO_HIGH };
-constexpr int LISTED_TITLES = 1;  // their type
+constexpr int LISTED_TITLES = 1;  // m_type of the titles that the page lists
 
 const XwPropertyInfo& Property() { return *SharedTables::Property; }
 
@@ -47,7 +47,7 @@ bool Self::MayChange() {
     return false;
 }
 
-// ---- What the server tells
+// ---- Messages of the server
 
 void Self::Created() {
     using enum ProtocolId;
@@ -94,14 +94,14 @@ void Self::ResetAddPoint(const PeakRestSC& reply) {
     for (PeakElement& element : m_data.peakElement) element.pointNum = 0;
     Change(*reply.changeData, true);
 }
-void Self::SaveBack(const AddPointSC& reply) {  // it doesn't tell them again
+void Self::SaveBack(const AddPointSC& reply) {  // the reply doesn't contain the points
     m_data.peakElement = TopAttriPanel->GetPoints();
     Change(*reply.changeData, true);
 }
 void Self::OnSaveRefused() { TopAttriPanel->CancelClick(); }
 void Self::UpgradeBack(const PeakUpSC& reply) {
     Change(*reply.changeData, true);
-    Request();  // he may have passed somebody
+    Request();  // the ranking may have changed
 }
 void Self::RewardBack(const PeakRewardSC& reply) { Change(*reply.changeData, false); }
 
@@ -125,7 +125,7 @@ void Self::ShowRewards() {
     const auto waits = [&](int tier) {
         return size_t(tier) < now.rewardGetState.size() && now.rewardGetState[size_t(tier)] == CLAIMABLE;
     };
-    int chosen = 0;  // the highest that he can take, else the highest reached
+    int chosen = 0;  // the highest one that can be claimed, otherwise the highest one reached
     RewardRoot->Fill<KitToggle>(
         "Research/PeakTier", tiers, [&](KitToggle& tier, const XwTopLevelReward& row, int index) {
             const bool isReached = now.level >= row.m_correspondingLevel;
@@ -187,12 +187,12 @@ void Self::OnClickSelectNameBtn() {
 void Self::OnBadges() {
     if (std::exchange(m_isSelectName, false)) {
         XwPopupWindow::ShowPopupWindow(Text("Peak_Title_Put_On"));
-        Request();  // the ranking shows it
+        Request();  // the ranking shows the title
     }
-    if (m_data.changeData && TitleGride->GetObject().IsActive()) ShowTitles();  // the others stay as they are
+    if (m_data.changeData && TitleGride->GetObject().IsActive()) ShowTitles();  // the other tabs don't show badges
 }
 
-// ---- Who else is up there
+// ---- Ranking
 
 void Self::ShowRanking() {
     const auto entries = m_data.rankInfos ? m_data.rankInfos->rankingItems : rec::List<RankingsItem>();

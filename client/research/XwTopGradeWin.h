@@ -1,5 +1,5 @@
-// Beyond the last level: what the player has come to there, the points he spends on his creatures, rewards, titles and
-// who else is up there. The server keeps all of it.
+// The page of the roof, as the levels after the last normal one are called: the player's level there, points to
+// distribute, rewards, titles and a ranking. All of it is stored on the server.
 #pragma once
 #include "XwUIResearchBase.h"
 #include "peak_level.h"
@@ -15,10 +15,10 @@ class XwTopGradeWin : public XwUIResearchBase {
 public:
     void F_Open() override;
     const char* GetRuleKey() const override { return "Peak_Rule"; }
-    static int GetNeededExp(int level);  // to the next one; 0: there is none
+    static int GetNeededExp(int level);  // experience for the next level; 0 at the last one
     static void ShowExp(int level, int exp, KitLabel& text, KitProgress& bar);
-    static std::string GetBadge(int level);  // a sprite
-    static bool MayChange();                 // the player's own level allows it; else he is told
+    static std::string GetBadge(int level);  // name of its sprite
+    static bool MayChange();  // whether the player's normal level is high enough; if not, shows a message
 
 protected:
     void Created() override;
@@ -46,9 +46,9 @@ private:
     void OnClickSelectNameBtn();
 
     PeakLevelSC m_data;
-    int m_notAddPower = 0;  // of the team, without what the peak gives
+    int m_notAddPower = 0;  // the team's power without the bonus of the roof
     int m_tier = 0, m_nowSelectId = 0;
-    bool m_isSelectName = false;  // a title was asked for
+    bool m_isSelectName = false;  // the player has asked to wear a title
 
     Ref<KitLabel> LvLb, ExpLb, PowerAdd, Tip, MyRankLb, m_tierLabel;
     Ref<KitSprite> LvSpri;

@@ -42,7 +42,7 @@ bool Self::EatExpPotionProc(XwUIExpPotionSlot& slot) {
     return true;
 }
 
-// What the server will make of it.
+// Calculates the new level as the server will.
 void Self::LevelUpAction(int exp) {
     m_curExp += exp;
     for (int need; (need = XwTopGradeWin::GetNeededExp(m_curLv)) > 0 && m_curExp >= need; ++m_curLv) m_curExp -= need;

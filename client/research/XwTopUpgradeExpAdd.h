@@ -1,4 +1,5 @@
-// What is eaten on the roof: each touch takes one more, and the bar shows what it would do. Closing it eats.
+// A popup with food that gives experience for levels of the roof. Each click adds one piece, and the bar shows the
+// result. The food is eaten when the popup closes.
 #pragma once
 #include "Component.h"
 

@@ -27,7 +27,8 @@ XW_COMPONENT(XwCompoundPanel)
 
 enum Tab { FORGE, STRENGTHEN, RESOLVE, RECIPES };
 
-// With a drawing, a piece to be taken apart, or a kind that is put together or comes of others of its kind.
+// The page can be opened for an item, which decides about the tab: one that the player owns is to be dismantled, a
+// drawing to be forged. Other items are made by a recipe, or by strengthening.
 void XwUIEquipmentMgr::F_Open() {
     XwUIResearchBase::F_Open();
     const int64_t asked = XwUIResearch::TakeAskedId();
@@ -54,7 +55,7 @@ void XwUIEquipmentMgr::OnPropertyBreakResp(const EquipmentForgingSC& reply) {
     StartRoutine(&XwUIEquipmentMgr::TXAwaitTime, reply);
 }
 
-// Three blows; then one sees what they were good for.
+// Animation: three blows of the hammer, then the result.
 Routine XwUIEquipmentMgr::TXAwaitTime(EquipmentForgingSC reply) {
     constexpr int BLOWS = 3;
     constexpr float EACH = 0.4f, SEEN = 1.2f;
@@ -89,7 +90,7 @@ void XwUIEquipmentMgr::OnClickWearBtn() {
 
 using Forge = XwUIEquipmentForge;
 
-using Order = std::pair<int, int>;  // the smallest comes first
+using Order = std::pair<int, int>;  // sorted in ascending order
 static constexpr struct {
     const char* name;
     Order (*key)(const XwLocalItemInfo* drawing);
@@ -109,7 +110,7 @@ void Forge::Created() {
     m_sort->SetText(names[0]);
     m_sort->onChange = [this](const std::string&) { ForgeItemData(); };
 }
-void Forge::Enabled() {  // what has been put into the fire is still there
+void Forge::Enabled() {  // keeps the materials that the player had already added
     std::map<int64_t, int> fire;
     for (const auto& slot : m_matItems) fire[slot->GetItemSerId()] = slot->m_eatingCount;
     F_SetOpen(0);
@@ -174,7 +175,7 @@ void Forge::SetMaterialsItem() {
             slot.Create({.itemId = material->m_id, .itemCount = std::max(0, spare)});
             slot.m_eatingCallBack = [this](XwUIExpPotionSlot&) {
                 if (!MayAdd()) return false;
-                Invoke(&Forge::UpdateMatExp, 0);  // the slot counts after this
+                Invoke(&Forge::UpdateMatExp, 0);  // delayed: the slot counts the material after this call
                 return true;
             };
             m_matItems.push_back(&slot);
@@ -220,7 +221,7 @@ void Forge::OnClickSubBtn() {
     m_less->SetAmountLabelText(std::to_string(m_less->GetItemAmount() - --m_less->m_eatingCount));
     UpdateMatExp();
 }
-// The plainest first, as many as it takes.
+// Adds as many materials as useful, those of the lowest quality first.
 void Forge::OnClickKeyAddBtn() {
     if (!MayAdd()) return;
     const int before = GetPoints();
@@ -246,7 +247,7 @@ void Forge::OnClickFrigeBtn() {
     GetObject().GetAbove<XwUIEquipmentMgr>()->Craft(request);
 }
 
-// ---- Making better
+// ---- Strengthening
 
 using Strengthen = XwUIEquipmentStrengthen;
 
@@ -270,7 +271,7 @@ void Strengthen::Show() {
     if (!GetObject().IsActive()) return;
     auto pieces = PieceList::GetWorn();
     std::ranges::copy(PieceList::GetCarried(), std::back_inserter(pieces));
-    std::erase_if(pieces, [this](const ItemPtr& piece) {  // what has just come to its best stays in sight
+    std::erase_if(pieces, [this](const ItemPtr& piece) {  // keep the selected one, even at its maximum
         return !GetStrengthen(piece) && !(m_curr && piece->id == m_curr->id);
     });
     m_list->Show(pieces);
@@ -326,10 +327,10 @@ bool Strengthen::MayAdd() const {
     return false;
 }
 
-// The plainest first: one gives as much as another.
+// Adds as many pieces as needed. The worst ones come first, since all give the same number of points.
 void Strengthen::AddBtnListen() {
     PieceList::Pieces spare = m_materials->GetPieces();
-    std::erase_if(spare, &PieceList::IsFed);  // these the player puts in himself, if at all
+    std::erase_if(spare, &PieceList::IsFed);  // the player can only add these by hand
     if (spare.empty())
         return XwPopupWindow::ShowPopupWindow(
             Text(m_materials->GetPieces().empty() ? "Smith_Better_No_Pieces" : "Smith_Better_Only_Fed"));
@@ -355,7 +356,7 @@ void Strengthen::OnDone() {
     XwPopupWindow::ShowPopupWindow(Text("Smith_Better_Done"));
 }
 
-// ---- Taking apart
+// ---- Dismantling
 
 using Resolve = XwUIEquipmentResolve;
 
@@ -393,7 +394,7 @@ void Resolve::onClickDecomposeBtn() {
     XwCommon::Ask(Text("Smith_Apart_Rare", rare), [request] { HttpMgr::HttpCmdWaitingRequest(request); });
 }
 
-// ---- Putting together
+// ---- Recipes
 
 void XwCompoundPanel::Created() {
     const auto& recipes = XwItemDataMgr::m_data->m_equipmentDecomposeList;

@@ -1,4 +1,4 @@
-// The smith, who makes what creatures carry, makes it better, and takes it apart. Four tabs.
+// The page of the smith, who makes, strengthens and dismantles items that creatures can carry. It has four tabs.
 #pragma once
 #include "ItemPtr.h"
 #include "RowPtr.h"
@@ -15,9 +15,9 @@ class XwUIItemBaseSlot;
 
 class XwUIEquipmentMgr : public XwUIResearchBase {
 public:
-    void F_Open() override;  // on a drawing or a piece, when one was asked for
+    void F_Open() override;  // selects the item for which the page was opened, if any
     const char* GetRuleKey() const override { return "Smith_Rule"; }
-    void Craft(const EquipmentForgingCS& wish);  // and shows what comes of it
+    void Craft(const EquipmentForgingCS& wish);  // also shows the result
 
 protected:
     void Created() override;
@@ -28,7 +28,7 @@ private:
     void OnClickBackBtn();
     void OnClickWearBtn();
 
-    int m_wish = 0;          // what is being made
+    int m_wish = 0;          // id of the item that is being made
     Refs<KitToggle> m_tabs;  // forge, strengthen, resolve, recipes
     Ref<Object> m_AwardPanel, m_told, m_wear;
     Ref<XwUIItemBaseSlot> m_AwardItem;
@@ -37,10 +37,10 @@ private:
                 m_ItemNameLabel, m_DescribeLabel, OnClickBackBtn, OnClickWearBtn)
 };
 
-// From a drawing, with things that make it more likely to succeed.
+// Makes an item from a drawing. The player can add materials that increase the chance of success.
 class XwUIEquipmentForge : public Component {
 public:
-    void F_SetOpen(int drawingId);                                // 0: the one before
+    void F_SetOpen(int drawingId);                                // 0 keeps the current one
     static int GetChance(const XwLocalForging& row, int points);  // percent
 
 protected:
@@ -60,10 +60,10 @@ private:
     void OnClickKeyRemoveBtn();
     void OnClickFrigeBtn();
 
-    int m_EquipId = 0;  // the drawing
+    int m_EquipId = 0;  // item id of the drawing
     RowPtr<XwLocalForging> m_matScore;
     Refs<XwUIExpPotionSlot> m_matItems;
-    Ref<XwUIExpPotionSlot> m_less;  // of which some are taken back
+    Ref<XwUIExpPotionSlot> m_less;  // the slot whose minus button is held
     Ref<KitGrid> m_drawings, m_BasicsList, m_MaterialsNodeTrans;
     Ref<XwUIItemBaseSlot> m_LeftEquipObj;
     Ref<KitLabel> m_NameLabel, m_DescribeLabel, m_WinProLabel, m_MaterialsLabel;
@@ -74,7 +74,7 @@ private:
                 OnClickKeyRemoveBtn, OnClickFrigeBtn)
 };
 
-// One piece takes others in, until it becomes a better one. A creature may keep it on.
+// Strengthens an item by consuming others, until it becomes a better one. A creature can keep carrying it meanwhile.
 class XwUIEquipmentStrengthen : public Component {
 protected:
     void Created() override;
@@ -84,7 +84,7 @@ private:
     void Show();
     void ClickStrengthenItemSlot();
     void SetSliderValue();
-    int GetValue() const;  // with what has been chosen
+    int GetValue() const;  // progress, including the selected materials
     bool MayAdd() const;
     void AddBtnListen();
     void ClearBtnListen();
@@ -92,7 +92,7 @@ private:
     void OnDone();
 
     ItemPtr m_curr;
-    RowPtr<XwItemStrengthenInfo> m_currItemStrengthenInfo;  // none: it can't be better
+    RowPtr<XwItemStrengthenInfo> m_currItemStrengthenInfo;  // null at its maximum
     Ref<PieceList> m_list, m_materials;
     Ref<XwUIItemBaseSlot> m_currSlot, m_nextSlot;
     Ref<KitLabel> m_currNameLabel, m_currDesLabel, m_nextNameLabel, m_nextDesLabel, m_sliderValueLabel;
@@ -104,7 +104,7 @@ private:
                 StrengthenBtnListen)
 };
 
-// Pieces become what they were made of.
+// Dismantles items into materials.
 class XwUIEquipmentResolve : public Component {
 public:
     void Choose(const ItemPtr& piece);
@@ -124,7 +124,7 @@ private:
     XW_TEMPLATE(XwUIEquipmentResolve, Component, m_list, m_MatGrid, m_nothing, onClickDecomposeBtn)
 };
 
-// One piece from several other things: no drawing, no luck.
+// Makes an item from several others. This needs no drawing and always succeeds.
 class XwCompoundPanel : public Component {
 protected:
     void Created() override;

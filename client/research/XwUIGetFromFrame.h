@@ -1,4 +1,4 @@
-// How to get the pieces of a species, and ways there.
+// A list of the ways to get a creature of a species. A click leads there.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -7,7 +7,7 @@ class KitGrid;
 
 class XwUIGetFromFrame : public Component {
 public:
-    static void F_Create(const XwLocalCharacterInfo& species);  // the player is told when there is none
+    static void F_Create(const XwLocalCharacterInfo& species);  // only shows a message if there is no way
 
 private:
     void OpenField() const;
