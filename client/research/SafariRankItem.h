@@ -1,5 +1,5 @@
-// A row of a ranking by points, based on XwRankRow. In the ranking of the roof it also shows the title that the player
-// wears.
+// A row of a ranking by points, based on XwRankRow. In the ranking of the roof (XwTopGradeWin.h) it also shows the
+// title that the player wears.
 #pragma once
 #include "Component.h"
 

@@ -1,4 +1,4 @@
-// The panel in which the player distributes the points of the roof among attributes, which improve the whole team.
+// The panel in which the player distributes points among attributes, which improve the whole team: see XwTopGradeWin.h.
 // Points are saved all together, and can be taken back for a price.
 #pragma once
 #include <functional>

@@ -28,8 +28,8 @@ namespace {
 
 struct PageInfo {
     int page;
-    const char *name, *text, *icon;  // of its template; a key of the text table
-    int system;                      // of the features that open with the player's level; 0: open from the start
+    const char *name, *text, *icon;  // name of the template; key of the title
+    int system;                      // the feature that the player's level must have unlocked; 0 if none
     enum Group : int { CREATURES, WORKSHOP, PLAYER } group;
     RedPointKind waits{};
     bool IsOpen() const {
@@ -56,7 +56,7 @@ const PageInfo* FindPage(int page) {
     const auto found = std::ranges::find(PAGES, page, &PageInfo::page);
     return found == std::end(PAGES) ? nullptr : found;
 }
-bool MayOpen(const PageInfo* info) {  // else the player is told why not
+bool MayOpen(const PageInfo* info) {  // if not, shows the reason
     if (info && info->IsOpen()) return true;
     const std::string refusal = info ? XwFunctionOpenDataMgr::GetRefusal(info->system) : "";
     XwPopupWindow::ShowPopupWindow(refusal.empty() ? Text("FUNCTION_NOTOPEN") : refusal);
@@ -89,7 +89,7 @@ bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
     if (!isSeen) XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
     m_self->m_synthesisCharacterList = list;
     if (!isSeen) return true;
-    // The page is asked for in a small window above another one, and would come up behind it.
+    // The request may come from a small window above the research window, which would cover the page.
     for (const auto& above : Engine::FindAll<XwSmallWindow>(false)) Destroy(above->GetObject());
     m_self->OnClickTitle(openPage);
     return true;
@@ -119,7 +119,8 @@ void Self::Created() {
     ShowRedPoints();
     SetActive(m_nothing, pages.empty());
 }
-void Self::Started() {  // pages come alive at once only where the window is alive already
+void Self::Started() {
+    // Not in Created(): as long as the window isn't active, the components of a new page aren't created.
     const PageInfo* last = FindPage(m_OpenPage);
     if (last && last->IsOpen()) OnClickTitle(m_OpenPage);
     for (const PageInfo& info : PAGES)
@@ -151,7 +152,7 @@ void Self::OnFound(const GetPetIllustrationsSC& reply) {
     if (m_LastClickUI) m_LastClickUI->OnSpeciesFound();
 }
 
-void Self::OnCreatures(const GetCardsSC& reply) {  // somebody has come, or grown into another form
+void Self::OnCreatures(const GetCardsSC& reply) {  // includes creatures that have evolved into another species
     const size_t before = m_PetFind.size();
     for (const Card& card : reply.cards) m_PetFind.insert(card.cardId);
     if (m_PetFind.size() > before && m_LastClickUI) m_LastClickUI->OnSpeciesFound();
@@ -162,7 +163,7 @@ void Self::ShowRedPoints() {
         if (const Ref<Object> tab = m_Grid->GetObject().Find(info.name))
             SetActive(tab->Find("RedPoint"), info.waits && XwSetRedPoint::IsTold(info.waits));
 }
-RED_POINT(StudyBtn) {  // what could be raised there is no news
+RED_POINT(StudyBtn) {  // ignores things that the player could improve; only their tabs show those
     return XwSetRedPoint::IsTold(WAITS_COLLECTION) || XwSetRedPoint::IsTold(WAITS_ROOF);
 }
 
@@ -172,7 +173,7 @@ UI_ROUTE(OPENUI_ELF_TUJIAN) { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); }
 UI_ROUTE(OPENUI_ROLE_SELECT) { XwUIResearch::OpenPage(XwUIResearch::FIGURES); }
 UI_ROUTE(OPENUI_ROLE_POTENCY) { XwUIResearch::OpenPage(XwUIResearch::TALENTS); }
 UI_ROUTE(OPENUI_ROLE_EQUIP) { XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); }
-UI_ROUTE(OPENUI_ELF_XGCZ) {  // of the first one in the team
+UI_ROUTE(OPENUI_ELF_XGCZ) {  // for the first creature of the team
     const std::string& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
     if (const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(','))))
         XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, first);

@@ -1,8 +1,8 @@
-// The research window: what can be done about creatures and about oneself, a page each.
+// The research window. Its pages are about creatures, items, and the player.
 //
 //     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, speciesId);
 //
-// Opened by its name, it shows the page that was asked for last.
+// If the window is opened by its name, it shows the page that was open last.
 #pragma once
 #include <set>
 #include <vector>
@@ -15,29 +15,29 @@ class XwUIResearchBase;
 class XwUIResearch : public Component {
 public:
     enum Page : int {
-        RESET,            // a creature starts over
-        SYNTHESIS,        // a species from its pieces
-        RELEASE,          // creatures go home
-        PERSONALITY,      // a creature changes its mind
-        FIGURES = 5,      // of the player
-        TALENTS,          // of the player
-        EQUIPMENT,        // of the player
-        PEAK,             // beyond the last level
-        STUDY,            // chests
-        TAKE_ITEM,        // the smith of carried things
-        ULTRA_SYNTHESIS,  // one creature from several
+        RESET,            // takes back the development of a creature
+        SYNTHESIS,        // the handbook of species; makes creatures from fragments
+        RELEASE,          // releases creatures
+        PERSONALITY,      // changes a creature's personality
+        FIGURES = 5,      // the player's looks (skins)
+        TALENTS,          // the player's talents
+        EQUIPMENT,        // the player's clothes
+        PEAK,             // the roof: levels after the last normal one
+        STUDY,            // treasure boxes
+        TAKE_ITEM,        // the smith, for items that creatures carry
+        ULTRA_SYNTHESIS,  // merges several creatures into one
     };
     using Species = std::vector<const XwLocalCharacterInfo*>;
-    // The species, item, owned piece or owned creature that it is about. The page of pieces may be limited to some
-    // species. False: the player's level forbids it.
+    // `id` is what the page is opened for: a species, an item, or the serial id of an item or creature. `list` limits
+    // SYNTHESIS to some species. If the page isn't unlocked yet, shows the reason and returns false.
     static bool OpenPage(int openPage, int64_t id = 0, const Species& list = {});
     static const Ref<XwUIResearch>& GetInstance() { return m_self; }
 
-    static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // for the page that opens; 0: nothing special
+    static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // `id` of OpenPage, only once; 0 if none
     static const Species& GetAskedSpecies() { return m_self->m_synthesisCharacterList; }
-    static inline std::set<int> m_PetFind;  // species that the player has had
+    static inline std::set<int> m_PetFind;  // species that the player has ever owned
 
-    void OnClickTitle(int page);  // turns to it, unless the player's level forbids it
+    void OnClickTitle(int page);  // shows the page; if it isn't unlocked yet, shows the reason
 
 protected:
     void Created() override;
@@ -55,8 +55,8 @@ private:
     static inline int64_t m_askedId = 0;
 
     Species m_synthesisCharacterList;
-    Ref<XwUIResearchBase> m_LastClickUI;  // the page shown
-    Ref<KitGrid> m_Grid;                  // the tabs, named like their pages
+    Ref<XwUIResearchBase> m_LastClickUI;  // the current page
+    Ref<KitGrid> m_Grid;                  // the tabs, with the same names as their pages
     Ref<Object> m_content, m_ruleBtn, m_nothing;
     XW_TEMPLATE(XwUIResearch, Component, m_Grid, m_content, m_ruleBtn, m_nothing, OnRule, OnClickCloseButton)
 };

@@ -1,21 +1,22 @@
-// A page of the research window. It is made when the player first turns to it, and only hidden while another one is
-// shown.
+// Base class of the pages of the research window. A page is created when the player first opens it, and hidden while
+// another one is shown.
 //
-// A page is a template in Research/Pages/ with a component of this kind; the table in XwUIResearch.cpp gives it a tab,
-// as soon as the template exists and the player's level allows it. It has 1000 x 570 units around its origin.
+// A page is a template in Research/Pages/ with a component of such a class. The table in XwUIResearch.cpp gives it a
+// tab, which is shown if the template exists and the player's level is high enough. A page has 1000 x 570 units around
+// its origin.
 #pragma once
 #include "Component.h"
 
 class XwUIResearchBase : public Component {
 public:
-    virtual void F_Open();  // the player turns to it
+    virtual void F_Open();  // called when the page is shown, or has to start over
     virtual void F_Close();
     virtual void OnSpeciesFound() {}                       // XwUIResearch::m_PetFind has changed
-    virtual void ShowRule();                               // behind the question mark
-    virtual const char* GetRuleKey() const { return ""; }  // of the text table; without one there is no question mark
+    virtual void ShowRule();                               // called by the help button
+    virtual const char* GetRuleKey() const { return ""; }  // key of the rules; "" hides the help button
 
 protected:
-    // What changes the player changes his team: tells how much stronger it is than at the last call.
+    // To be called after changes that affect the power of the team. Shows how it has changed since the last call.
     void UpdataPlayerFright(bool tell = true);
 
 private:

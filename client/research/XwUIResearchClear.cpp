@@ -34,7 +34,7 @@ const XwLocalPetCharacterClear* GetPrice(const Card& card) {
     return FindRow(Mgr::m_data->m_petCharacterClearList, &XwLocalPetCharacterClear::m_petCharacterClearId, card.cardId);
 }
 
-// The rarity that each creature must have who keeps it company; 0: any.
+// The price includes other creatures. Returns the rarity that each of them must have; 0 means any.
 std::vector<int> GetCompany(const Card& card) {
     using Row = XwLocalPetCharacterVnCost;
     const auto* price = GetPrice(card);
@@ -73,7 +73,7 @@ void Self::Created() {
     MakeRing();
 }
 
-// Whoever still has to decide comes first.
+// If the player hasn't decided yet about a creature's new personality, the page opens with that creature.
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const auto& owned = Mgr::Instance->m_pbCharacterList;
@@ -84,7 +84,7 @@ void Self::F_Open() {
     Refresh();
 }
 
-// ---- The creature, and what it costs
+// ---- The creature and the price
 
 void Self::OnClickNullCardIcon() {
     UIPetSelectPopup::Create(Mgr::Instance->m_pbCharacterList, {this, &Self::OnClickSelectCard});
@@ -157,7 +157,7 @@ void Self::OnClickCostCardBtn(XwUIVNItem& place) {
 
 // ---- The ring
 
-// Once round the edge, from the upper left on.
+// Places are along the edge of a rectangle, clockwise from the upper left corner.
 static Vec2 GetPlace(int i) {
     constexpr int COLUMNS = 4, ROWS = 8;  // steps
     constexpr float WIDTH = 100, HEIGHT = 60;
@@ -239,9 +239,9 @@ void Self::OnRolled(const VorlCharachterSC& reply) {
         StartRoutine(&Self::StartTurnTable, reply.personalityId, 3.5f + float(std::rand() % 11) / 10);
 }
 
-// Fast at first; the last step lands on the new mind.
+// Animation: the marker runs around the ring, becomes slower, and stops at the new personality.
 Routine Self::StartTurnTable(int type, float time) {
-    SetActive(m_result, false);  // until it stands still
+    SetActive(m_result, false);  // until the marker stops
     XwLockScreenWindow::Create(time);
     const auto& minds = Mgr::m_data->m_personalityList;
     const auto place = std::ranges::find(minds, type, &XwLocalPersonality::m_personalityId) - minds.begin();
@@ -256,7 +256,7 @@ Routine Self::StartTurnTable(int type, float time) {
     m_isTurning = false;
     Refresh();
 }
-void Self::Enabled() {  // another window has come before it stood still
+void Self::Enabled() {  // another window may have interrupted the animation
     if (std::exchange(m_isTurning, false)) Refresh();
 }
 

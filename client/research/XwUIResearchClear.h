@@ -1,5 +1,5 @@
-// A creature changes its mind. The player picks it, may rule out two minds, pays, and then decides whether it keeps
-// what has come of it; until then the new mind waits in Card::personalityFlushId.
+// The page that gives a creature a new, random personality. The player can exclude two personalities, pays, and then
+// accepts or declines the result. Until then, it is stored in Card::personalityFlushId.
 #pragma once
 #include "CardPtr.h"
 #include "XwUIResearchBase.h"
@@ -20,15 +20,15 @@ protected:
     void Enabled() override;
 
 private:
-    // ---- The creature, and what it costs
+    // ---- The creature and the price
     void OnClickNullCardIcon();
     void OnClickSelectCard(const CardPtr& card);
     void OnClickDown();
-    void Refresh(bool keepsChoice = false);  // whom and what he has chosen for the next roll
+    void Refresh(bool keepsChoice = false);  // keeps the creatures to pay with, and the exclusions
     void ShowCosts();
     void OnClickCostCardBtn(XwUIVNItem& place);
 
-    // ---- The ring of minds
+    // ---- The ring of personalities
     void MakeRing();
     void ShowSelectProperty(int type);
     void OnClickGiveUp();
@@ -40,7 +40,7 @@ private:
     void OnCardUpdated(const Card& card);
 
     CardPtr m_ClearCard;
-    std::vector<CardPtr> m_costCards;  // one a place, or none
+    std::vector<CardPtr> m_costCards;  // creatures to pay with, by place; null if not chosen yet
     std::set<int> m_giveUp;
     int m_CurrentType = 1;
     bool m_isTurning = false;

@@ -44,7 +44,8 @@ void Self::ShowVN(const CardPtr& card) {
                                 XwCharacterSetShowWindow::GetChanges(card->personalityId)));
 }
 
-// All chosen ones are locked, unless they all are already. The server turns each lock that it is told of.
+// Locks all selected creatures, or unlocks them if all are locked. The server toggles the lock of each creature in the
+// request.
 void Self::OnClickLock() {
     const auto& chosen = m_UIVNGBFrame->F_GetSelectCardList();
     if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESEARCH_CHOOSE_FIRST"));
@@ -89,12 +90,12 @@ void Self::SetNoticeContent() {
 }
 void Self::OnRefused() { m_leaving.clear(); }
 void Self::OnReleased() {
-    if (m_leaving.empty()) return;  // another window has asked
+    if (m_leaving.empty()) return;  // another window sent the request
     for (const CardPtr& card : std::exchange(m_leaving, {})) Mgr::RemovePbCard(card->id);
     F_Open();
 }
 
-// ---- The last question
+// ---- Confirmation
 
 void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<> confirm) {
     const Ref<Object> made = Make("Research/ReleaseQuestion");
@@ -111,7 +112,7 @@ void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<>
 void XwUIReleasePopFrame::Created() {
     const auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0); };
     OnReply(&XwUIReleasePopFrame::OnToday);
-    OnNextDay(ask);  // more may go
+    OnNextDay(ask);  // the daily limit starts over
     ask();
 }
 void XwUIReleasePopFrame::OnToday(const CardAwakenRecommendSC& reply) {

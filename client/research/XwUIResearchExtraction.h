@@ -1,4 +1,4 @@
-// Creatures go back to where they came from, and leave something behind.
+// The page that releases creatures. They leave rewards.
 #pragma once
 #include "Callback.h"
 #include "CardPtr.h"
@@ -25,8 +25,8 @@ private:
     void OnReleased();
     void OnRefused();
 
-    std::vector<CardPtr> m_leaving;  // the server has been asked
-    bool m_IsOpenDown = false;       // busy ones have been asked to leave their teams
+    std::vector<CardPtr> m_leaving;  // creatures of the current request
+    bool m_IsOpenDown = false;       // the player was asked to remove selected creatures from their teams
     Ref<XwCharacterModelPanel> m_ShowPanel;
     Ref<UIVNBGFrame> m_UIVNGBFrame;
     Ref<KitLabel> m_personality;
@@ -34,7 +34,7 @@ private:
                 OnClickLetItDead)
 };
 
-// The last question: who goes, and what they leave.
+// Asks for confirmation, and shows which creatures leave and which rewards they bring.
 class XwUIReleasePopFrame : public Component {
 public:
     static void F_Create(const std::vector<CardPtr>& cards, Callback<> confirm);

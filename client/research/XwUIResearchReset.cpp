@@ -15,7 +15,7 @@ XW_COMPONENT(XwUIResearchReset)
 
 using Self = XwUIResearchReset;
 
-static constexpr int EVERYTHING = 3;  // what is taken back
+static constexpr int EVERYTHING = 3;  // CardResetCS::type
 
 void Self::Created() {
     m_UIVNBGFrame->m_ShowVN = {this, &Self::ShowVN};
@@ -44,7 +44,7 @@ void Self::ShowVN(const CardPtr& card) {
     SetItem({}, 0);
     Ask(false);
 }
-void Self::OnCardUpdated(const Card& card) {  // it may have just started over
+void Self::OnCardUpdated(const Card& card) {  // it may have just been reset
     if (GetObject().IsActive() && m_CurrentCard && card.id == m_CurrentCard->id) ShowVN(m_CurrentCard);
 }
 

@@ -1,4 +1,5 @@
-// A creature starts over: the player sees what comes back and what it costs before he decides.
+// The page that resets a creature and returns what was spent on it. The player sees the returned items and the price
+// before deciding.
 #pragma once
 #include "CardPtr.h"
 #include "XwUIResearchBase.h"
@@ -18,7 +19,7 @@ protected:
 
 private:
     void ShowVN(const CardPtr& card);
-    void Ask(bool confirm) const;  // else only what would come of it
+    void Ask(bool confirm) const;  // false only requests a preview
     void OnAnswer(const CardResetSC& reply);
     void OnCardUpdated(const Card& card);
     void OnClickReset();

@@ -26,7 +26,8 @@ void Self::Created() {
             if (on) UpdateInterface();
         };
 }
-// Where the thing asked for is exchanged, and at a chest that may have it.
+// If the page is opened for an item, selects the tab of a box that can contain it. If the item can be had by exchange,
+// also opens the exchange.
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const auto& table = *XwItemDataMgr::m_data;
@@ -99,7 +100,7 @@ void Self::OnClickBuyAgain() {
 void Self::OnBought(const BuyTreasureSC& reply) {
     if (!m_LocalData) return;
     UIStudyBuyResultPopup::F_Create(*m_LocalData, m_CurrentBuyData.count, reply, {this, &Self::OnClickBuyAgain});
-    OnSet();  // it counts
+    OnSet();  // updates the number of opened boxes
 }
 
 void Self::OnClickSet(const XwLocalTreasureSys& box) {

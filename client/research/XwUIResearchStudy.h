@@ -1,4 +1,5 @@
-// Chests that are opened in the back room. For each the player may name three things that he hopes for.
+// The page of treasure boxes. For each box, the player can choose three items as wishes, which are then found more
+// often.
 #pragma once
 #include "RowPtr.h"
 #include "XwUIResearchBase.h"
@@ -14,10 +15,10 @@ public:
     void F_Open() override;
     const char* GetRuleKey() const override { return "Chest_Exchange_Rule"; }
 
-    void Open(const XwLocalTreasureSys& box, int count);  // asks first when nothing is hoped for
+    void Open(const XwLocalTreasureSys& box, int count);  // asks first if there are fewer than three wishes
     void OnClickSet(const XwLocalTreasureSys& box);
     void OnClickBuyAgain();
-    const TreasurePledgeMin* GetTreasurePledgeMin(int boxId) const;  // none: nothing was ever done with it
+    const TreasurePledgeMin* GetTreasurePledgeMin(int boxId) const;  // null if the player never used it
 
 protected:
     void Created() override;
@@ -31,15 +32,15 @@ private:
     void OnClickDecomposeBtn();
     void OnClickExchangeBtn();
 
-    std::map<int, TreasurePledgeMin> m_SetData;  // by box
+    std::map<int, TreasurePledgeMin> m_SetData;  // by box id
     BuyTreasureCS m_CurrentBuyData;
-    RowPtr<XwLocalTreasureSys> m_LocalData;  // the box last opened
-    Refs<KitToggle> m_Btns;                  // by type, from 1
+    RowPtr<XwLocalTreasureSys> m_LocalData;  // the box that was opened last
+    Refs<KitToggle> m_Btns;                  // tabs of the box types, which start at 1
     Ref<KitGrid> m_Grid;
     XW_TEMPLATE(XwUIResearchStudy, XwUIResearchBase, m_Btns, m_Grid, OnClickDecomposeBtn, OnClickExchangeBtn)
 };
 
-// One of them.
+// A box with its buttons.
 class UIBoxPanelControl : public Component {
 public:
     void F_SetMode(XwUIResearchStudy& page, const XwLocalTreasureSys& box);

@@ -29,7 +29,7 @@ constexpr int COLUMNS = 4, ROWS = 3, WIDTH = 120, HEIGHT = 140;
 using Species = XwLocalCharacterInfo;
 using List = std::vector<const Species*>;
 
-// Who is equal keeps the place that this way of sorting gives.
+// Don't replace this by std::sort: the algorithm determines the order of species with equal keys.
 template <class Key>
 void Sort(List::iterator begin, List::iterator end, Key key) {
     for (auto a = begin; a != end; ++a)

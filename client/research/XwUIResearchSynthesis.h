@@ -1,4 +1,4 @@
-// Species, and what the player has of their pieces. Enough of them call one.
+// The handbook page: all species, and the player's fragments of them. With enough fragments the player gets a creature.
 #pragma once
 #include "CardPtr.h"
 #include "RowPtr.h"
@@ -22,7 +22,7 @@ protected:
 private:
     using Species = XwLocalCharacterInfo;
     using List = std::vector<const Species*>;
-    void AskForSum();  // of the species known, and whether a full set waits
+    void AskForSum();  // requests the number of species found, and the state of the collections
     void SetVNList(List rows, const Species* show);
     void ShowAll(const Species* show);
     void Sort();
@@ -43,7 +43,7 @@ private:
     void OnRewards(const GetIllustrationsRewardSC& reply);
     void OnNewCard(const GetCardsSC& reply);
 
-    List m_characterList, m_AllVNinfo;  // all of them; those shown now
+    List m_characterList, m_AllVNinfo;  // all species of the page; those shown now
     RowPtr<Species> m_ShowCard;
 
     Ref<XwEndlessScrollView> m_endless;

@@ -31,12 +31,12 @@ void Self::OnPlayerSelectResp(const SkinInfoSyncS& reply) {
     SetRolePanel();
 }
 void Self::OnChanged(const SkinInfoSyncS& reply) {
-    if (!reply.skinInfo || (reply.playerId && reply.playerId != XwPlayer::Instance->m_id)) return;  // somebody else's
+    if (!reply.skinInfo || (reply.playerId && reply.playerId != XwPlayer::Instance->m_id)) return;  // another player's
     for (const int skin : reply.skinInfo->skinIds)
         if (!std::ranges::count(m_owned.skinIds, skin)) m_owned.skinIds.push_back(skin);
     m_owned.titleId = reply.skinInfo->titleId;
     SetRolePanel();
-    Invoke(&Self::TellStrength, 0);  // the creatures come behind this
+    Invoke(&Self::TellStrength, 0);  // delayed: the changed creatures arrive after this message
 }
 void Self::TellStrength() {
     UpdataPlayerFright();
@@ -49,7 +49,7 @@ void Self::SetRolePanel() {
                                    });
 }
 
-// ---- One of them
+// ---- A look
 
 void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const SkinInfo& owned,
                                      const rec::List<QuestUnlockSkinInfo>& progress) {
@@ -73,7 +73,7 @@ void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const Skin
     std::string condition = vip > 0 ? Text("VIP_LV", vip) : "";
     m_state = price > 0 ? FOR_SALE : FOR_GUESTS;
     if (price > 0) condition += (vip > 0 ? " " : "") + Text("Figure_Price", price);
-    if (taskInfo) {  // spares the price
+    if (taskInfo) {  // a completed task replaces the price
         const int need = taskInfo->conditionArgsNum, now = std::min(int(done->progress), need);
         if (now >= need) m_state = TASK_DONE;
         else if (price < 1) m_state = FOR_A_TASK;
@@ -105,6 +105,6 @@ void ResearchRoleItem::OnClick() {
 
 void ResearchRoleItem::OnClickTaskBtn() {
     XwTaskController::JumpToTaskTarget(*taskInfo);
-    const bool isThere = !GetObject().IsActive();  // else he has read from which level on
+    const bool isThere = !GetObject().IsActive();  // otherwise, only the required level was shown
     if (isThere) XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
 }

@@ -1,4 +1,4 @@
-// The figures that the player may be seen as: his own, and what the others ask of him.
+// The page of the player's looks (skins). Those that the player doesn't own yet show how to get them.
 #pragma once
 #include "RowPtr.h"
 #include "XwUIResearchBase.h"
@@ -28,7 +28,7 @@ private:
     XW_TEMPLATE(XwUIRolePanelMgr, XwUIResearchBase, m_Grid)
 };
 
-// One of them.
+// A look.
 class ResearchRoleItem : public Component {
 public:
     void F_SetItemMode(const XwCharacterSkinData& skin, const SkinInfo& owned,
@@ -41,7 +41,7 @@ private:
     void OnClickTaskBtn();
 
     RowPtr<XwCharacterSkinData> m_ItemSkinXml;
-    RowPtr<XwSkinConditionData> m_SkinCondition;  // none: it is everybody's
+    RowPtr<XwSkinConditionData> m_SkinCondition;  // null if all players have this look
     RowPtr<XwLocalTaskInfo> taskInfo;
     State m_state = OWNED;
     Ref<KitTexture> m_RoleIcon;

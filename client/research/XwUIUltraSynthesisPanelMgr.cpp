@@ -49,7 +49,7 @@ bool Self::IsMaterial(const Card& card, const PetMeltInfo& recipe, const PetMelt
     if (!std::ranges::count(recipe.m_meltPetMatList, card.cardId) || card.awakenLevel < needed.m_awakenLv ||
         card.quality < needed.m_upgradeNum)
         return false;
-    if (card.awakenAgain != needed.m_isAwakenAgain) return card.awakenAgain;  // more than is asked for
+    if (card.awakenAgain != needed.m_isAwakenAgain) return card.awakenAgain;  // a second awakening outranks all stars
     return std::tuple(card.star, card.starNode) >= std::tuple(needed.m_starNum, needed.m_starNode);
 }
 

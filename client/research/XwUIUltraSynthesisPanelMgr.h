@@ -1,4 +1,5 @@
-// One creature from several others, by a recipe that also says how far those must have come.
+// The page that merges several creatures into one. A recipe says which species are needed, and how well developed the
+// creatures must be.
 #pragma once
 #include "CardPtr.h"
 #include "RowPtr.h"
@@ -20,14 +21,13 @@ protected:
 private:
     void ShowSynthesisPanel(const PetMeltInfo& recipe);
     void ShowMaterials();
-    // Who stands in which place, or none.
-    std::vector<CardPtr> GetPlaces() const;
+    std::vector<CardPtr> GetPlaces() const;  // the selected creature for each place of the recipe, or null
     bool MaySelect(const CardPtr& card) const;
     void OnSynthesisBtnClick();
     void OnDone();
 
     RowPtr<PetMeltInfo> m_currMeltInfo;
-    std::vector<CardPtr> m_leaving;  // the server has been asked
+    std::vector<CardPtr> m_leaving;  // creatures of the current request
     Ref<KitGrid> m_synthesisListView, m_synthesisSlotList, m_matGrid;
     Ref<XwUICharacterReviewSlot> m_target;
     Ref<UIVNBGFrame> m_charcterListView;

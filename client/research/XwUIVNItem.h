@@ -1,4 +1,5 @@
-// A creature in a list to choose from: ticked when it is chosen, and marked when it is locked, busy or in a bond.
+// A creature in a list for selection. It has a check mark if it is selected, and a label if it is locked, busy or part
+// of a bond.
 //
 //     XwUIVNItem::F_CreateVNItem(row, card, {this, &XwCabin::OnCreature})->F_SetSelect(true);
 #pragma once
@@ -6,15 +7,15 @@
 
 class XwUIVNItem : public XwUICharacterReviewSlot {
 public:
-    enum enStateType : int { VN, Null = 999998, Lock };  // a creature, an empty place, a closed one
+    enum enStateType : int { VN, Null = 999998, Lock };  // a creature, an empty place, a locked place
     static Ref<XwUIVNItem> F_CreateVNItem(const Ref<Object>& parent, const CardPtr& card,
                                           Callback<XwUIVNItem&> onClick = {}, enStateType type = VN);
 
     void F_SetItem(const CardPtr& card, enStateType type = VN);
     enStateType F_GetType() const { return m_Type; }
     void F_SetSelect(bool on);
-    void F_SetBattle(const CardPtr& card);  // the mark of what it is doing; none: no mark
-    Callback<XwUIVNItem&> m_OnClickVN;      // empty places too
+    void F_SetBattle(const CardPtr& card);  // shows the label for its state; null hides it
+    Callback<XwUIVNItem&> m_OnClickVN;      // also called for empty places
 
 protected:
     void ClickHandler() override { m_OnClickVN(*this); }

@@ -59,13 +59,13 @@ void Self::OfferAsked() {
     if (m_asked && m_data.page) WornChoicePopup::Create(*this, std::exchange(m_asked, 0));
 }
 
-// The signpost about it.
+// Instead of a text, opens the signpost about materials.
 void Self::ShowRule() {
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
     XwLearningMachine::OpenFor(XwLearningMachine::MATERIALS);
 }
 
-// ---- What the server knows
+// ---- Requests and replies
 
 void Self::Send(int type, int itemId) const {
     EquipmentCS request{.type = type, .equipmentId = itemId};
@@ -96,7 +96,7 @@ int Self::GetLevel(int itemId) const {
     return worn ? worn->posGrade : 1;
 }
 
-// ---- What is worn, and what could be
+// ---- Worn pieces and the bag
 
 void Self::ShowAll() {
     if (!GetObject().IsActive()) return;
@@ -175,7 +175,7 @@ void Self::SetLuckEqiumentUI() {
 }
 
 void Self::OnClickPage(int page) {
-    SetLuckEqiumentUI();  // the touch alone changes nothing
+    SetLuckEqiumentUI();  // undoes the change of the tabs by the click
     if (page == GetPage()) return;
     const auto send = [page] { HttpMgr::HttpCmdWaitingRequest(EquipmentPageCS{.page = page}); };
     m_lockpageNum = 0;

@@ -1,5 +1,5 @@
-// What the player wears. Six places, each with a level of its own that stays when something else is put there; up to
-// three sets of them, one of which is worn.
+// The page of the player's clothes. There are six places to wear them. Each place has a level, which stays when the
+// piece is replaced. The player can have up to three sets of places, and wears one of them.
 #pragma once
 #include "CostList.h"
 #include "XwUIResearchBase.h"
@@ -12,20 +12,20 @@ class KitToggle;
 class XwEndlessScrollView;
 class XwUIItemBaseSlot;
 
-// The rules of such things. Levels are those of places.
+// The rules for clothes. Levels are those of places, not of pieces.
 namespace TrainerEquipment {
 constexpr int PLACES = 6;
-int GetBody(int itemId);                    // its place, from 1
+int GetBody(int itemId);                    // the place of the piece, starting at 1
 std::string GetEffect(int itemId, int lv);  // "力气+12"
 std::string GetDescription(int itemId);
 int GetValue(int itemId, int lv);
 int GetMaxLv();
-bool IsBreakthrough(int lv);  // the next level changes its colour
+bool IsBreakthrough(int lv);  // whether the next level changes the colour
 std::string GetFrame(int lv);
-std::string GetName(int itemId, int lv);  // in the same colour
-CostList GetCosts(int lv);                // of the next level
-bool CanLevel(int lv);                    // the player has all that it takes
-std::vector<int> GetOwned();              // one entry a piece, the plainest first
+std::string GetName(int itemId, int lv);  // in the colour of the level
+CostList GetCosts(int lv);                // price of the next level
+bool CanLevel(int lv);                    // whether the next level exists, is allowed, and the player can pay for it
+std::vector<int> GetOwned();              // item ids of the pieces in the bag, those with the fewest stars first
 }  // namespace TrainerEquipment
 
 class xwEquipmentRun : public XwUIResearchBase {
@@ -34,8 +34,8 @@ public:
     const char* GetRuleKey() const override { return "Wear_Rule"; }
     void ShowRule() override;
 
-    const PlayerEquipment* GetWorn(int place) const;  // of the set that is worn; none: nothing is known of it
-    int GetLevel(int itemId) const;                   // of the place where it belongs
+    const PlayerEquipment* GetWorn(int place) const;  // in the current set; null if the server hasn't sent the place
+    int GetLevel(int itemId) const;                   // level of the place where the piece is worn
     int GetPage() const { return m_data.page; }
     int GetLuck() const { return m_data.luck; }
     void Send(int type, int itemId) const;
@@ -61,10 +61,10 @@ private:
     void OnSmelt();
     void OfferAsked();
 
-    EquipmentSC m_data;                // as the server told it, place by place
-    int m_asked = 0;                   // an item that he wants to put on, once it is known what is worn
-    int m_lockpageNum = 0;             // the set that is being bought
-    int m_equipMentChangeNowTime = 0;  // seconds until the next change of sets
+    EquipmentSC m_data;                // from the server; contains all places that it has sent so far
+    int m_asked = 0;                   // the piece for which the page was opened, until m_data has arrived; 0 if none
+    int m_lockpageNum = 0;             // the set that is being bought; 0 if none
+    int m_equipMentChangeNowTime = 0;  // seconds until the player can change sets again
 
     Ref<KitTexture> m_playerTexture;
     Ref<KitLabel> m_playerName, m_fright;

@@ -35,7 +35,7 @@ std::string TrainerEquipment::GetEffect(int itemId, int lv) {
            std::to_string(GetValue(itemId, lv));
 }
 
-// "20;3|60;5": 3 a level up to level 20, from there 5 up to level 60.
+// m_upAttribute is a list like "20;3|60;5": 3 per level up to level 20, then 5 per level up to level 60.
 int TrainerEquipment::GetValue(int itemId, int lv) {
     const auto* row = Find(itemId);
     if (!row) return 1;
@@ -58,7 +58,7 @@ bool TrainerEquipment::IsBreakthrough(int lv) {
     const auto* step = GetStep(lv);
     return step && step->m_equipmentTop == 1;
 }
-static int GetTier(int lv) {  // breakthroughs passed
+static int GetTier(int lv) {  // number of breakthroughs below that level
     return int(std::ranges::count_if(SharedTables::ElfCenter->m_EquipmentStrengDatalist, [=](const auto& step) {
         return step.m_equipmentTop == 1 && step.m_equipmentStrengthenLv < lv;
     }));
