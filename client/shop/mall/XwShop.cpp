@@ -35,7 +35,7 @@ constexpr int LAST_WARNING = 34;
 XwUISystem& Ui() { return *XwUISystem::Instance; }
 XwShopMgr& Mall() { return XwUISystem::Mgr<XwShopMgr>(); }
 
-// What goods bring, as their drop says.
+// The amount that the player gets, from the drop list of the goods.
 int AmountOf(const MallPageModel& goods) {
     const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(goods.dropId);
     return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList.back().m_amount : 0;
@@ -93,7 +93,7 @@ bool XwShopMgr::VipGiftIsGet() {
                return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
            });
 }
-RED_POINT(VipGiftBtn) { return HasVipReward(); }  // the other gifts want to be paid
+RED_POINT(VipGiftBtn) { return HasVipReward(); }  // ignores the gifts that cost dew
 void XwShopMgr::SetMonthCard(int type, int days) {
     constexpr int VIP_CARD = 2;
     (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days;
@@ -243,7 +243,7 @@ void XwShop::OnBuy(Object& button) {
     XwSdkMgr::GetOrderId(goods.mallGoodsId, goods.costCount, Text("SHOP_DIAMONDS", AmountOf(goods)), goods.isdouble);
 }
 void XwShop::BuyMonthCard(const MallPageModel& card) {
-    // Who has a card for life needs no other one, but that of the regular guests.
+    // A card for life replaces all others except the VIP card.
     if (IsRunning(card) || (!IsVipCard(card.mallGoodsId) && Mall().m_monthCard.days > FOR_LIFE))
         return XwPopupWindow::ShowPopupWindow(Text("CARD_STILL_VALID"));
     XwSdkMgr::GetOrderId(card.mallGoodsId, card.costCount, card.titleContent, false);
@@ -258,11 +258,11 @@ void XwShop::OnMonthCard(const BugMonthCardSC& card) {
     if (card.monthCardDay > 0) ShowPage(MONTH_CARDS);
 }
 
-// ---- Regular guests
+// ---- VIP levels
 
 void XwShop::OnVip() {
     ShowVip();
-    if (m_page == GUESTS && m_vipLvShown != XwPlayer::Instance->GetVipLv())  // more of it is his now
+    if (m_page == GUESTS && m_vipLvShown != XwPlayer::Instance->GetVipLv())  // the new level unlocks more
         ShowGuests(), ShowGift(m_VIPpackAgeId);
 }
 void XwShop::ShowVip() {
@@ -277,7 +277,7 @@ void XwShop::ShowVip() {
 }
 
 void XwShop::ShowGuests() {
-    // Each level from the first, up to the one that comes next.
+    // All levels from 1 to the player's next one.
     const int level = m_vipLvShown = XwPlayer::Instance->GetVipLv();
     std::vector<const XwLocalVipExpInfo*> levels =
         FindRows(XwVipLocalDataMgr::m_data->m_vipExpInfoList,
@@ -286,7 +286,8 @@ void XwShop::ShowGuests() {
     m_levels->Fill<XwShopVipSub>("Windows/XwShopVipSub", levels,
                                  [](XwShopVipSub& page, const XwLocalVipExpInfo* row) { page.Show(*row); });
     if (m_levels->GetCount() != known) m_levels->ShowFirst(std::max(0, level - 1));
-    // Whoever has risen by several levels at once finds what each of them brings.
+    // Turn to a reward that the player hasn't taken yet. There may be several, as purchases can raise the level by more
+    // than one.
     for (int waiting = level; waiting > 0; --waiting)
         if (HasReward(waiting)) return m_levels->Turn(waiting - 1);
 }
@@ -328,7 +329,7 @@ void XwShop::OnGiftBought() {
     ShowDots();
 }
 
-// What the level itself brings.
+// The free reward of a level.
 void XwShop::OnTakeReward(Object& button) {
     m_GetNowVipLv = button.GetAbove<XwShopVipSub>()->GetLevel();
     HttpMgr::HttpCmdWaitingRequest(VipGetAwardCS{.vipId = m_GetNowVipLv});

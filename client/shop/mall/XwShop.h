@@ -1,4 +1,5 @@
-// The mall's window: diamonds and month cards for real money, gold for diamonds, and what regular guests get.
+// The window of the mall: dew and month cards for real money, gold for dew, and the advantages of VIP levels. In the
+// code, dew is called diamonds, and VIPs are guests.
 #pragma once
 #include <optional>
 
@@ -12,10 +13,10 @@ class KitSprite;
 class KitToggle;
 class XwPages;
 
-// Something that the mall sells.
+// An article.
 class XwShopSubkey : public Component {
 public:
-    void ShowDiamonds(const MallPageModel& goods, int step);  // from 1 on: how large a heap it is
+    void ShowDiamonds(const MallPageModel& goods, int step);  // `step` starts at 1; the picture shows more at each step
     void ShowGold(const MallPageModel& goods, int step);
     void ShowMonthCard(const MallPageModel& card);
     const MallPageModel& GetGoods() const { return m_goods; }
@@ -30,7 +31,7 @@ private:
     XW_TEMPLATE(XwShopSubkey, Component, m_title, m_explanation, m_tip, m_price, m_picture, m_double, m_diamond)
 };
 
-// What a level of regular guests is allowed, and brings once.
+// A VIP level: its privileges, and its free reward, which players can take once.
 class XwShopVipSub : public Component {
 public:
     void Show(const XwLocalVipExpInfo& level);
@@ -47,7 +48,7 @@ private:
 
 class XwShop : public Component {
 public:
-    enum Page : int { DIAMONDS, GOLD, GUESTS, MONTH_CARDS };  // the last are on the page of diamonds
+    enum Page : int { DIAMONDS, GOLD, GUESTS, MONTH_CARDS };  // MONTH_CARDS is a part of DIAMONDS
     static void Open(Page page);
 
 protected:
@@ -76,8 +77,8 @@ private:
     void OnBuyGift();
 
     Page m_page = DIAMONDS;
-    int m_vipLvShown = 0;    // the player's, on the page of guests
-    int m_VIPpackAgeId = 0;  // the gift shown
+    int m_vipLvShown = 0;    // the player's VIP level when the page GUESTS was filled
+    int m_VIPpackAgeId = 0;  // the VIP level whose gift is shown
     int m_GetNowVipLv = 0;   // the level whose reward is being taken
     Refs<KitToggle> m_tabs;
     Ref<XwPages> m_goods, m_levels;

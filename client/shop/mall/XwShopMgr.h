@@ -1,4 +1,4 @@
-// What the mall sells, as the server told it last. Its window is XwShop.
+// What the mall sells, according to the server. The window is XwShop.
 #pragma once
 #include <map>
 #include <vector>
@@ -12,22 +12,22 @@ public:
     XwShopMgr() : XwBaseUIMgr("XwShop") {}
     void Init() override;
     void SetMall(MallInfoSC mall);
-    void SetMonthCard(int type, int days);  // as the server tells of a bought one
+    void SetMonthCard(int type, int days);  // after a purchase
 
     rec::List<MallPageModel> m_goods;  // of all pages
     struct MonthCard {
         int goodsId = 0;
-        int days = 0;    // that the player's still runs; more than FOR_LIFE: without an end
-        int number = 0;  // shown on it
+        int days = 0;    // remaining days of the player's card; it never ends if there are more than FOR_LIFE
+        int number = 0;  // dew per day
         static constexpr int FOR_LIFE = 500;
     };
     MonthCard m_monthCard, m_vipMonthCard;
-    int m_lifeMonthCardId = 0;  // goods
+    int m_lifeMonthCardId = 0;  // goods id
 
     std::vector<MallVipGiftModel> m_MallVipGiftModel;
-    std::map<int, VipReward> m_VipReward;  // by level
-    static bool GetVipGiftIsOver();        // all have been taken
-    static bool VipGiftIsGet();            // one is there for the player
+    std::map<int, VipReward> m_VipReward;  // by VIP level
+    static bool GetVipGiftIsOver();        // whether the player has taken all rewards and gifts
+    static bool VipGiftIsGet();            // whether the player can take one
 
-    static int GetShopDiamond(int money);  // what so much money buys; 0: there is no such offer
+    static int GetShopDiamond(int money);  // dew for that price in real money; 0 if there is no such offer
 };

@@ -1,5 +1,5 @@
-// Gold, action points or stamina for diamonds: what it costs, what it brings, and how often that still goes today. Not
-// in store-review mode.
+// The window that sells gold, action points or stamina for dew. It shows the price, the amount, and how many purchases
+// are left today. It doesn't open in store-review mode.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -11,7 +11,8 @@ class XwBuyGoldWindow : public Component {
 public:
     static void Create() { _Create(); }
     static void _Create();  // gold
-    // Action points, or stamina; the confirmation buys. The first asks the server for its offer.
+    // Action points or stamina. `confirm` has to send the purchase. The first overload requests the offer from the
+    // server.
     static void ShowQueryWindow(Callback<> confirm);
     static void ShowQueryWindow(int price, int amount, int timesLeft, Callback<> confirm, Callback<> cancel,
                                 bool isTired);

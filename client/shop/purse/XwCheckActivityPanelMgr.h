@@ -1,4 +1,4 @@
-// The offers and activities that open by themselves after the login, one after the other.
+// Opens the windows of offers and activities after the login, one after the other.
 //
 //     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 #pragma once
@@ -9,10 +9,10 @@
 
 class XwCheckActivityPanelMgr : public XwSingleton<XwCheckActivityPanelMgr> {
 public:
-    static void OpenNextActivityPanel();              // begins with them, unless it has already
-    static bool OpenActivityPanel(int activityType);  // false: this type has no window
-    void SetActivityIdList(rec::List<GetActivityListSC::activeAdOrder> order);  // as the server wants them
-    void RemoveActvityId(int activityType);                                     // it doesn't open any more
+    static void OpenNextActivityPanel();              // starts to open them; no-op if it has already started
+    static bool OpenActivityPanel(int activityType);  // false if there is no window to open
+    void SetActivityIdList(rec::List<GetActivityListSC::activeAdOrder> order);  // sorts them as the server asks
+    void RemoveActvityId(int activityType);                                     // prevents it from opening
 
 private:
     friend XwSingleton;

@@ -44,7 +44,7 @@ void Self::Created() {
     HttpMgr::HttpCmdRequest(E_RECHARGE_GETTILI_MSG_7104, 0);
 }
 
-// ---- Which purses are shown
+// ---- Which currencies are shown
 
 void Self::ListenToWindows() {
     const auto camera = [this](bool on) {
@@ -61,7 +61,7 @@ void Self::ListenToWindows() {
     struct Mode {
         const EventId<bool>& event;
         int item;
-        bool isSecond = false;  // takes the place of the ore
+        bool isSecond = false;  // replaces the ore, not the action points
     };
     const Mode MODES[] = {
         {CST_SHOW_HONOR_CURRENCY, ID::E_HONOR_ELEMENT, true},
@@ -86,7 +86,7 @@ void Self::ListenToWindows() {
     for (const Mode& mode : MODES)
         Messenger::AddListener(mode.event, Callback<bool>(this, [this, mode](bool on) {
                                    XwPurse& purse = mode.isSecond ? *m_second : *m_main;
-                                   if (!on && purse.GetItem() != mode.item) return;  // the next page has its own there
+                                   if (!on && purse.GetItem() != mode.item) return;  // the next page has replaced it
                                    const int usual =
                                        PetHomeLandSysMgr::m_inHomeLandSys ? ID::E_HOMELAND_COIN : ID::E_AP;
                                    purse.Show(on ? mode.item : mode.isSecond ? ID::E_CITY_ORE : usual);
@@ -99,10 +99,10 @@ void Self::HidePanel(bool hide) { SetActive(m_purses, !hide); }
 // ---- Action points
 
 void Self::OnActionPower(const GetActionPowerSC& reply) {
-    constexpr int GRACE = 5;  // seconds, so that the server's clock is never behind
+    constexpr int GRACE = 5;  // seconds, so that the client doesn't add the point before the server does
     auto& ap = *ActionPowerCntx::Instance;
     ap.most = reply.maxPower;
-    ap.next = reply.countTime > 0 ? Time::Real() + reply.countTime + GRACE : 0;  // 0: all are there
+    ap.next = reply.countTime > 0 ? Time::Real() + reply.countTime + GRACE : 0;  // 0: at the maximum
     ShowAp();
 }
 void Self::OnOffer(const GetBugPowerInfoSC& offer) {
@@ -111,7 +111,7 @@ void Self::OnOffer(const GetBugPowerInfoSC& offer) {
 }
 void Self::OnApBought(const BugPowerSC& bought) {
     XwPlayer::Instance->SetAp(bought.nowPower);
-    // The next ones may cost more: nobody buys them at the old price.
+    // Request the next offer, since its price may be higher.
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0);
 }
 
@@ -155,7 +155,7 @@ Routine Self::ApCountDownProc() {
 
 void Self::ShowBuyApWindow() {
     const auto& ap = *ActionPowerCntx::Instance;
-    if (!ap.price) return XwBuyGoldWindow::ShowQueryWindow({this, &Self::BuyApReq});  // the offer hasn't come yet
+    if (!ap.price) return XwBuyGoldWindow::ShowQueryWindow({this, &Self::BuyApReq});  // not received yet
     if (ap.timesLeft < 1) return XwMoney::TellSoldOut("AP_BUY_RECHARGE_TIP");
     XwBuyGoldWindow::ShowQueryWindow(ap.price, ap.amount, ap.timesLeft, {this, &Self::BuyApReq}, {}, false);
 }

@@ -1,6 +1,6 @@
-// The purses above the windows: gold, diamonds, and two more that follow the window below: action points and ore, or
-// what a shop takes. The events from CST_SHOW_HONOR_CURRENCY on switch them. Here action points come back by
-// themselves.
+// The currency bar above the windows: gold, dew, and two more that depend on the current window. These are action
+// points and ore, or the currency of a shop; events such as CST_SHOW_HONOR_CURRENCY switch them. This class also
+// restores the player's action points over time.
 #pragma once
 #include "Component.h"
 #include "XwSingleton.h"
@@ -10,18 +10,18 @@ class XwPurse;
 
 class XwCurrencyController : public Component {
 public:
-    static inline Ref<XwCurrencyController> m_self;  // none outside the world
+    static inline Ref<XwCurrencyController> m_self;  // null outside the world
     static Ref<XwCurrencyController> GetInstance() { return m_self; }
-    static bool IsApFull();  // no more come back by themselves
-    void ShowBuyApWindow();  // more action points; the player is told when he has had enough
+    static bool IsApFull();  // whether action points are at the maximum, so that no more are restored
+    void ShowBuyApWindow();  // sells action points; says so if the daily limit is reached
 
 protected:
     void Created() override;
 
 private:
-    // What the server said of action points. A login forgets it.
+    // What the server has sent about action points. A singleton, so that it is reset at the login.
     struct ActionPowerCntx : XwSingleton<ActionPowerCntx> {
-        double next = 0;  // real time of the next point
+        double next = 0;  // real time of the next point; 0 if unknown or at the maximum
         int most = 0, price = 0, amount = 0, timesLeft = 0;
     };
     void ListenToWindows();

@@ -5,5 +5,5 @@
 void XwGetTiredData::SetTiredRemainTime(int remainTime) {
     Instance->m_tiredRemainTime = remainTime;
     Instance->m_lastTime = Time::Real();
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->CountTiredTime();  // who is full forgets it there
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->CountTiredTime();  // resets it at full stamina
 }

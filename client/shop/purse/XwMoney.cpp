@@ -23,7 +23,7 @@ namespace {
 
 bool IsRechargeHidden() { return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn(); }
 
-void AskForMore(const std::string& question) {  // dew
+void AskForMore(const std::string& question) {  // for dew
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
     else XwCommon::Ask(question, &XwMoney::GoToShopDiamond);
 }
@@ -40,7 +40,7 @@ bool XwMoney::OpenRechargeGold(int needGold) { return OpenRecharge(ID::E_GOLD, n
 bool XwMoney::OpenRechargeDiamond(int needDiamond) { return OpenRecharge(ID::E_CRYSTAL, needDiamond); }
 
 void XwMoney::TellLack(int itemId, const std::string& words) {
-    if (XwBattleManager::IsInBattleScene()) return XwPopupWindow::ShowPopupWindow(words);  // nobody leaves it for that
+    if (XwBattleManager::IsInBattleScene()) return XwPopupWindow::ShowPopupWindow(words);  // stay in the fight
     if (itemId == ID::E_CRYSTAL) return AskForMore(words + Text("DEW_FETCH_ASK"));
     XwPopupWindow::ShowPopupWindow(words);
     switch (itemId) {

@@ -1,10 +1,11 @@
-// Enough money, or enough of any thing? If not, the player reads how much it takes, and is led to where there is more.
+// Checks whether the player can pay a price, in money or any other item. If not, shows how much is needed, and leads to
+// where the player can get more.
 //
 //     if (!XwMoney::OpenRechargeDiamond(price)) return;
 //     XwMoney::AskForDiamond(price, Text("RAID_COSTS", price), {this, &Window::Fight});
 //
-// When the server refuses for want of something, he is led there by itself. Look first where a question or another
-// window comes before the request.
+// When the server refuses a request because something is missing, the same happens automatically. So this check is only
+// needed if a question or another window precedes the request.
 #pragma once
 #include <string>
 
@@ -12,14 +13,15 @@
 
 class XwMoney {
 public:
-    static bool OpenRecharge(int itemId, int need);  // gold, dew or whatever
+    static bool OpenRecharge(int itemId, int need);  // for any currency or item; false if there is too little
     static bool OpenRechargeGold(int needGold);
     static bool OpenRechargeDiamond(int needDiamond);
-    // Whether to spend them, if he has so many. Enter doesn't spend dew.
+    // If the player can pay, asks whether to do it. The Enter key can't confirm spending dew.
     static void AskFor(int itemId, int need, const std::string& question, Callback<> yes);
     static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);
-    static void TellLack(int itemId, const std::string& words);  // in words of one's own
-    // Nothing more of it today. Who could have more as a better guest is asked this question, and led to the mall.
+    static void TellLack(int itemId, const std::string& words);  // with your own text
+    // Says that the daily limit is reached. If higher VIP levels have a higher limit, asks the question with this key
+    // instead, which leads to the mall. `before` is put in front of the text.
     static void TellSoldOut(const char* question, const std::string& before = "");
     static void GoToShopDiamond();
     static void GoToShopGold();

@@ -1,4 +1,4 @@
-// Money and the like above the windows: its picture, how much there is, and a button for more. It follows the purse.
+// Shows how much the player has of a currency or item, with its picture and a button to get more. It updates itself.
 //
 //     <Purse item="100000001" click="OnClickBuyGoldBtn"/>
 #pragma once
@@ -9,9 +9,9 @@ class KitSprite;
 
 class XwPurse : public Component {
 public:
-    void Show(int itemId);  // something else
+    void Show(int itemId);  // switches to another item
     int GetItem() const { return item; }
-    void SetText(const std::string& text);  // in place of the amount, until the next Show
+    void SetText(const std::string& text);  // instead of the amount, until the next Show()
     Ref<Object> m_plus;
 
 protected:

@@ -1,4 +1,5 @@
-// The lamps at the foot of the long stairs, the UI "XwLightTower": which of them burns, how long yet, and what it does.
+// The window of the lamps at the foot of the long stairs, "XwLightTower". It shows what each lamp does, which one
+// burns, and for how long.
 #pragma once
 #include "Component.h"
 
@@ -15,8 +16,8 @@ private:
     void Ask();
     void Show(const VorlCenterBuff& light);
     void OnLight();
-    void OnLamp();          // another one is looked at
-    int GetChosen() const;  // from 1
+    void OnLamp();          // shows what the selected lamp does
+    int GetChosen() const;  // number of the selected lamp, starting at 1
 
     Refs<KitToggle> m_lights;
     Ref<KitLabel> m_Tip;

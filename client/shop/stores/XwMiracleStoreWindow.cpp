@@ -54,7 +54,7 @@ void Self::Created() {
     OnReply(E_MIRACLESTORE_REFRESH_2123, &Self::AskAll);
     OnReply(&Self::OnLanding);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
-    OnNextDay(&Self::AskAll);  // one may turn and refresh again
+    OnNextDay(&Self::AskAll);  // the daily limits start over
     m_time->onOver = {this, &Self::AskAll};
     AskAll();
 }
@@ -72,7 +72,7 @@ void Self::OnStore(const MiracleShopInfoSC& info) {
     m_expShow->SetText(Format("{0}/{1}", info.exp, info.expNeed));
     m_progressBar->SetValue(info.expNeed > 0 ? float(info.exp) / float(info.expNeed) : 0);
     m_tip->SetText(info.needCy ? Text("MIRACLESTORE_LAMP", info.needCy) : Text("MIRACLESTORE_BRIGHTEST"));
-    m_time->SetLeft(std::max(1, int(info.remainingRefreshTime)));  // the server counts whole seconds
+    m_time->SetLeft(std::max(1, int(info.remainingRefreshTime)));  // the server rounds down, so 0 isn't over yet
     ShowTurns(info.lotteryNum);
 
     std::vector<Offer> offers;
@@ -82,7 +82,7 @@ void Self::OnStore(const MiracleShopInfoSC& info) {
     const auto what = [](const Offer& offer) { return std::pair(offer.index, int(offer.goods.itemId)); };
     const bool isAsBefore = std::ranges::equal(offers, m_offers, {}, what, what);
     m_offers = std::move(offers);
-    if (isAsBefore) {  // the page stays, a brighter lamp opens locks
+    if (isAsBefore) {  // keep the current page; a higher level may have unlocked some goods
         for (size_t i = 0; i < m_offers.size(); ++i)
             m_right[i]->Show(m_offers[i].goods, m_offers[i].unlockLevel, info.shopLevel);
         return;
@@ -109,7 +109,7 @@ void Self::OnGoods(Object& touched) {
                     {this, [this, wanted = offer.goods] { Buy(wanted); }});
 }
 void Self::Buy(const ShopItem& wanted) {
-    const auto offer = std::ranges::find(m_offers, wanted, &Offer::goods);  // others may lie there by now
+    const auto offer = std::ranges::find(m_offers, wanted, &Offer::goods);  // the goods may have changed meanwhile
     if (offer == m_offers.end()) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
     HttpMgr::HttpCmdWaitingRequest(MiracleShopBuyItemCS{.itemId = wanted.itemId, .index = offer->index});
 }
@@ -152,7 +152,7 @@ void Self::OnLanding(const MiracleLotterySC& landing) {
     if (place != m_itemLottery.end() && m_landing < 0) StartRoutine(&Self::Spin, int(place - m_itemLottery.begin()));
 }
 
-// Some rounds at full speed, then slower and slower to where it stops.
+// Animation: the light runs around the wheel, slows down, and stops at `target`.
 Routine Self::Spin(int target) {
     constexpr int FAST = 32, SLOW = 8;
     constexpr float STEP = 0.05f, SLOWER = 0.03f;  // seconds
@@ -166,11 +166,11 @@ Routine Self::Spin(int target) {
     }
     ShowPrize();
 }
-void Self::Enabled() {  // another window has come before it stood still
+void Self::Enabled() {  // another window may have interrupted the animation
     if (m_landing >= 0) ShowPrize();
 }
 void Self::OnClickCloseButton() {
-    if (m_landing >= 0) ShowPrize();  // nobody has to wait for the wheel
+    if (m_landing >= 0) ShowPrize();  // closing the window skips the animation
     Close();
 }
 
@@ -184,7 +184,7 @@ void Self::ShowPrize() {
             Format("{0} {1}", XwItemDataMgr::GetItemNameByQuality(prize.itemId), prize.itemNum), prize.itemId);
 }
 void Self::OnNewCreatures(const GetCardsSC& reply) {
-    if (!IsActiveAndEnabled()) return;  // a bell has rung above
+    if (!IsActiveAndEnabled()) return;  // they come from a summon in another window
     if (reply.isAdd && !reply.cards.empty()) m_newCreature = reply.cards[0].cardId;
 }
 

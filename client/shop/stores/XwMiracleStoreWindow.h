@@ -1,4 +1,5 @@
-// The lamp shop: its goods change, grow with its level, and a wheel gives something away.
+// The lamp shop. Its goods change every few hours, and its level decides which ones players can buy. It also has a
+// wheel of fortune.
 #pragma once
 #include "XwUIWindow.h"
 #include "creature.h"
@@ -35,7 +36,7 @@ protected:
 private:
     struct Offer {
         ShopItem goods;
-        int index, unlockLevel;  // its place, from 1 on; the level of the shop that sells it
+        int index, unlockLevel;  // place in the shop, starting at 1; required level of the shop
     };
     void AskAll();
     void OnStore(const MiracleShopInfoSC& info);
@@ -57,9 +58,9 @@ private:
     std::vector<Offer> m_offers;
     rec::List<MiracleLotteryItem> m_itemLottery;
     int m_chosen = -1, m_lotteryCount = 0;
-    int m_place = 0;        // of the light on the wheel, from 0
-    int m_landing = -1;     // where it will stop; -1: it stands
-    int m_newCreature = 0;  // that the wheel has brought
+    int m_place = 0;        // index of the place on the wheel where the light is
+    int m_landing = -1;     // index where it will stop; -1 if it isn't moving
+    int m_newCreature = 0;  // species that the player has won; 0 if none
     Refs<XwMiracleStoreShopItem> m_right;
     Refs<XwUIItemBaseSlot> m_wheel;
     Ref<XwPages> m_goods;

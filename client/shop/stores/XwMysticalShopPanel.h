@@ -1,5 +1,5 @@
-// The travelling shop, which stays for a while; on the champion road it is the market at the stairs, which always
-// stays.
+// The travelling shop, which stays for some hours. On the champion road (the long stairs), the window belongs to the
+// merchant there, who always stays.
 #pragma once
 #include "XwUIWindow.h"
 #include "item_shops.h"

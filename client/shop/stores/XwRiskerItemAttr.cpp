@@ -16,9 +16,9 @@ namespace {
 constexpr int MOST = 99;
 
 struct Shop {
-    const char* name;  // none: the panel keeps the last one
+    const char* name;  // key of the title; "" keeps the current one
     int currency = XwItem::ID::E_CRYSTAL;
-    bool inNumbers = false;  // sells as many as one likes
+    bool inNumbers = false;  // players can buy several at once
 };
 const Shop SHOPS[] = {
     {"RISKER_SHOP", XwItem::ID::E_CRYSTAL, true},

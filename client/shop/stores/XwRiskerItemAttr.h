@@ -1,5 +1,5 @@
-// The goods that the player looks at: what they are, how many he has, what they cost, how many he wants, and the button
-// that buys them. XwShopShelf has one.
+// Details of the goods that are selected in a shop: description, how many the player has, price, amount to buy, and the
+// button that buys them. It is a part of XwShopShelf.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -14,9 +14,9 @@ class XwUIItemBaseSlot;
 class XwRiskerItemAttr : public Component {
 public:
     void Init(CurShopType type, const ShopItem& goods, const Callback<>& buy);
-    int GetAmount() const;                                             // that he wants; 1 where he can't choose
-    static int GetPriceItem(CurShopType type, const ShopItem& goods);  // what the goods are paid with
-    void Set(const std::string& spriteName);                           // another picture for the price
+    int GetAmount() const;                                             // amount to buy; 1 if the player can't choose it
+    static int GetPriceItem(CurShopType type, const ShopItem& goods);  // item id of the currency
+    void Set(const std::string& spriteName);                           // changes the picture of the currency
 
 protected:
     void Created() override;

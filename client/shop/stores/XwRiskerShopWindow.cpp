@@ -26,11 +26,11 @@ constexpr int NONE = 0;
 
 struct Shop {
     CurShopType type;
-    int list, refresh, buy;          // messages
-    int limit = NONE, price = NONE;  // kinds of Vip::VipTypePermission
-    const char* question = "";       // before new goods are paid for
+    int list, refresh, buy;          // message ids
+    int limit = NONE, price = NONE;  // daily limit and price of new goods; Vip::VipTypePermission
+    const char* question = "";       // key of the question whether to pay for new goods
     const EventId<bool>* currency = nullptr;
-    bool isRefreshedByHand = false;  // when its time is over: the others have new goods by then
+    bool isRefreshedByHand = false;  // new goods must be requested when the time is over; other shops get them anyway
 };
 // In the order of the tabs.
 const Shop SHOPS[] = {
@@ -82,22 +82,22 @@ void XwRiskerShopWindow::Created() {
         OnReply(shop.refresh, &XwRiskerShopWindow::OnRefreshed);
         OnReply(shop.buy, &XwRiskerShopWindow::OnBought);
     }
-    OnNextDay(&XwRiskerShopWindow::AskList);  // one may refresh again
+    OnNextDay(&XwRiskerShopWindow::AskList);  // the daily limit starts over
     m_time->onOver = {this, &XwRiskerShopWindow::OnTimeOver};
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::OnVipLevel);
     OnVipLevel();
-    constexpr int NEVER = 999;  // the level of what isn't to open at all
+    constexpr int NEVER = 999;  // level of features that never open
     SetActive(m_tabs[CONTRIBUTION],
               XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand) != NEVER);
 }
 void XwRiskerShopWindow::OnVipLevel() {
     const int level = XwPlayer::Instance->GetVipLv();
     ShowVipTab();
-    if (std::exchange(m_vipLv, level) != level && m_page >= 0) AskList();  // he may have more of it now
+    if (std::exchange(m_vipLv, level) != level && m_page >= 0) AskList();  // the limits may be higher now
 }
 void XwRiskerShopWindow::ShowVipTab() { SetActive(m_tabs[VIP], XwPlayer::Instance->GetVipLv() > 0 || m_page == VIP); }
 
-// The bar above the windows shows what the shop takes.
+// The currency bar above the windows shows the shop's currency.
 void XwRiskerShopWindow::Enabled() {
     if (m_page >= 0) ShowCurrency(SHOPS[m_page], true);
 }
@@ -127,7 +127,7 @@ void XwRiskerShopWindow::AskList() { HttpMgr::HttpCmdWaitingRequest(ProtocolId(S
 
 template <int PAGE, class List>
 void XwRiskerShopWindow::OnList(const List& reply) {
-    if (PAGE != m_page) return;  // the player has gone on
+    if (PAGE != m_page) return;  // the player has changed the tab
     if constexpr (std::is_same_v<List, AdventurerShopSC>) ShowGoods(reply.itmes, 0, 0);
     else ShowGoods(reply.itmes, reply.refreshTimes, SecondsOf(reply));
 }
@@ -147,7 +147,7 @@ void XwRiskerShopWindow::ShowGoods(const rec::List<ShopItem>& goods, int refresh
 
 void XwRiskerShopWindow::OnTimeOver() {
     const Shop& shop = SHOPS[m_page];
-    // While an answer is on its way there may be new goods already, and others would cost something.
+    // A pending request may already bring new goods. Another refresh would then cost something.
     if (shop.isRefreshedByHand && !NetView::IsWaiting()) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
     else AskList();
 }
@@ -157,7 +157,8 @@ void XwRiskerShopWindow::OnRefresh() {
     const Shop& shop = SHOPS[m_page];
     if (shop.limit != NONE && Vip::GetLimit(shop.limit) - m_refreshed < 1)
         return XwMoney::TellSoldOut("PLEASE_PAY_VIP");
-    const int time = std::min(m_refreshed + 1, int(Vip::m_data->m_vipTimeToPriceList.size()));  // the last price stays
+    // The price rises each time, up to the last row of the table.
+    const int time = std::min(m_refreshed + 1, int(Vip::m_data->m_vipTimeToPriceList.size()));
     const int price = Vip::VipExpendPrice(time, shop.price);
     const bool wantsBeans = shop.type == CurShopType::E_SHOP_SAFARI;
     XwMoney::AskFor(wantsBeans ? Named::ZONE_BEAN : Named::DEW, price, Text(shop.question, price),

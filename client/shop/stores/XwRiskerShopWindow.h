@@ -1,4 +1,4 @@
-// The shops of items, a tab each. Other features open it on theirs.
+// The window of item shops, with a tab for each. Other features open it at the tab of their own shop:
 //
 //     XwRiskerShopWindow::CreateArenaShop();
 #pragma once
@@ -45,9 +45,9 @@ private:
     void OnTab();
     void OnRefresh();
 
-    int m_page = -1;  // none before the first ShowPage
+    int m_page = -1;  // -1 before the first ShowPage()
     int m_vipLv = 0;
-    int m_refreshed = 0;  // how often the player has paid for new goods today
+    int m_refreshed = 0;  // times that the player has paid for new goods today
     Refs<KitToggle> m_tabs;
     Ref<XwShopShelf> m_shelf;
     Ref<Object> m_refresh;

@@ -14,12 +14,12 @@
 XW_COMPONENT(XwShopShelf)
 XW_COMPONENT(XwShopGoods)
 
-static std::string GetRankName(int rank) {  // of the arena
+static std::string GetRankName(int rank) {  // rank in the arena
     const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
     return rank > 0 && rank <= int(ranks.size()) ? ranks[size_t(rank) - 1].m_arenaLevelName : "";
 }
 
-// One may buy some of them; elsewhere the number is that of a pack.
+// Whether ShopItem::num is a stock of which players can buy a part. In other shops, it is the size of a pack.
 static bool IsStock(CurShopType type) {
     return type == CurShopType::E_SHOP_FRIEND || type == CurShopType::E_SHOP_GULIDGX;
 }
@@ -46,7 +46,8 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
 
 void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy) {
     const ShopItem last = m_goods.empty() ? ShopItem() : m_goods.at(size_t(m_chosen));
-    // Whoever is asked whether to buy something may still say yes if it lies there for the same money.
+    // The player may currently be asked whether to buy something. A yes still counts if it is offered at the same
+    // price.
     const auto bought = m_bought < 0 ? goods.end() : std::ranges::find(goods, m_goods.at(size_t(m_bought)));
     m_bought = bought == goods.end() ? -1 : int(bought - goods.begin());
     m_goods = goods, m_type = type, m_buy = buy;
@@ -61,7 +62,7 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     if (goods.empty()) return;
     const int sought = std::exchange(m_soughtId, 0);
     const auto find = [&](const auto& is) { return std::ranges::find_if(m_goods, is); };
-    // One thing may lie there twice, for different money.
+    // The same item may be offered twice, for different currencies.
     const auto isLast = [&](const ShopItem& one) { return one.itemId == last.itemId && one.pType == last.pType; };
     auto same =
         find([&](const ShopItem& one) { return sought ? one.itemId == sought : one.id == last.id && isLast(one); });

@@ -1,10 +1,10 @@
-// The goods of a shop, six to a page, and beside them the chosen ones with their price and the button that buys them.
-// All shops of items are made of this.
+// The goods of a shop, six per page. Next to them are details of the selected ones, and the button that buys them. All
+// item shops use this.
 //
 //     <Use template="Shop/Shelf" ref="m_shelf" at="0 -40"/>                                     1160 x 490 units
 //     m_shelf->Show(reply.itmes, CurShopType::E_SHOP_UNION, {this, &XwMyShop::Buy});
-//     void XwMyShop::Buy(const ShopItem& goods, int amount)        // the player is sure
-//     m_shelf->Bought();                                           // and the server has agreed
+//     void XwMyShop::Buy(const ShopItem& goods, int amount)        // the player has confirmed
+//     m_shelf->Bought();                                           // the server has confirmed
 #pragma once
 #include <vector>
 
@@ -19,7 +19,7 @@ class XwPages;
 class XwRiskerItemAttr;
 class XwUIItemBaseSlot;
 
-// Goods on the shelf.
+// A cell with goods.
 class XwShopGoods : public Component {
 public:
     void Show(const ShopItem& goods, CurShopType type);
@@ -28,7 +28,7 @@ public:
 
 private:
     Ref<KitLabel> m_name, m_price, m_before, m_needs;
-    Ref<KitSprite> m_priceIcon, m_rank;  // the rank that it wants
+    Ref<KitSprite> m_priceIcon, m_rank;  // the required arena rank
     Ref<Object> m_soldOut;
     XW_TEMPLATE(XwShopGoods, Component, m_slot, m_chosen, m_name, m_price, m_before, m_needs, m_priceIcon, m_rank,
                 m_soldOut)
@@ -38,9 +38,9 @@ class XwShopShelf : public Component {
 public:
     using Buy = Callback<const ShopItem&, int>;
     void Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy);
-    void Bought();          // what was bought last is taken from the shelf
-    void Clear();           // while new goods are on the way
-    void Seek(int itemId);  // chosen as soon as it lies there, when the goods come
+    void Bought();          // reduces the stock after a purchase
+    void Clear();           // until new goods arrive
+    void Seek(int itemId);  // selects the item as soon as the goods arrive
 
 private:
     void OnGoods(Object& touched);

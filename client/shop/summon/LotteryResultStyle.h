@@ -1,5 +1,5 @@
-// The kinds of summon, also the rows of their prices and free times. Those with "TEN" bring ten. From THING on only
-// things come.
+// The kinds of summon; MallExpendModel::operationId is one higher. Those with TEN bring ten results. Those from
+// THING_GOLD_ONE on bring items only.
 #pragma once
 #include "Enum.h"
 

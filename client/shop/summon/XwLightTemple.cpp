@@ -43,7 +43,7 @@ void XwSummonButton::Show() {
         label->SetEffect(price.isFree ? KitLabel::Outline : KitLabel::None, Color::Rgb(0x2F6B2A), {2, 2});
     }
 }
-// Whoever taps on where a result was closed hasn't read the price yet.
+// Clicks right after a result was closed are ignored: the player hasn't had time to read the price.
 void XwSummonButton::OnSummon() {
     constexpr float READ = 0.8f;
     if (Time::Real() - Summons().m_lastClosed > READ) Summons().Summon(Style(style));
@@ -103,7 +103,7 @@ void XwLightTemple::Created() {
         HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
         HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
     };
-    OnNextDay(ask);  // guests come and go
+    OnNextDay(ask);  // the limited offer may begin or end
     ask();
     ShowActivity();
 }
@@ -113,9 +113,9 @@ void XwLightTemple::Open(Page page) {
         hall->Get<XwLightTemple>()->m_tabs[page]->SetValue(true);
 }
 
-// The bar above shows the tickets of who has some and looks at the bells, else the points.
+// The currency bar shows summon tickets if the player has any and the page BELLS is open, otherwise summon points.
 void XwLightTemple::Enabled() {
-    SetActive(m_tabs[GUESTS], XwPlayer::Instance->GetVipLv() > 0);  // he may have become one in the mall
+    SetActive(m_tabs[GUESTS], XwPlayer::Instance->GetVipLv() > 0);  // the player may have become a VIP in the mall
     const bool hasTickets =
         m_tabs[BELLS]->GetValue() && XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
     Messenger::Broadcast(hasTickets ? XwMacro::CAST_SHOW_NIUDAN_QUAN : XwMacro::CAST_SHOW_INTEGRAL, true);

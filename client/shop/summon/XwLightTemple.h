@@ -1,4 +1,5 @@
-// The summon hall: bells for gold on the left, for diamonds on the right, each once or ten times.
+// The summon hall, where players ring bells to get creatures and items. On its first page are bells for gold on the
+// left and for dew on the right, to ring once or ten times. GUESTS are VIPs.
 #pragma once
 #include "Component.h"
 #include "LotteryResultStyle.h"
@@ -27,7 +28,7 @@ private:
     XW_TEMPLATE(XwSummonButton, Component, style, m_name, m_price, m_icon, m_redPoint, OnSummon)
 };
 
-// One half of the hall.
+// One half of a page.
 class XwSummonHalf : public Component {
 public:
     void Show();
@@ -40,7 +41,7 @@ private:
     void ShowTime();
     void OnShowAll();
 
-    int style = 0, kind = 1;  // the single summon; the number of its showcase
+    int style = 0, kind = 1;  // LotteryResultStyle of the single summon; ShowItemListModel::lotteryType
     Refs<XwSummonButton> m_buttons;
     Ref<XwPages> m_showcase;
     Ref<Object> m_discount;

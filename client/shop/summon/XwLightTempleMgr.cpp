@@ -25,7 +25,7 @@ using enum LotteryResultStyle;
 
 namespace {
 
-// What the server calls "money" belongs to summons for gold, and "gold" to those for diamonds.
+// In the server's messages, "money" stands for summons that cost gold, and "gold" for those that cost dew.
 struct Kind {
     int mode;  // of the request
     int currency;
@@ -63,7 +63,7 @@ Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
 }
 void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info, m_isTold = true; }
 
-// ---- What it costs
+// ---- Prices
 
 int Self::GetWait(Style style) {
     const MallExpendModel* row = GetRow(style);
@@ -155,5 +155,5 @@ void Self::OnTenThings(const ItemLotteryTenSC& reply) {
 void Self::ShowResults() {
     XwUISystem::Instance->DelUI("XwLotteryResult");
     XwUISystem::Instance->ShowUI("XwLotteryResult");
-    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);  // until the bell is still
+    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);  // until the results are shown
 }

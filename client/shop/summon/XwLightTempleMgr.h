@@ -1,6 +1,6 @@
-// Summoning, the UI "XwLightTemple": what it costs, and what came of it.
+// Summons, their prices and results. The window is XwLightTemple.
 //
-//     XwUISystem::Mgr<XwLightTempleMgr>().Summon(LotteryResultStyle::SHOW_GOLD_TEN);   // "XwLotteryResult" shows it
+//     XwUISystem::Mgr<XwLightTempleMgr>().Summon(LotteryResultStyle::SHOW_GOLD_TEN);   // opens XwLotteryResult
 #pragma once
 #include <map>
 #include <vector>
@@ -15,11 +15,11 @@ class XwLightTempleMgr : public XwBaseUIMgr {
 public:
     XwLightTempleMgr();
 
-    void Summon(LotteryResultStyle style);                   // who can't pay is told
-    LotteryResultStyle GetStyle() const { return m_style; }  // of the last one
+    void Summon(LotteryResultStyle style);                   // if the player can't pay, shows a message
+    LotteryResultStyle GetStyle() const { return m_style; }  // of the last summon
     const std::vector<LotteryMsg>& GetResults() const { return m_results; }
-    const Card* GetNewCard(int64_t petId) const;  // a creature that came with it
-    int GetScore() const;                         // points that it brought
+    const Card* GetNewCard(int64_t petId) const;  // a creature from the last summon; null if unknown
+    int GetScore() const;                         // summon points from the last summon
 
     struct Price {
         int itemId = 0, count = 0;
@@ -27,19 +27,19 @@ public:
     };
     Price GetPrice(LotteryResultStyle style) const;
     static constexpr int FULL_PRICE = 100;            // percent
-    int GetDiscount(LotteryResultStyle style) const;  // percent of it that is to be paid
-    static int GetWait(LotteryResultStyle style);     // seconds to the next free one
+    int GetDiscount(LotteryResultStyle style) const;  // percent of the full price that players pay
+    static int GetWait(LotteryResultStyle style);     // seconds until the next free summon
     static bool IsOffered(LotteryResultStyle style);
     static constexpr bool IsTen(int style) { return style % 2 == 1; }
 
     static bool IsFree(LotteryResultStyle style);
 
-    // As the server told it last.
+    // The latest data from the server.
     SummonActivityInfoSC m_EggsData;
-    std::vector<MallExpendModel> m_prices;               // numbered by LotteryResultStyle, from 1 on
-    std::vector<ShowItemListModel> m_ShowItemListModel;  // what may come
+    std::vector<MallExpendModel> m_prices;               // their operationId is LotteryResultStyle + 1
+    std::vector<ShowItemListModel> m_ShowItemListModel;  // possible results
 
-    double m_lastClosed = -1;  // real seconds; since then the buttons below can be read
+    double m_lastClosed = -1;  // real time at which the last result was closed, in seconds
 
 private:
     void OnActivity(const SummonActivityInfoSC& info);
@@ -51,7 +51,7 @@ private:
     void KeepFreeTimes(int operationId, int freeCount, int64_t prevTime, int lastCount);
     void ShowResults();
 
-    bool m_isTold = false;  // what it costs today
+    bool m_isTold = false;  // whether m_EggsData has arrived
     LotteryResultStyle m_style = LotteryResultStyle::SHOW_GOLD_ONE;
     std::vector<LotteryMsg> m_results;
     std::map<int64_t, Card> m_newCards;

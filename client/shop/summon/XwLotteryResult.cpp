@@ -39,7 +39,7 @@ static void Put(const LotteryMsg& result, const Ref<Object>& place) {
     }
 }
 
-// Creatures in person, four times their size.
+// Shows creatures as large figures, and items at double size.
 static void PutLarge(const LotteryMsg& result, const Ref<Object>& place) {
     constexpr float SIZE = 256;
     const Ref<Object> figure = result.cardId ? XwAvatarMgr::CreateUiAvatar(result.cardId, place) : Ref<Object>();
@@ -56,7 +56,7 @@ static bool Present(int64_t petId) {
     return card != nullptr;
 }
 
-// ---- One of ten
+// ---- One of ten results
 
 void XwLotteryResultIcon::Show(const LotteryMsg& result) {
     m_result = result;
@@ -81,7 +81,8 @@ void XwLotteryResult::Enabled() { StartRoutine(&XwLotteryResult::Play); }
 void XwLotteryResult::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL_AND_QUAN, false); }
 void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr); }
 
-// Another window may come meanwhile. Who still taps on the bell when it is silent neither goes nor rings again.
+// Runs again if another window has interrupted it. The buttons appear a little later than the results, so that players
+// who keep clicking during the animation neither close the window nor summon again.
 Routine XwLotteryResult::Play() {
     constexpr float RINGS = 1.8f, SEEN = 0.8f;  // seconds
     if (!m_results->IsSelfActive()) {
@@ -109,11 +110,11 @@ void XwLotteryResult::ShowResults() {
     if (!isOne) return ShowTen(results);
     if (results.empty()) return;
     ShowOne(results[0]);
-    // Whoever is about to be presented isn't seen before that.
+    // If another window presents the new creature, hide the creature here until then.
     if (results[0].cardId && Present(results[0].petId)) SetActive(m_one, false);
 }
 
-// The eleventh is the best one and stands apart.
+// The eleventh result is the best one, and is shown separately.
 void XwLotteryResult::ShowTen(const std::vector<LotteryMsg>& results) {
     constexpr size_t TEN = 10;
     m_ten->Fill<XwLotteryResultIcon>("Windows/XwLotteryResultIcon", results | std::views::take(TEN),

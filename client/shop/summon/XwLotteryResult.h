@@ -1,4 +1,4 @@
-// What a summon has brought: a bell rings, then whoever came steps out of the light.
+// The window that shows the results of a summon, after an animation of the bell.
 #pragma once
 #include "Component.h"
 #include "summons_and_draws.h"
@@ -8,7 +8,7 @@ class KitLabel;
 class KitSprite;
 class XwSummonButton;
 
-// One of ten.
+// One of ten results.
 class XwLotteryResultIcon : public Component {
 public:
     void Show(const LotteryMsg& result);

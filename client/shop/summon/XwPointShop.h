@@ -1,4 +1,5 @@
-// What summon points buy, in the summon hall: things by the piece, the few of this week, and a creature.
+// The pages of the summon hall where players spend summon points: for items, for a few rare ones that are limited per
+// week, and for a creature.
 #pragma once
 #include "Component.h"
 #include "item_shops.h"

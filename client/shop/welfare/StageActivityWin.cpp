@@ -34,7 +34,7 @@ void StageActivityWin::Created() {
     OnReply(&StageActivityWin::OnClaimed);
     m_stages->onChoose = [this](int stage) { ShowRewards(stage); };
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(E_STAGE_ACTIVITY_251116, 0); };
-    OnNextDay(ask);  // or a new week
+    OnNextDay(ask);  // a new week may have begun
     ask();
 }
 
@@ -88,7 +88,7 @@ void StageActivityWin::OnClaimed(const GetStageRewardSC& reply) {
 
 void StageActivityWin::CloseBtnClick() {
     Close();
-    HttpMgr::HttpCmdWaitingRequest(E_STAGE_MAIN_RED_251118, 0);  // the main screen shows whether something is left
+    HttpMgr::HttpCmdWaitingRequest(E_STAGE_MAIN_RED_251118, 0);  // updates the red dot on the main screen
 }
 
 UI_ROUTE(OPENUI_STAGES) { StageActivityWin::CreateWindow(); }

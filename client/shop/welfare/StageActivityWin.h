@@ -1,4 +1,4 @@
-// An event in stages: everybody's efforts move it on, and each stage has up to three rewards.
+// The window of an event with stages. All players reach them together; each stage has up to three rewards.
 #pragma once
 #include "XwUIWindow.h"
 #include "group_buy_and_stage_activity.h"

@@ -1,5 +1,5 @@
-// The endless top-up, on its page of the activities' window below "ActivityShow" and among the offers for guests: a
-// list of rewards that can be earned again, round after round.
+// The page of an activity that rewards purchases in several rounds: in each round, players can earn the same rewards
+// again. It is a part of the activity window (below "ActivityShow") and of the window for VIPs (XwUIVIPActivityPopup).
 #pragma once
 #include "Component.h"
 #include "activities.h"
@@ -19,8 +19,8 @@ protected:
 private:
     void Refresh();
 
-    int m_activityId = 0;              // that for everybody, until another is shown
-    Refs<KitSprite> m_ballSpriteList;  // a round each
+    int m_activityId = 0;              // 0 before the first Show(): the activity for all players
+    Refs<KitSprite> m_ballSpriteList;  // one per round
     Ref<KitGrid> m_rows;
     Ref<KitLabel> m_redeayChongLabel, m_dates;
     XW_TEMPLATE(XwActivityLoopChargingPanel, Component, m_ballSpriteList, m_rows, m_redeayChongLabel, m_dates)

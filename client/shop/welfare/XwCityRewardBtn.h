@@ -1,4 +1,4 @@
-// The button for the creature that waits for those who come back every day.
+// The button for the next creature that the player gets for logging in: see XwGetHeroData.h.
 #pragma once
 #include "XwOfferBtn.h"
 

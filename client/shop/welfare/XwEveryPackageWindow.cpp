@@ -13,7 +13,7 @@ XW_COMPONENT(XwEveryPackageWindow)
 namespace {
 
 constexpr XwWindowID ID = XwWindowID::E_WINDOW_ID_EVERYPACKAGE_WINDOW;
-constexpr size_t BEST = 4;  // the bag whose creature is shown
+constexpr size_t BEST = 4;  // index of the bag whose creature is shown
 
 double Money(int amount) { return XwStringUtils::GetRealCurrencyVal(amount); }
 
@@ -29,7 +29,7 @@ void XwEveryPackageWindow::Created() {
     OnReply(&XwEveryPackageWindow::Show);
     OnReply(&XwEveryPackageWindow::OnCollected);
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0); };
-    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, ask);  // today may count now
+    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, ask);  // the purchase may have completed the day
     OnNextDay(ask);
 }
 
@@ -62,7 +62,7 @@ void XwEveryPackageWindow::ShowBags() {
     m_bags->ShowFirst(shown / m_bags->GetPlaces());
 }
 
-// What a bag that is still closed waits for.
+// Says when a closed bag can be opened.
 std::string XwEveryPackageWindow::TellWhen(int day) const {
     if (day != m_data.rechargeCount) return Text("NO_REACH");
     const int missing = m_data.minAmount - m_data.tdRechargeNum;

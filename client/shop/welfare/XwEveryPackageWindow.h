@@ -1,4 +1,4 @@
-// The bags of the day: each day on which the player buys enough opens the next one.
+// The window of the daily bags: each day on which the player pays enough real money opens the next one.
 #pragma once
 #include "XwUIWindow.h"
 #include "first_pay_cumulative_pay_daily_packs.h"

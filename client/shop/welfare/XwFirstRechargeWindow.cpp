@@ -94,7 +94,7 @@ void XwFirstRechargeWindow::Show(int page) {
         });
     } else {
         gift.state = state == REACHED ? enBtnState::CanGet : enBtnState::HaveGet;
-        // The server counts the steps by their price.
+        // The server numbers the gifts by ascending price.
         const int place =
             int(std::ranges::count_if(Offer().fristpayNeedMoney, [&](int other) { return other < price; }));
         gift.onClick =

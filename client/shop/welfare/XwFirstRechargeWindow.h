@@ -1,4 +1,5 @@
-// The gifts for the first purchases: a page each, with the creature that comes along. What can be claimed stands first.
+// The gifts for a player's first purchases, with a page for each gift and its creature. Those that can be collected
+// come first.
 #pragma once
 #include <vector>
 
@@ -11,7 +12,7 @@ class XwGift;
 
 class XwFirstRechargeWindow : public XwUIWindow {
 public:
-    static void Create();  // where there is such an offer now
+    static void Create();  // no-op if there is no such offer now
     static void Close();
     static bool IsOpen();
 
@@ -24,7 +25,7 @@ private:
     void OnNewCreatures(const GetCardsSC& reply);
     void OnCloseUIBtn();
 
-    std::vector<int> m_steps;  // places in the server's lists, a page each
+    std::vector<int> m_steps;  // for each page, the index into the server's lists
     int m_page = -1;
     Refs<KitToggle> m_tabs;
     Ref<XwGift> m_gift;

@@ -1,4 +1,4 @@
-// The event that rewards all purchases for a while, and its button on the main screen.
+// A limited event with rewards for purchases, and its button on the main screen.
 #pragma once
 #include "XwOfferBtn.h"
 #include "XwSingleton.h"
@@ -7,7 +7,7 @@
 class XwFlickerData : public XwSingleton<XwFlickerData> {
 public:
     void Set(const AccPaGetEventSC& event);  // from the server
-    double GetLeft() const;                  // seconds; 0: there is no such event now
+    double GetLeft() const;                  // seconds; 0 if there is no such event now
     AccPaGetEventSC m_data;
 
 private:

@@ -46,10 +46,10 @@ void XwFlickerThemeWindow::Created() {
     OnReply(&XwFlickerThemeWindow::OnEvent);
     OnReply(&XwFlickerThemeWindow::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerThemeWindow::OnNewCreatures);
-    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, &XwFlickerThemeWindow::Ask);  // less is missing now
-    OnNextDay(&XwFlickerThemeWindow::Ask);                                    // or a new week
+    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, &XwFlickerThemeWindow::Ask);  // a smaller amount is missing now
+    OnNextDay(&XwFlickerThemeWindow::Ask);                                    // a new week may have begun
     Ask();
-    XwCheckActivityPanelMgr::Instance->RemoveActvityId(ActivityType::E_FLASH_THEME);  // once is enough
+    XwCheckActivityPanelMgr::Instance->RemoveActvityId(ActivityType::E_FLASH_THEME);  // don't open it automatically
 }
 void XwFlickerThemeWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0); }
 
@@ -94,7 +94,7 @@ void XwFlickerThemeWindow::ShowCreature() {
     m_gift->Show(gift);
 }
 
-// Which one comes may decide about the others: the player is told before.
+// Getting one creature may exclude the others, or raise their price. In these cases the player has to confirm.
 void XwFlickerThemeWindow::Claim() {
     const auto taken = std::ranges::count(m_event.themesprites, int(TAKEN), &Themesprite::status);
     const auto shown = std::ranges::find(m_event.themesprites, m_shown, &Themesprite::petId);

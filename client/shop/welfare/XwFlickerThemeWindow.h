@@ -1,4 +1,4 @@
-// An event around a few shining creatures: each comes along once enough has been paid.
+// The window of an event with a few shining creatures. The player gets one after paying a certain amount.
 #pragma once
 #include "XwUIWindow.h"
 #include "creature.h"
@@ -45,7 +45,7 @@ private:
     void Send();
 
     ThemespriteInfoSC m_event;
-    int m_shown = 0;  // species
+    int m_shown = 0;  // species id
     Ref<KitGrid> m_creatures;
     Ref<KitTexture> m_banner;
     Ref<KitLabel> m_text;

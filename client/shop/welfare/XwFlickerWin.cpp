@@ -113,7 +113,7 @@ void XwFlickerWin::OnNewCreatures(const GetCardsSC& reply) {
             XwGetCharacterWindow::Create(card, species->m_name, {});
 }
 
-// A new event's banner comes from the server, once; none from a friend's, for it stays.
+// The banner of a new event is downloaded once and stored. Nothing may be stored from a friend's server.
 void XwFlickerWin::ShowBanner() {
     const std::string& name = Event().icon;
     XwUISystem::SetAbTxture(m_banner, name);

@@ -1,4 +1,4 @@
-// Rewards for all that has been paid during an event: a tab for each amount.
+// The window of the event in XwFlickerBtn.h. It has a tab for each total amount that players can reach by purchases.
 #pragma once
 #include "XwUIWindow.h"
 #include "creature.h"
@@ -16,7 +16,7 @@ public:
 
 class XwFlickerWin : public XwUIWindow {
 public:
-    static bool Create();  // false: there is no such event now
+    static bool Create();  // false if there is no such event now
 
 protected:
     void Created() override;

@@ -1,11 +1,11 @@
-// A step of an offer: what it takes, what it brings, and the button that claims it.
+// Shows a reward with its condition, its items, and a button that collects it.
 //
 //     m_steps->Fill<XwGift>("Shop/GiftRow", steps, [&](XwGift& row, const Step& step, int i) {
 //         row.Show({.title = step.name, .items = step.items, .state = enBtnState::CanGet,
 //                   .onClick = Callback<>(this, [this, i] { Claim(i); })});
 //     });
 //
-// "Shop/GiftRow" lies, "Shop/GiftCard" stands; a window may have one in a shape of its own.
+// The template "Shop/GiftRow" is horizontal, "Shop/GiftCard" is vertical. A window can also have its own.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -17,18 +17,18 @@ class KitLabel;
 class KitSprite;
 
 struct Gift {
-    std::string title, note;  // the note says how far the player is
+    std::string title, note;  // `note` is the player's progress
     rec::List<ItemMsg> items;
     enBtnState state = enBtnState::DontGet;
-    std::string button;    // otherwise as the state says
-    bool leadsOn = false;  // not to be claimed, but the button leads there
-    Callback<> onClick;    // only when there is something to do; otherwise the player reads why not
+    std::string button;    // text of the button; by default, it depends on the state
+    bool leadsOn = false;  // can't be collected yet, but the button leads to where the player can earn it
+    Callback<> onClick;    // only called if CanGet or `leadsOn`; otherwise, a click shows the reason
 };
 
 class XwGift : public Component {
 public:
     void Show(const Gift& gift);
-    static int FindCreature(const rec::List<ItemMsg>& items);  // the first species among them, or 0
+    static int FindCreature(const rec::List<ItemMsg>& items);  // the first species among them; 0 if none
 
 private:
     void OnClick();

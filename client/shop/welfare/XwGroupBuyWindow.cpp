@@ -23,7 +23,7 @@ void XwGroupBuyWindow::Created() {
     OnReply(&XwGroupBuyWindow::OnOffer);
     OnReply(E_GROUP_BUY_7168, &XwGroupBuyWindow::Ask);
     OnReply(E_GROUP_BUY_7169, &XwGroupBuyWindow::Ask);
-    OnNextDay(&XwGroupBuyWindow::Ask);  // or a new week
+    OnNextDay(&XwGroupBuyWindow::Ask);  // a new week may have begun
     m_stages->onChoose = [this](int stage) { ShowStage(stage); };
     Ask();
 }

@@ -1,4 +1,4 @@
-// Everybody buys the same bag: the more do, the more gifts there are for all who have.
+// The window of the group purchase. The more players buy the same bag, the more gifts all buyers get.
 #pragma once
 #include "Component.h"
 #include "group_buy_and_stage_activity.h"

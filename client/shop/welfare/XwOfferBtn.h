@@ -1,4 +1,4 @@
-// A button among the activities of the main screen that is there for a while only, and shows a time below its picture.
+// Base class of buttons on the main screen for limited offers. They show a countdown below their picture.
 #pragma once
 #include "Component.h"
 
@@ -6,7 +6,7 @@ class XwCountdown;
 
 class XwOfferBtn : public Component {
 protected:
-    void ShowButton(bool shown);  // the others close the gap
+    void ShowButton(bool shown);  // also rearranges the other buttons
 
     Ref<XwCountdown> m_time;
     XW_TEMPLATE(XwOfferBtn, Component, m_time)

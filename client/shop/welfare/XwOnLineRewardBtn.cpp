@@ -30,7 +30,7 @@ void XwOnLineRewardBtn::SendReceiveRewardMessage(int step) {
 void XwOnLineRewardBtn::Created() {
     Instance = this;
     OnReply(&XwOnLineRewardBtn::OnState);
-    OnReply(&XwOnLineRewardBtn::OnClaimed, &XwOnLineRewardBtn::Ask);  // the window tells why it was refused
+    OnReply(&XwOnLineRewardBtn::OnClaimed, &XwOnLineRewardBtn::Ask);  // the message is shown anyway
     ShowButton(false);
     Ask();
 }
@@ -52,7 +52,7 @@ void XwOnLineRewardWindow::Create() {
     if (XwOnLineRewardBtn::Instance) Make("Windows/OnLineRewardWindow_UI_Root");
 }
 void XwOnLineRewardWindow::Created() {
-    OnReply(&XwOnLineRewardWindow::OnState);  // the button has heard it before
+    OnReply(&XwOnLineRewardWindow::OnState);  // called after the button's handler
     OnReply(&XwOnLineRewardWindow::OnClaimed);
     m_time->onOver = Callback(this, &XwOnLineRewardWindow::Show);
     m_time->SetLeft(XwOnLineRewardBtn::Instance->GetLeft());
@@ -73,7 +73,7 @@ void XwOnLineRewardWindow::Show() {
     int current = 0;
     m_steps->Fill<XwGift>("Shop/GiftCard", steps, [&](XwGift& card, const XwLocalOnLineReward& step, int i) {
         const bool isNow = step.m_OnlineTime == button.GetStep(), isReady = isNow && m_time->IsOver();
-        const bool isNext = step.m_OnlineTime > button.GetStep() && m_time->IsOver();  // its time may have come, too
+        const bool isNext = step.m_OnlineTime > button.GetStep() && m_time->IsOver();  // must wait for the current one
         if (isNow) current = i;
         Gift gift{.title = Text("ONLINE_STEP", step.m_OnlineTime),
                   .state = isReady                                ? enBtnState::CanGet

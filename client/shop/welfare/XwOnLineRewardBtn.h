@@ -1,4 +1,4 @@
-// Gifts for staying a while: the button on the main screen, and the window with today's steps.
+// Gifts for staying online: the button on the main screen, and the window with today's gifts.
 #pragma once
 #include "XwOfferBtn.h"
 #include "sign_in_online_gifts_notices.h"
@@ -10,14 +10,14 @@ public:
     static inline Ref<XwOnLineRewardBtn> Instance;
     int GetLeft() const;  // seconds until the next gift
     int GetStep() const { return m_CurrentOnlineInfo.progress; }
-    bool IsReady() const;  // it can be taken
+    bool IsReady() const;  // whether the next gift can be taken
     static void SendReceiveRewardMessage(int step);
 
 protected:
     void Created() override;
 
 private:
-    void Ask();  // also when a machine that slept has counted more than the server
+    void Ask();  // also after a refusal: if the machine was suspended, its countdown is ahead of the server's
     void OnState(const OnlineGiftInfoSC& state);
     void OnClaimed(const GetOnlineGiftSC& reply);
     void OnClick();

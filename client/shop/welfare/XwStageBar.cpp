@@ -26,7 +26,7 @@ void XwStageBar::Show(int count, int most, const std::vector<Stage>& stages) {
         if (next < 0 && !isReached) next = i;
     }
     const int last = int(stages.size()) - 1;
-    if (count < std::exchange(m_count, count)) m_choice = -1;  // another event
+    if (count < std::exchange(m_count, count)) m_choice = -1;  // a new event has begun
     if (m_choice < 0 || m_choice > last) m_choice = waits >= 0 ? waits : next >= 0 ? next : last;
     if (m_choice >= 0) Choose(m_choice);
 }

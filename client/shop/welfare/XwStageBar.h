@@ -1,7 +1,7 @@
-// A bar along which stages lie, each where its count is reached. One is chosen; a touch chooses another one.
+// A progress bar with marks for stages. One stage is selected; a click on a mark selects another one.
 //
 //     m_bar->onChoose = [this](int stage) { ShowStage(stage); };
-//     m_bar->Show(reply.curPro, reply.totalNum, stages);       // chooses the one that matters most
+//     m_bar->Show(reply.curPro, reply.totalNum, stages);       // also selects a stage
 #pragma once
 #include <functional>
 #include <vector>
@@ -27,8 +27,8 @@ public:
         int need = 0;
         enBtnState state = enBtnState::DontGet;
     };
-    // Chosen stays what was, until the count begins anew. At first it is the one with something to claim, else the
-    // first not yet reached, or the last.
+    // At first, this selects the first stage with a reward to collect. If there is none, the first one that isn't
+    // reached yet, or the last one. The selection then stays until the count starts over.
     void Show(int count, int most, const std::vector<Stage>& stages);
     void Choose(int stage);
     int GetChosen() const { return m_choice; }

@@ -25,7 +25,7 @@ namespace {
 
 using Data = XwLocalActivityDataMgr;
 
-// The kinds that it shows, and their pictures.
+// The types of activities that the window shows, and their pictures.
 constexpr struct {
     int type;
     const char* icon;
@@ -46,7 +46,7 @@ T At(const rec::List<T>& list, int i) {
 }
 double PriceOf(const Activity& activity, int i) { return XwUtils::ParseInt(At(activity.requireText, i)); }
 
-// In the order in which guests come to them.
+// Sorted by the VIP level that unlocks them.
 std::vector<const Activity*> GetActivities() {
     std::vector<const Activity*> activities = Data::Instance->GetVIPAllActivityData();
     std::erase_if(activities, [](const Activity* activity) { return !IconOf(*activity); });
@@ -169,9 +169,9 @@ void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityS
     });
 }
 
-// A bag for each level: those up to the player's own, and the next one to look forward to.
+// Shows a bag for each VIP level up to the player's own, and that of the next level.
 void XwUIVIPActivityPopup::ShowBags(const Activity& activity, const ActivityState& state) {
-    std::map<int, int> bags;  // places by level
+    std::map<int, int> bags;  // indices by VIP level
     const auto levels = SplitText(state.other, "_");
     for (size_t i = 0; i < std::min(activity.rewardDrops.size(), levels.size()); ++i)
         bags.emplace(XwUtils::ParseInt(levels[i]), int(i));

@@ -1,5 +1,5 @@
-// What regular guests get for buying more: a tab for each of their activities, in the order in which guests come to
-// them.
+// The window of activities that reward VIPs for purchases. It has a tab for each activity, sorted by the VIP level that
+// unlocks it.
 #pragma once
 #include "Component.h"
 #include "activities.h"
@@ -28,9 +28,9 @@ private:
 
 class XwUIVIPActivityPopup : public Component {
 public:
-    static void F_Create(int activityId = 0);                 // on its page, else on the first one
-    static bool IsLocked(const Activity& activity);           // for guests of a higher level
-    static bool RedPointShowState(const Activity& activity);  // the player can claim something there
+    static void F_Create(int activityId = 0);                 // opens at this activity; 0: at the first one
+    static bool IsLocked(const Activity& activity);           // whether the player's VIP level is too low
+    static bool RedPointShowState(const Activity& activity);  // whether the player can collect something there
 
 protected:
     void Created() override;
@@ -45,7 +45,7 @@ private:
     void GoToMall();
     void CloseWindow();
 
-    int m_shown = 0;  // activity
+    int m_shown = 0;  // activity id
     Ref<KitGrid> m_BtnGrid, m_ItemGrid;
     Ref<XwPages> m_bags;
     Ref<XwActivityLoopChargingPanel> m_rounds;
@@ -56,7 +56,7 @@ private:
                 m_ActivityTime, m_HaveTotal, OnTab, GoToMall, CloseWindow)
 };
 
-// Lights the button that opens it.
+// Shows the red dot of the button that opens the window.
 class XwVIPBtnRedPoint : public Component {
 protected:
     void Created() override;

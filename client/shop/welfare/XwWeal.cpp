@@ -58,7 +58,7 @@ void XwWeal::Created() {
 }
 void XwWeal::AskStates() { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
 
-// ---- The tabs: signing in, the privilege where there is one, then the activities; both month cards share one
+// ---- Tabs: daily sign-in, the newcomers' bag if it is on sale, and the activities. The month cards share one.
 
 void XwWeal::SetWealBtns() {
     struct Tab {
@@ -162,7 +162,7 @@ void XwWeal::SetYueCardWindow() {
     });
 }
 
-// ---- The privilege: bought once, while it is offered
+// ---- The newcomers' bag ("privilege"): each player can buy it once, for a limited time
 
 void XwWeal::OnPrivilege(const ZqflDisposerInfoSC& privilege) {
     if (privilege.activityIntro.empty()) return;
@@ -193,7 +193,7 @@ void XwWeal::OnPrivilegeTaken() {
     m_privilege.isGetReward = TAKEN;
     ShowPage();
 }
-// What was bought and not taken comes by mail.
+// If the player has bought the bag but not collected it, the server sends it by mail.
 void XwWeal::OnPrivilegeOver() {
     HttpMgr::HttpCmdRequest(E_NONICE_SENDMAIL_7163, false);
     OnPrivilegeTaken();

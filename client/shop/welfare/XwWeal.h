@@ -1,4 +1,4 @@
-// Welfare: all that the player gets for coming, growing and being a regular guest, a tab each.
+// The welfare window: rewards for signing in every day, for reaching levels, and for month cards. Each has a tab.
 #pragma once
 #include "XwUIWindow.h"
 #include "activities.h"
@@ -13,7 +13,7 @@ class XwGift;
 
 class XwWealTab : public Component {
 public:
-    int m_id = 0;  // of an activity, or a page of XwWeal
+    int m_id = 0;  // activity id, or minus a Page of XwWeal
     Ref<KitToggle> m_toggle;
     Ref<KitLabel> m_name;
     Ref<Object> m_redPoint;
@@ -43,7 +43,7 @@ private:
     void SetActivityRedPoint();
 
     int m_shown = -SIGN_IN;
-    ZqflDisposerInfoSC m_privilege;  // without an introduction there is none
+    ZqflDisposerInfoSC m_privilege;  // not on sale if activityIntro is empty
     Ref<KitGrid> m_tabs, m_rows, m_cards;
     Refs<Object> m_pages;
     Ref<Object> m_buyBtn, m_hasBuyBtn;

@@ -1,4 +1,4 @@
-// What a claim button stands at.
+// The state of a reward: not earned yet, ready to collect, collected.
 #pragma once
 #include "Enum.h"
 
