@@ -17,7 +17,7 @@ class XwItemChooser : public Component {
 protected:
     using Key = std::tuple<int, int, int, int>;  // sorted in descending order
     struct Order {
-        const char* name;  // a key of the text table
+        const char* name;  // key of its text
         Key (*key)(const ItemPtr& item);
     };
     virtual void OnConfirm() = 0;  // m_chosen is null if no item is selected

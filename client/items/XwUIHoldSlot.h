@@ -23,7 +23,7 @@ protected:
     float GetRepeat() const override { return 0.1f; }
 
 private:
-    int sumCount = 0;  // left
+    int sumCount = 0;  // remaining items
     Callback<const XwUIItemBaseItem&> m_ClickCallBack;
     XW_TEMPLATE(XwUIEffortValueSlot, XwUIHoldSlot)
 };

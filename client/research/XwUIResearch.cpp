@@ -120,7 +120,7 @@ void Self::Created() {
     SetActive(m_nothing, pages.empty());
 }
 void Self::Started() {
-    // Not in Created(): as long as the window isn't active, the components of a new page aren't created.
+    // Not in Created(): m_content isn't active yet, so a new page's Created() would only run after its F_Open().
     const PageInfo* last = FindPage(m_OpenPage);
     if (last && last->IsOpen()) OnClickTitle(m_OpenPage);
     for (const PageInfo& info : PAGES)

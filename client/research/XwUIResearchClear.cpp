@@ -159,7 +159,7 @@ void Self::OnClickCostCardBtn(XwUIVNItem& place) {
 
 // Places are along the edge of a rectangle, clockwise from the upper left corner.
 static Vec2 GetPlace(int i) {
-    constexpr int COLUMNS = 4, ROWS = 8;  // steps
+    constexpr int COLUMNS = 4, ROWS = 8;  // steps along the edges
     constexpr float WIDTH = 100, HEIGHT = 60;
     const int column = std::clamp(std::min(i, 2 * COLUMNS + ROWS - i), 0, COLUMNS),
               row = std::clamp(std::min(i - COLUMNS, 2 * (COLUMNS + ROWS) - i), 0, ROWS);

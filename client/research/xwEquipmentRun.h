@@ -16,7 +16,7 @@ class XwUIItemBaseSlot;
 namespace TrainerEquipment {
 constexpr int PLACES = 6;
 int GetBody(int itemId);                    // the place of the piece, starting at 1
-std::string GetEffect(int itemId, int lv);  // "力气+12"
+std::string GetEffect(int itemId, int lv);  // such as "力气+12"
 std::string GetDescription(int itemId);
 int GetValue(int itemId, int lv);
 int GetMaxLv();

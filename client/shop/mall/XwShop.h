@@ -79,7 +79,7 @@ private:
     Page m_page = DIAMONDS;
     int m_vipLvShown = 0;    // the player's VIP level when the page GUESTS was filled
     int m_VIPpackAgeId = 0;  // the VIP level whose gift is shown
-    int m_GetNowVipLv = 0;   // the level whose reward is being taken
+    int m_GetNowVipLv = 0;   // the VIP level whose reward is being taken
     Refs<KitToggle> m_tabs;
     Ref<XwPages> m_goods, m_levels;
     Ref<Object> m_guests, m_nothing, m_giftBtn, m_giftDot, m_giftPanel;
