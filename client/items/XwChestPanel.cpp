@@ -18,7 +18,7 @@ static std::vector<ItemPtr> GetChestsWith(int itemId) {
     return chests;
 }
 
-// Shows where to get the first chest with the item that has a known source.
+// Shows where to get a chest that contains the item. No-op if none of them has a source.
 static void ShowWayToChests(int itemId) {
     const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
     for (const int chest : item ? item->m_droppingAreaList : rec::List<int32_t>())

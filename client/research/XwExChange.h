@@ -15,7 +15,7 @@ class XwUIItemBaseSlot;
 
 class XwExChange : public Component {
 public:
-    static void CreatWindow(int wanted = 0);  // id of the item to receive; 0 selects any
+    static void CreatWindow(int wanted = 0);  // id of the item to receive; 0 selects the first one
 
 protected:
     void Created() override;

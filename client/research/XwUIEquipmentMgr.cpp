@@ -27,8 +27,8 @@ XW_COMPONENT(XwCompoundPanel)
 
 enum Tab { FORGE, STRENGTHEN, RESOLVE, RECIPES };
 
-// The page can be opened for an item, which decides about the tab: one that the player owns is to be dismantled, a
-// drawing to be forged. Other items are made by a recipe, or by strengthening.
+// If the page is opened for an item, this determines the tab: RESOLVE for a piece that the player owns, FORGE for a
+// drawing, RECIPES for an item with a recipe, otherwise STRENGTHEN.
 void XwUIEquipmentMgr::F_Open() {
     XwUIResearchBase::F_Open();
     const int64_t asked = XwUIResearch::TakeAskedId();

@@ -16,7 +16,8 @@ public:
     virtual const char* GetRuleKey() const { return ""; }  // key of the rules; "" hides the help button
 
 protected:
-    // To be called after changes that affect the power of the team. Shows how it has changed since the last call.
+    // To be called after changes that affect the team's power. Shows the difference since the last call, unless `tell`
+    // is false.
     void UpdataPlayerFright(bool tell = true);
 
 private:

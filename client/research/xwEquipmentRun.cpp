@@ -59,7 +59,7 @@ void Self::OfferAsked() {
     if (m_asked && m_data.page) WornChoicePopup::Create(*this, std::exchange(m_asked, 0));
 }
 
-// Instead of a text, opens the signpost about materials.
+// Instead of showing a text with rules, opens the signpost about materials.
 void Self::ShowRule() {
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
     XwLearningMachine::OpenFor(XwLearningMachine::MATERIALS);

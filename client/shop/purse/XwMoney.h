@@ -16,7 +16,8 @@ public:
     static bool OpenRecharge(int itemId, int need);  // for any currency or item; false if there is too little
     static bool OpenRechargeGold(int needGold);
     static bool OpenRechargeDiamond(int needDiamond);
-    // If the player can pay, asks whether to do it. The Enter key can't confirm spending dew.
+    // If the player has enough, shows the question and calls `yes` if it is confirmed. Enter can't confirm spending
+    // dew.
     static void AskFor(int itemId, int need, const std::string& question, Callback<> yes);
     static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);
     static void TellLack(int itemId, const std::string& words);  // with your own text

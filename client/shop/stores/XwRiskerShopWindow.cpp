@@ -30,7 +30,7 @@ struct Shop {
     int limit = NONE, price = NONE;  // daily limit and price of new goods; Vip::VipTypePermission
     const char* question = "";       // key of the question whether to pay for new goods
     const EventId<bool>* currency = nullptr;
-    bool isRefreshedByHand = false;  // new goods must be requested when the time is over; other shops get them anyway
+    bool isRefreshedByHand = false;  // the client must replace the goods when their time is over, not the server
 };
 // In the order of the tabs.
 const Shop SHOPS[] = {

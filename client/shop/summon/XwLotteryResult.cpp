@@ -110,7 +110,7 @@ void XwLotteryResult::ShowResults() {
     if (!isOne) return ShowTen(results);
     if (results.empty()) return;
     ShowOne(results[0]);
-    // If another window presents the new creature, hide the creature here until then.
+    // A new creature is first presented by another window: hide it here until then.
     if (results[0].cardId && Present(results[0].petId)) SetActive(m_one, false);
 }
 

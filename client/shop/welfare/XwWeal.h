@@ -13,7 +13,7 @@ class XwGift;
 
 class XwWealTab : public Component {
 public:
-    int m_id = 0;  // activity id, or minus a Page of XwWeal
+    int m_id = 0;  // activity id, or a negated Page of XwWeal
     Ref<KitToggle> m_toggle;
     Ref<KitLabel> m_name;
     Ref<Object> m_redPoint;
