@@ -25,7 +25,7 @@ std::string GetFrame(int lv);
 std::string GetName(int itemId, int lv);  // in the colour of the level
 CostList GetCosts(int lv);                // price of the next level
 bool CanLevel(int lv);                    // whether the next level exists, is allowed, and the player can pay for it
-std::vector<int> GetOwned();              // item ids of the pieces in the bag, those with the fewest stars first
+std::vector<int> GetOwned();              // an item id for each piece in the bag, fewest stars first
 }  // namespace TrainerEquipment
 
 class xwEquipmentRun : public XwUIResearchBase {

@@ -12,7 +12,7 @@ public:
     XwShopMgr() : XwBaseUIMgr("XwShop") {}
     void Init() override;
     void SetMall(MallInfoSC mall);
-    void SetMonthCard(int type, int days);  // after a purchase
+    void SetMonthCard(int type, int days);  // after a purchase; type 0: for life, 1: a month, 2: VIP
 
     rec::List<MallPageModel> m_goods;  // of all pages
     struct MonthCard {
