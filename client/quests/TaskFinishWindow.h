@@ -1,4 +1,5 @@
-// A task is done: cheers, and what it brings. The callback comes when the player has seen enough.
+// Congratulates the player on a finished task and shows its rewards. The callback runs when the player closes the
+// window.
 #pragma once
 #include "Callback.h"
 #include "Component.h"

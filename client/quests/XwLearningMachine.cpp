@@ -11,9 +11,9 @@ XW_COMPONENT(XwGuidePost)
 
 namespace {
 
-// Pages are numbered like the entries that hold their names.
+// Ids of the pages, counted from 1. The entries of m_HelpGuideList with the same ids hold the names of the pages.
 constexpr int TROUBLES = 190100000, SUBJECTS = 190200000;
-constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}, {4, 5}, {6}};  // the subjects that have more about a trouble
+constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}, {4, 5}, {6}};  // for each trouble, the subjects related to it
 
 const XwHelpGuideData* GetGuide(int guideId) {
     return FindRow(SharedTables::Property->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);

@@ -1,5 +1,5 @@
-// The signposts, "XwLearningMachine": what to do about a trouble, everything there is on a subject, and what the study
-// books teach.
+// The signposts, the UI "XwLearningMachine": a help window with links to other windows, listed by problem and by
+// subject, and a page about the study books.
 #pragma once
 #include "Component.h"
 #include "property_research_talent_tree_guide.h"
@@ -12,7 +12,8 @@ class KitSprite;
 class KitToggle;
 class XwLearningStudy;
 
-// A signpost. One with others behind it unfolds them in place of leading anywhere.
+// A signpost: a row with a button that leads to another window. If it has sub-entries, the button folds them out
+// instead.
 class XwGuidePost : public Component {
 public:
     void Show(int guideId);
@@ -35,7 +36,7 @@ private:
 class XwLearningMachine : public Component {
 public:
     enum Trouble { TOO_STRONG = 2, MATERIALS = 5 };
-    static void OpenFor(Trouble trouble);  // at the page about it
+    static void OpenFor(Trouble trouble);  // opens the page about this problem
 
 protected:
     void Created() override;

@@ -1,4 +1,4 @@
-// Where the signposts lead.
+// The windows to which the signposts lead.
 #include "MountWindow.h"
 #include "MythicalAnimalTrial.h"
 #include "SafariWin.h"

@@ -12,7 +12,8 @@
 XW_COMPONENT(XwLearningStudy)
 XW_COMPONENT(XwStudyItem)
 
-// The simplest first. Equal ones change places on the way, as they do everywhere in the game's lists.
+// Sorts by quality, lowest first. The order isn't stable: items of equal quality may change places, as in the game's
+// other lists.
 template <class List, class Quality>
 static void SortByQuality(List& list, Quality quality) {
     for (size_t i = 0; i < list.size(); ++i)
@@ -63,7 +64,8 @@ void XwLearningStudy::SetLeftUIData() {
     XwCommon::ShowElement(m_badge, move->m_elementType);
     m_desc->SetText(move->m_desc);
 
-    // The player's own open themselves; of the others one sees where they live.
+    // The player's own creatures come first, then the species that the player doesn't have. A click on a slot opens the
+    // creature, or shows where the species lives.
     std::vector<CardPtr> learners, others;
     for (const int species : XwCharacterDataMgr::GetCardIdList(move->m_id)) {
         const size_t before = learners.size();

@@ -1,4 +1,4 @@
-// The study books: what each teaches, and which of the player's creatures could learn it.
+// The page about the study books: the move that each book teaches, and the creatures that can learn it.
 #pragma once
 #include "Component.h"
 #include "items.h"
@@ -25,7 +25,7 @@ private:
 class XwLearningStudy : public Component {
 protected:
     void Created() override;
-    void Enabled() override;  // a creature may have learnt something meanwhile
+    void Enabled() override;  // refreshes the page, since a creature may have learnt something meanwhile
 
 private:
     using Books = std::vector<const XwLocalItemInfo*>;
@@ -37,8 +37,8 @@ private:
     void OnClickBack();
 
     Books m_studyItemInfo;
-    bool m_isFindStyle = false;              // the list holds what was found
-    int m_oldItemId = 0, m_findItemIds = 0;  // chosen in either list
+    bool m_isFindStyle = false;              // the list shows the results of a search
+    int m_oldItemId = 0, m_findItemIds = 0;  // selected in the full list, and in the results
     Ref<KitInput> m_UIInput;
     Ref<Object> m_find, m_back, m_facts, m_nobody;
     Ref<KitGrid> m_rows, m_learners;

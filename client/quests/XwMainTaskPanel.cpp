@@ -15,7 +15,7 @@ XW_COMPONENT(XwTaskListView)
 XW_COMPONENT(XwMainTaskItem)
 
 using Item = XwTaskItem;
-static constexpr int KINDS[] = {Item::TASK_TYPE_MAIN, Item::TASK_TYPE_SIDE, Item::TASK_TYPE_WORLD};  // before places
+static constexpr int KINDS[] = {Item::TASK_TYPE_MAIN, Item::TASK_TYPE_SIDE, Item::TASK_TYPE_WORLD};  // then areas
 
 // ---- The list
 
@@ -54,7 +54,7 @@ static XwTaskController::Tasks GetTasks(int type) {
         return task.state == Item::TASK_STATE_LOCK ? int(XwTaskDataMgr::GetTaskItemInfo(task.taskId)->questNeedLv) : 0;
     };
     std::ranges::stable_sort(tasks, {}, getLevel);
-    // Of what waits for the player's level, the next one is enough; places tell of all that they have.
+    // Of the tasks that the player's level doesn't allow yet, only list the next one. Areas list all of them.
     const auto locked = std::ranges::find_if(tasks, getLevel);
     if (type != Item::TASK_TYPE_AREA && locked != tasks.end()) tasks.erase(locked + 1, tasks.end());
     return tasks;
@@ -70,7 +70,8 @@ void XwMainTaskPanel::Created() {
     UpdateInfo();
 }
 
-// The task that was shown stays, as long as it is there; then comes what can be handed in.
+// Keeps the selected task if it is still listed. Otherwise selects the first one that can be handed in, or else the
+// first one.
 void XwMainTaskPanel::UpdateInfo() {
     int first = 0, best = 0;
     m_lists->GetObject().DestroyChildren();
@@ -100,10 +101,10 @@ void XwMainTaskPanel::UpdateInfo() {
         const auto* area = XwSceneDataMgr::GetAreaInfo(place);
         add(area ? area->m_areaName : Text("TASK_CITY_DES_8"), tasks);
     }
-    m_lists->Layout();  // or the scroll would take the half made list for a short one, and begin anew
+    m_lists->Layout();  // otherwise the scroll view sees an incomplete list and scrolls back to the start
     SetActive(m_taskDesPanel, first != 0);
     SetActive(m_emptyTipsPanel, !first);
-    const bool isNew = first != m_showId;  // else the list stays where he has scrolled to
+    const bool isNew = first != m_showId;  // if not, the list keeps its scroll position
     if (first) ShowTastInfo(first);
     for (const auto& row : m_lists->GetObject().GetAllBelow<XwMainTaskItem>(true))
         if (isNew && row->GetId() == first) m_lists->GetObject().GetAbove<KitScroll>()->Reveal(row->GetObject());
@@ -123,7 +124,7 @@ void XwMainTaskPanel::ShowTastInfo(int id) {
     m_needLvLabel->SetText(isLocked ? Text("TASK_NEED_LV", row->questNeedLv) : "");
     m_taskDes->SetText(row->questDescription == row->questTarget ? "" : row->questDescription);
     XwCommon::CreateRewardItem(row->questDrop, m_taskAwardGrid, 0.9f);
-    const char* handIn = row->completeNpc ? "TASK_REWARD_FINISH" : "RECEIVE_REWARD";  // to somebody, or right here
+    const char* handIn = row->completeNpc ? "TASK_REWARD_FINISH" : "RECEIVE_REWARD";  // to an NPC, or in this window
     XwCommon::SetButtonState(m_goBtnSprite,
                              isLocked ? XwCommon::BTN_STATE_GRAY
                              : isDone ? XwCommon::BTN_STATE_CONFIRM

@@ -1,4 +1,5 @@
-// What people all over the valley would like the player to do, by kind and by place, and the chosen task beside it.
+// The window with the main, side, world and area tasks. The list groups them by kind, and area tasks by area; beside it
+// are the details of the selected task.
 #pragma once
 #include "XwTaskController.h"
 #include "XwTaskItem.h"
@@ -12,14 +13,14 @@ class KitToggle;
 
 class XwMainTaskItem : public XwTaskItem {
 public:
-    Ref<KitToggle> m_clickSprite;  // on: it is shown beside the list
+    Ref<KitToggle> m_clickSprite;  // on while this task is selected
 
 private:
     void OnClickItem();
     XW_TEMPLATE(XwMainTaskItem, XwTaskItem, m_clickSprite, OnClickItem)
 };
 
-// Tasks under a title, which folds them away; where there are none, some words.
+// A group of tasks below a title. A tap on the title folds them away. If there are no tasks, `words` is shown.
 class XwTaskListView : public Component {
 public:
     void ResetItemList(const std::string& title, const XwTaskController::Tasks& tasks, const std::string& words = "");
@@ -36,7 +37,7 @@ private:
 class XwMainTaskPanel : public XwUIWindow {
 public:
     static void Create();
-    static bool HasDone();  // one of its tasks can be handed in
+    static bool HasDone();  // whether a world or area task can be handed in
     void ShowTastInfo(int id);
     std::set<std::string> m_folded;  // titles of lists that the player has folded
 

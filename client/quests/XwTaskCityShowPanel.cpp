@@ -21,7 +21,7 @@ void XwTaskCityShowPanel::Created() {
     if (XwAppManager::IsApCheck()) SetActive(GetObject(), false);
 }
 
-// One thing that the player has promised somebody, what he can be thanked for first.
+// Returns one accepted side task or notice, if there are any; preferably one that can be handed in.
 static XwTaskController::Tasks GetPromise() {
     XwTaskController::Tasks promises;
     for (const int type : {XwTaskItem::TASK_TYPE_SIDE, XwTaskItem::TASK_TYPE_REWARD})
@@ -32,7 +32,8 @@ static XwTaskController::Tasks GetPromise() {
     return promises;
 }
 
-// After the story: of what the valley still has to do, that which opened last.
+// For players who have finished the story: returns the running world task with the highest required level, if there are
+// any.
 static XwTaskController::Tasks GetLeft() {
     auto left = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_WORLD);
     std::erase_if(left, [](const TaskData& task) { return task.state != XwTaskItem::TASK_STATE_RUN; });
@@ -69,7 +70,7 @@ void XwTaskCityShowPanel::OnShrinkCityTaskPanel() {
 void XwCityTaskItem::Created() {
     Messenger::AddListener(XwMacro::CST_CLICK_CITY_TASK_ITEM, this, &XwCityTaskItem::ClickCityTaskItem);
     Messenger::AddListener(XwMacro::CST_DO_MAIN_TASK_GO, Callback<>(this, [this] {
-                               if (m_data.type == TASK_TYPE_MAIN) DoGo();  // whoever else waits, waits on
+                               if (m_data.type == TASK_TYPE_MAIN) DoGo();  // the other rows ignore this event
                            }));
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwCityTaskItem::CheckSoon);
 }
@@ -105,7 +106,8 @@ void XwCityTaskItem::ShowTarget(const std::string& outcome) {
     m_TaskDesLabel->SetText(target);
     const int lines = m_TaskDesLabel->GetLineCount();
     m_TaskDesLabel->SetText(target + outcome);
-    if (m_TaskDesLabel->GetLineCount() > lines) m_TaskDesLabel->SetText(target + "\n" + outcome);  // in one piece
+    // If the outcome doesn't fit into the last line, it gets a line of its own.
+    if (m_TaskDesLabel->GetLineCount() > lines) m_TaskDesLabel->SetText(target + "\n" + outcome);
 }
 
 void XwCityTaskItem::ClickCityTaskItem(int taskId) {

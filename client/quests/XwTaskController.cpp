@@ -40,7 +40,8 @@ namespace {
 
 const XwLocalTaskInfo* RowOf(const TaskData& task) { return XwTaskDataMgr::GetTaskItemInfo(task.taskId); }
 
-// For lists: what is handed in comes last, the latest first; what runs by how far it is.
+// Order in lists: running tasks first, by progress; tasks that are handed in last. Within all other states, the highest
+// id comes first.
 bool SortTaskList(const TaskData& a, const TaskData& b) {
     const bool isDone = a.state == Item::TASK_STATE_COMPLETE, isOtherDone = b.state == Item::TASK_STATE_COMPLETE;
     if (isDone != isOtherDone) return isOtherDone;
@@ -75,7 +76,7 @@ Self::XwTaskController() {
     });
 }
 
-// ---- What the server tells
+// ---- Updates from the server
 
 void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     if (isWhole) taskList.clear();
@@ -97,7 +98,7 @@ void Self::Keep(const TaskData& task) {
         task.type == Item::TASK_TYPE_MAIN || task.type == Item::TASK_TYPE_SIDE || task.type == Item::TASK_TYPE_WORLD;
     const auto known = std::ranges::find(taskList, task.id, &TaskData::id);
     const XwLocalTaskInfo* row = RowOf(task);
-    if (const auto& tips = XwTaskFinishTips::SharedInstance; tips && row) {  // the main line has its own cheers
+    if (const auto& tips = XwTaskFinishTips::SharedInstance; tips && row) {  // main tasks have TaskFinishWindow instead
         const bool isNews = known != taskList.end() && !Item::CheckRedPoint(*known) && Item::CheckRedPoint(task);
         if (isNews && task.type != Item::TASK_TYPE_MAIN && IsKindOpen(task.type)) tips->ShowTips(*row);
         if (task.state == Item::TASK_STATE_COMPLETE) tips->RemoveTask(*row);
@@ -130,7 +131,7 @@ void Self::GetCardAward(const GetCardsSC& reply) {
 void Self::SendUpdataTaskList() { HttpMgr::HttpCmdWaitingRequest(GetTaskListCS{}); }
 
 void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatures) {
-    const TaskData done = task;  // it may be one of the list
+    const TaskData done = task;  // a copy, since `task` may be an element of taskList
     Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, 0);
     m_LastLv = XwPlayer::Instance->m_lv;
     m_lastHandIn = done.id;
@@ -157,7 +158,7 @@ void Self::SendRenounceOrAcceptTask(int index) {
 void Self::CompleteRewardTask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FINISH_REWARD_TASK_8007, 0); }
 void Self::SendQuickFinishTask() { HttpMgr::HttpCmdWaitingRequest(FastFinishOptionalTaskCS{}); }
 
-// ---- Questions
+// ---- Queries
 
 template <class Test>
 static Self::Tasks FindAll(const Self::Tasks& tasks, Test test) {
@@ -214,7 +215,7 @@ Self::Tasks Self::GetCanFinishTaskList(int type) {
                    [=](const TaskData& task) { return task.type == type && Item::CheckRedPoint(task); });
 }
 
-// The text names the kinds that may stand there; the main line alone does.
+// The text lists the types of tasks that are allowed there, but only the main task is ever shown.
 Self::Tasks Self::GetCityShowAllTask() {
     const TaskData* main = GetMainTask();
     const auto kinds = SplitText(Text("TASK_CITY_SHOW_WEIGHT"), ",");
@@ -262,7 +263,7 @@ bool Self::IsHandedIn(int taskId) {
     return task && task->state == Item::TASK_STATE_COMPLETE;
 }
 bool Self::CheckMainTaskFinish(int taskId) {
-    const TaskData* task = GetMainTask();  // also one that waits for the player's level
+    const TaskData* task = GetMainTask();  // may still be locked by the player's level
     return !task || taskId < task->taskId;
 }
 bool Self::IsShowBackCityBtn() {
@@ -276,7 +277,7 @@ bool Self::IsGatherItemInCurrMainTask(int gatherId) {
            !Item::CheckTaskComponent(*task);
 }
 
-// ---- Rewards for many of them
+// ---- Rewards for completing several tasks
 
 bool Self::CheckDayCanGet() {
     const int total = XwTaskDataMgr::GetDailyInfo().dailyQuestTotalCount;

@@ -1,5 +1,6 @@
-// The player's tasks: what the server told of them, requests about them, and the task window. Whoever shows tasks
-// hears CST_UPDATE_ACH_INFO after each change; people on the map hear CST_DISPATCH_TASK of theirs.
+// The player's tasks as sent by the server, the requests about them, and the task window. After each change,
+// CST_UPDATE_ACH_INFO is broadcast for everything that shows tasks, and CST_DISPATCH_TASK for the NPC who receives the
+// task, if that NPC is on the current map.
 #pragma once
 #include <vector>
 
@@ -13,63 +14,63 @@ class XwTaskWindow;
 class XwTaskController : public XwSingleton<XwTaskController> {
 public:
     using Tasks = std::vector<TaskData>;
-    static inline bool m_isActive = false;  // a task's dialogue or reward is on the screen
+    static inline bool m_isActive = false;  // a task's dialogue or reward is on the screen now
 
     // ---- The window
     static void Open(int tab);  // one of XwTaskWindow::Tab
     static void Close();
 
-    // ---- Asking for tasks. None: there is no such task
-    static const TaskData* GetMainTask();         // the step of the main line at hand; none: it is over
-    static const TaskData* GetCurrentMainTask();  // the same, once it has begun
+    // ---- Queries. Pointers are null if there is no such task
+    static const TaskData* GetMainTask();  // the current one, maybe still locked; null after the end of the story
+    static const TaskData* GetCurrentMainTask();  // the same, but null while it is locked
     static const TaskData* GetTaskDataById(int id);
-    static Tasks GetErrandsTo(int npcId);             // running ones that send the player to him for a talk
-    static const TaskData* GetHeldNotice();           // taken off the board; none: he holds none
-    static bool IsKindOpen(int type);                 // the player has come far enough to hear of such tasks
-    static Tasks GetTaskDataByType(int type);         // in the order of lists: what can be handed in first
-    static Tasks GetTaskDataByNpc(int npcId);         // handed in there, and not yet
-    static Tasks GetCanFinishTaskList(int type);      // waiting to be handed in
+    static Tasks GetErrandsTo(int npcId);             // running side tasks for which the player must talk to this NPC
+    static const TaskData* GetHeldNotice();           // the notice that the player has accepted
+    static bool IsKindOpen(int type);                 // whether the player's level allows tasks of this type
+    static Tasks GetTaskDataByType(int type);         // sorted for lists: those that can be handed in come first
+    static Tasks GetTaskDataByNpc(int npcId);         // not handed in yet, and to be handed in to this NPC
+    static Tasks GetCanFinishTaskList(int type);      // finished, but not handed in yet
     static Tasks GetCityShowAllTask();                // for the main screen
-    static std::vector<Tasks> GetAreaTaskDataList();  // those of each area together
+    static std::vector<Tasks> GetAreaTaskDataList();  // area tasks, grouped by area
     static Tasks GetAreaTaskByAreaId(int areaId);
-    static Tasks GetAreaTaskByWorldTask();        // of the present area, once its first task has begun
-    static bool IsDone(int taskId);               // as often as asked for, be it handed in or not
-    static bool IsHandedIn(int taskId);           // of a list; what belongs to a story is forgotten then
-    static bool CheckMainTaskFinish(int taskId);  // the main line is past it
-    static bool IsShowBackCityBtn();              // the step at hand can be handed in
+    static Tasks GetAreaTaskByWorldTask();  // running ones of the current area; none unless a world task runs there
+    static bool IsDone(int taskId);         // whether its target is reached, even if it isn't handed in yet
+    static bool IsHandedIn(int taskId);     // always false for main, side and world tasks: they are forgotten then
+    static bool CheckMainTaskFinish(int taskId);  // whether the story has gone past this main task
+    static bool IsShowBackCityBtn();              // whether the current main task can be handed in
     static bool IsGatherItemInCurrMainTask(int gatherId);
 
-    // ---- Rewards for many of them
+    // ---- Rewards for completing several tasks
     static bool CheckDayCanGet();
     static bool CheckAchCanGet(int points, int index);
     static bool CanGetRewardAchTask();
-    static int GetDayCumulateReward();  // the drop of the next one
-    static bool ChecShowRedPoint();     // something waits in the window of the tasks; on one of its pages:
+    static int GetDayCumulateReward();  // drop id of the next one
+    static bool ChecShowRedPoint();     // for the whole task window; the next three are for its pages
     static bool CheckDayRedPoint();
     static bool CheckRewardRedPoint();
     static bool CheckAchRedPoint();
-    static bool CanAcceptRewardTask();  // else the player knows why not
+    static bool CanAcceptRewardTask();  // if not, tells the player why
 
     // ---- Requests
     static void SendUpdataTaskList();
     static void CompleteTask(const TaskData& task,
-                             const std::vector<int64_t>& creatures = {});  // hands it in, with them
+                             const std::vector<int64_t>& creatures = {});  // hands in the task, with these creatures
     static void SendAcquireTaskMessage(int taskId, Callback<> accepted, bool acquire = true);
     static void GetTaskAward();
     static void GetAchAward();
-    static void SendRenounceOrAcceptTask(int index);  // of a notice; 0 gives back the one at hand
+    static void SendRenounceOrAcceptTask(int index);  // accepts the notice with this id; 0 returns the accepted one
     static void CompleteRewardTask();
     static void SendQuickFinishTask();
 
-    // ---- To where a task goes on
-    static bool JumpToTaskTarget(const XwLocalTaskInfo& task);  // true: a team window has opened
+    // ---- Where the button of a task leads
+    static bool JumpToTaskTarget(const XwLocalTaskInfo& task);  // true if the player is on the way, or for team windows
     static bool ChechJump(const XwLocalTaskInfo& task);         // whether its button leads anywhere
 
     static inline int m_lastHandIn = 0;             // id of the task that was handed in last
     static inline int m_LastLv = 0;                 // the player's level before the last hand-in
-    int taskCount = 0, taskIndex = 0;               // daily ones handed in; rewards for that
-    int achCount = 0, achIndex = 0;                 // points, and rewards for them
-    int rewardTaskDoneCount = 0, refreshCount = 0;  // of notices, today
+    int taskCount = 0, taskIndex = 0;               // daily tasks handed in; rewards collected for that
+    int achCount = 0, achIndex = 0;                 // achievement points; rewards collected for them
+    int rewardTaskDoneCount = 0, refreshCount = 0;  // notices completed, and refreshes of the board, today
 
 private:
     friend XwSingleton;
@@ -80,8 +81,8 @@ private:
     void OnRequireTask();
     void GetCardAward(const GetCardsSC& reply);
 
-    Tasks taskList;  // by id
+    Tasks taskList;  // sorted by id
     Callback<> m_acquireCallback;
-    std::vector<int64_t> m_handedOver;  // creatures that go with the hand-in under way
-    bool m_isCreatureDue = false;       // its reward is one
+    std::vector<int64_t> m_handedOver;  // creatures that are handed in by the pending request
+    bool m_isCreatureDue = false;       // the reward of the pending hand-in includes a creature
 };

@@ -1,4 +1,4 @@
-// The task window, and where the buttons of tasks lead.
+// Opening the task window, and where the buttons of tasks lead.
 #include "Messenger.h"
 #include "TaskKind.h"
 #include "Template.h"
@@ -38,7 +38,7 @@ using Self = XwTaskController;
 
 void Self::Open(int tab) {
     const auto open = XwTaskWindow::GetInstance();
-    const bool isSeen = open && open->GetObject().IsSelfActive();  // else another window covers it
+    const bool isSeen = open && open->GetObject().IsSelfActive();  // inactive while another window covers it
     if (!isSeen && !XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow"))) return;
     XwTaskWindow::GetInstance()->OpenTab(tab);
 }
@@ -56,7 +56,8 @@ void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType pag
         player->DelayShowPopupTips(XwStoryChatDataMgr::GetContent(task.questTips), 0.4f);
 }
 
-// Those of the team may all have learned what the player's own level allows; somebody at home hasn't.
+// Shows a creature that can still gain a level. All creatures of the team may have reached the limit that the player's
+// level sets, so the others are tried, too.
 void GoToHungry(const XwLocalTaskInfo& task) {
     GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL);
     const auto& window = XwCharacterWindow::GetInstance();
@@ -70,7 +71,7 @@ void GoToHungry(const XwLocalTaskInfo& task) {
 
 }  // namespace
 
-// Kinds without a name: the valley has no task of them.
+// The game has no tasks of the kinds that are plain numbers here.
 bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
     const auto& player = XwMainPlayerController::m_self;
     const auto showUi = [](const char* name) { XwUISystem::Instance->ShowUI(name); };
@@ -102,7 +103,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 19:
         case ARRIVE: WorldMapWindow::Create(0); break;
-        case 20:  // one has come from there
+        case 20:  // the player has just come from this window
             if (XwSevenTargetWin::instance) XwSevenTargetWin::instance->CloseBtnClick();
             break;
         case 21: XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); break;
@@ -154,7 +155,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case CHOOSE:
             if (player) player->DoSelectPet();
             break;
-        case BURN_INCENSE:  // nobody comes where no grass grows
+        case BURN_INCENSE:  // incense only works where there is grass
             if (const auto& grass = XwPetMeetComPanel::GetCurGrassInfo(); !grass.empty()) XwInscenseWin::Create(grass);
             else XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
             break;

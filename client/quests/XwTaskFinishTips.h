@@ -1,5 +1,5 @@
-// Finished tasks one after another, with their rewards: <TaskFinishTips/> on the main screen. They wait for the end of
-// a battle or a scene, and until no window is open.
+// Tips on the main screen that show finished tasks and their rewards, one after another: <TaskFinishTips/>. They wait
+// until a battle or dialogue is over and no window is open.
 #pragma once
 #include <deque>
 
@@ -11,9 +11,9 @@ class KitLabel;
 
 class XwTaskFinishTips : public XwTipsBase {
 public:
-    static inline Ref<XwTaskFinishTips> SharedInstance;  // none outside the world
+    static inline Ref<XwTaskFinishTips> SharedInstance;  // null outside the world
     void ShowTips(const XwLocalTaskInfo& task);
-    void RemoveTask(const XwLocalTaskInfo& task);  // one that still waits, by its questId
+    void RemoveTask(const XwLocalTaskInfo& task);  // drops a tip that is still waiting
 
 protected:
     void Created() override;
@@ -24,7 +24,7 @@ private:
     bool MayShow() const;
 
     std::deque<XwLocalTaskInfo> m_taskList;
-    bool m_canShow = true;  // no battle is open
+    bool m_canShow = true;  // false during battles
     Ref<KitLabel> m_taskNameLabel, m_taskTypeLabel;
     Ref<KitGrid> m_taskRewardGrid;
     XW_TEMPLATE(XwTaskFinishTips, XwTipsBase, m_taskNameLabel, m_taskTypeLabel, m_taskRewardGrid)

@@ -79,7 +79,7 @@ void XwTaskDescPanel::OnHandleAcquireTask() {
     m_isVisiting = true;
     XwSceneDataMgr::SendVisitNpcMessage(m_taskData.targetId, false);
 }
-// What the visit was worth is told right behind its answer.
+// The task's new progress arrives right after the reply to the visit.
 void XwTaskDescPanel::OnVisited() {
     if (std::exchange(m_isVisiting, false)) Invoke(&XwTaskDescPanel::HandIn, 0.05f);
 }

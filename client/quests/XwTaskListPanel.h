@@ -1,4 +1,5 @@
-// The tasks that somebody has for the player, beside a dialogue. A click on one is CST_CLICK_TASK_DESC_ITEM.
+// The tasks that an NPC has for the player, listed beside the dialogue. A click on a task broadcasts
+// CST_CLICK_TASK_DESC_ITEM.
 #pragma once
 #include <vector>
 
@@ -32,7 +33,7 @@ private:
     XW_TEMPLATE(XwTaskDescItem, XwTaskItem, m_taskType, OnClickItem)
 };
 
-// One of them, with its rewards and a button: take it, go, or hand it in.
+// The details of such a task: its rewards, and a button that accepts it, leads to its target or hands it in.
 class XwTaskDescPanel : public Component {
 public:
     static Ref<Object> Create(const TaskData& task, const Ref<Object>& parent, Vec3 position);
@@ -50,7 +51,7 @@ private:
     void CloseDialog();
 
     TaskData m_taskData;
-    bool m_isVisiting = false;  // the task was just taken; the visit ends it
+    bool m_isVisiting = false;  // after accepting the task, while the visit that may complete it is pending
     Ref<KitLabel> m_nameLabel, m_descLabel;
     Ref<KitSprite> m_btnSprite;
     Ref<KitGrid> m_rewardGrid;

@@ -30,9 +30,10 @@ void XwTaskSubmitWindow::Show(int cardId) {
         return std::erase_if(cards, [&](const CardPtr& card) { return team.Contains(card->id); });
     };
     leaveOut(XwTeamsData::Instance->m_pveTeamInfo);
-    if (leaveOut(XwTeamsData::Instance->m_realPvpTeamInfo) && cards.empty())  // that team is changed elsewhere
+    // The player changes that team in another window, which the text has to say.
+    if (leaveOut(XwTeamsData::Instance->m_realPvpTeamInfo) && cards.empty())
         m_empty->GetBelow<KitLabel>(true)->SetText(Text("SUBMIT_PET_SPARRING"));
-    constexpr int FIRST_ONE = 200100004;  // that somebody asks for
+    constexpr int FIRST_ONE = 200100004;  // the first task that asks for a creature
     const TaskData* main = XwTaskController::GetCurrentMainTask();
     SetActive(m_tipsEff, main && main->taskId == FIRST_ONE && !cards.empty());
     SetActive(m_empty, cards.empty());
@@ -81,7 +82,7 @@ void XwTaskSubmitCardItem::Create(const CardPtr& card) {
     m_progressLabel->SetText(Format("{0} {1}/{2}", Text("HP_EX"), card->hp, health));
     m_characterSlot->Create(card);
     m_characterSlot->HideNameLabel(true);
-    XwUtils::SetBoxColliderUsable(m_characterSlot->GetObject(), false);  // the row takes the touch
+    XwUtils::SetBoxColliderUsable(m_characterSlot->GetObject(), false);  // so that touches reach the row
 }
 
 void XwTaskSubmitCardItem::OnClick() {

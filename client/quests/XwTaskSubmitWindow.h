@@ -1,5 +1,5 @@
-// The player hands over creatures that somebody asked for: all of that species that are in no team, with a check mark
-// for each that is to go.
+// The window in which the player selects the creatures to hand in for a task. It lists all creatures of the wanted
+// species that aren't in a team.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -13,7 +13,7 @@ class XwUICharacterBaseSlot;
 class XwTaskSubmitWindow : public Component {
 public:
     static void Create(int cardId, int count, int taskId);
-    bool Choose(int64_t id, bool on);  // false: enough are chosen
+    bool Choose(int64_t id, bool on);  // false if enough creatures are selected already
 
 private:
     void Show(int cardId);
@@ -22,7 +22,7 @@ private:
     void OnClickCancel();
 
     int m_taskId = 0, m_needCount = 0;
-    std::vector<int64_t> m_cardSerdIdList;  // chosen
+    std::vector<int64_t> m_cardSerdIdList;  // selected
     Ref<KitGrid> m_cardItemNode;
     Ref<KitLabel> m_submitNumLabel;
     Ref<Object> m_empty, m_tipsEff;
@@ -39,7 +39,7 @@ private:
     void OnClick();
 
     int64_t m_cardSerdId = 0;
-    bool m_isOnclick = false;  // it is to go
+    bool m_isOnclick = false;  // selected
     Ref<KitLabel> m_nameLabel, m_progressLabel;
     Ref<KitProgress> m_progress;
     Ref<XwUICharacterBaseSlot> m_characterSlot;

@@ -28,7 +28,7 @@ void XwTaskWindow::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_ACH_INFO, this, &XwTaskWindow::ResetView);
 }
 
-// A page that is still closed tells from which level on it opens; the one before stays.
+// If the player's level is too low for a page, shows the required level and stays on the current page.
 void XwTaskWindow::OpenTab(int tab) {
     const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
     if (tab >= ACH_TASK_TAB || XwFunctionOpen::MayGo(id))
@@ -103,7 +103,7 @@ void XwTaskAchPanel::ClickReward() {
 
 using Price = XwLocalVipTimeToPriceData;
 
-static int GetFreeCount() {  // new notices a day that cost nothing
+static int GetFreeCount() {  // free refreshes of the notice board per day
     return XwVipLocalDataMgr::GetFreeTimes(&Price::m_rewardQuestPrice);
 }
 
@@ -182,7 +182,7 @@ void TaskRewardItem::HandldeClickTask() {
         const TaskData* held = XwTaskController::GetHeldNotice();
         const XwLocalTaskInfo* other =
             held && !CheckTaskComponent(*held) ? XwTaskDataMgr::GetTaskItemInfo(held->taskId) : nullptr;
-        if (!other) return XwTaskController::SendRenounceOrAcceptTask(GetId());  // a done one is paid first, he hears
+        if (!other) return XwTaskController::SendRenounceOrAcceptTask(GetId());  // refused if `held` is finished
         XwCommon::Ask(Text("TASK_ACCEPT_REWARD_TIPS", other->questName, m_model->questName),
                       [id = GetId()] { XwTaskController::SendRenounceOrAcceptTask(id); });
     } else if (CheckRedPoint(m_data)) XwTaskController::CompleteRewardTask();

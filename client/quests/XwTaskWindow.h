@@ -1,4 +1,5 @@
-// The task window: what each day brings, the notice board, achievements, badges. XwTaskController::Open(tab) opens it.
+// The task window, with pages for daily tasks, the notice board, achievements and badges. XwTaskController::Open(tab)
+// opens it.
 #pragma once
 #include "XwTaskItem.h"
 #include "XwUIWindow.h"
@@ -22,15 +23,15 @@ protected:
     XW_TEMPLATE(XwTaskPanelBase, Component, TaskListGrid, EmptyTips)
 };
 
-// One whose tasks bring a reward together.
+// A page with an additional reward for completing several of its tasks.
 class XwTaskTotalPanel : public XwTaskPanelBase {
 protected:
     void ShowTotal(int count, int wanted, int dropId);
-    void ShowAllTaken();  // no reward is left
+    void ShowAllTaken();  // when the player has collected all of these rewards
     virtual void ClickReward() {}
 
 private:
-    Ref<Object> m_rays, RewardRedPoint;  // beside the reward, while it can be taken
+    Ref<Object> m_rays, RewardRedPoint;  // visible while the reward can be collected
     Ref<KitGrid> TotleGrid;
     Ref<KitLabel> TotleLabel;
     Ref<KitProgress> m_AchSlider;
@@ -48,7 +49,7 @@ protected:
     void ClickReward() override;
 
 private:
-    Ref<XwCountdown> m_taskTimeText;  // until midnight brings new ones
+    Ref<XwCountdown> m_taskTimeText;  // until midnight, when new tasks arrive
 
     XW_TEMPLATE(XwTaskDayPanel, XwTaskTotalPanel, m_taskTimeText)
 };
@@ -63,7 +64,7 @@ protected:
     XW_TEMPLATE(XwTaskAchPanel, XwTaskTotalPanel)
 };
 
-// The notice board: one notice at a time.
+// The notice board. The player can accept only one notice at a time.
 class XwTaskRewardPanel : public XwTaskPanelBase {
 public:
     void Show() override;
@@ -97,7 +98,7 @@ private:
     XW_TEMPLATE(XwTaskWindow, XwUIWindow, m_tabs, m_panels, m_redPoints, OnClickTab)
 };
 
-// A row of daily tasks and achievements.
+// The row of a daily task or an achievement.
 class TaskCommonItem : public XwTaskItem {
 protected:
     void ChangeContext() override;
@@ -113,15 +114,15 @@ private:
                 Stars, RewardGrid, HandldeClickTask)
 };
 
-// A notice: taken off the board, done, handed in.
+// The row of a notice.
 class TaskRewardItem : public XwTaskItem {
 protected:
     void ChangeContext() override;
 
 private:
     void HandldeClickTask();
-    void FinishTask();    // for a price
-    void RenounceTask();  // back to the board
+    void FinishTask();    // completes the notice at once, for a price
+    void RenounceTask();  // returns the notice to the board
     Ref<KitLabel> TaskTargetLabel;
     Ref<KitSprite> BtnSprite, TaskIconSprite;
     Ref<Object> Stars, FinishBtn, RenounceBtn;

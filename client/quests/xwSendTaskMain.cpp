@@ -68,7 +68,7 @@ void Main::OnReward(const getSendTaskRewardSC& reply) {
     Ask();
 }
 
-// ---- Another errand in place of one that is over
+// ---- Replacing an errand that is over
 
 void Main::OfferOther() {
     constexpr auto PRICE = &XwLocalVipTimeToPriceData::m_sendResetPrice;
@@ -81,7 +81,8 @@ void Main::OfferOther() {
 }
 void Main::AskForOther() { HttpMgr::HttpCmdWaitingRequest(refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId}); }
 
-// A sign, or a thing that stands about in the world: as large as whole pixels allow.
+// The icon is either a sprite of the interface or an object of the world. The latter is enlarged by a whole factor, so
+// that its pixels stay sharp.
 static void ShowIcon(KitSprite& icon, const std::string& name) {
     constexpr int SIZE = 96;
     icon.SetSprite("Common", name);

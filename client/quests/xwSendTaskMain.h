@@ -1,4 +1,4 @@
-// The board of errands for creatures that have nothing to do.
+// The board of errands on which the player can send creatures.
 #pragma once
 #include "Component.h"
 #include "dispatch_tasks.h"
@@ -11,10 +11,10 @@ class XwCountdown;
 class xwSendTaskMain : public Component {
 public:
     enum State { AWAY, BACK, FAILED, OPEN, DONE };
-    static inline Ref<xwSendTaskMain> m_self;  // while it is open
+    static inline Ref<xwSendTaskMain> m_self;  // null unless the window is open
     static void CreatWindow();
 
-    SendTaskInfo m_sendTaskinfo;  // the chosen one
+    SendTaskInfo m_sendTaskinfo;  // the errand that the player has selected
     void Choose(const SendTaskInfo& errand);
     void Ask();
 

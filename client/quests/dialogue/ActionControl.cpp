@@ -50,7 +50,7 @@ void ShowInterface(bool visible) {
 
 namespace {
 
-// ---- People
+// ---- Characters
 
 struct ActionControl_NPCMove : ActionControl {
     explicit ActionControl_NPCMove(const ActionMode_NPCMove& mode)
@@ -123,7 +123,7 @@ struct ActionControl_NPCCreate : ActionControl {
     void F_Cancel() override {
         if (Stage().v_AllCloneEntity.contains(m_NpcName)) F_DestroyNPC(m_NpcName);
     }
-    std::string m_NpcName;  // empty: nobody has come
+    std::string m_NpcName;  // empty if no NPC was created
 };
 
 struct ActionControl_NPCDestroy : ActionControl {
@@ -144,7 +144,7 @@ struct ActionControl_NPCVisible : ActionControl {
         ShowPlayers(!m_players);
     }
     static void ShowPlayers(bool visible) {
-        constexpr uint32_t OTHER_PLAYERS = 1 << 12 | 1 << 15;  // layers
+        constexpr uint32_t OTHER_PLAYERS = 1 << 12 | 1 << 15;  // mask of their layers
         const auto& eye = CameraMgr::SharedInstance()->Camera();
         eye->SetMask(visible ? eye->GetMask() | OTHER_PLAYERS : eye->GetMask() & ~OTHER_PLAYERS);
     }
@@ -270,7 +270,7 @@ struct Beginner {
     using Control = std::unique_ptr<ActionControl>;
     Control operator()(const ActionMode_NPCMove& mode) const { return New<ActionControl_NPCMove>(mode); }
     Control operator()(const ActionMode_NPCDialogue& mode) const {
-        constexpr int A_LINE = 1600;  // milliseconds; half of it is too short to read one
+        constexpr int A_LINE = 1600;  // milliseconds per line; half of that is too short to read it
         return New<ActionControl_NPCDialogue>(mode.v_NpcName, mode.v_Context, A_LINE);
     }
     Control operator()(const ActionMode_NPCAct& mode) const {

@@ -1,4 +1,4 @@
-// A command of a dialogue under way. It begins when it is made, and can be taken back later.
+// A running command of a scripted dialogue. It starts when it is constructed; F_Cancel undoes it.
 #pragma once
 #include <memory>
 
@@ -23,9 +23,10 @@ private:
     bool m_isFinished = false;
 };
 
-// "Self" is the player; then come those that scripts have created, then whoever is on the map. None: the log tells.
+// Finds a character by name. "Self" is the player; characters created by scripts come before others on the map. Returns
+// null and logs an error if there is none.
 Ref<XwCharacterControllerBase> F_GetEntityControl(const std::string& npcName);
 
-void ShowInterface(bool visible);  // all but the world
+void ShowInterface(bool visible);  // shows or hides everything except the world
 
 }  // namespace CoreDialogue

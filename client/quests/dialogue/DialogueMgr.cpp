@@ -23,7 +23,8 @@ namespace CoreDialogue {
 
 XW_COMPONENT(DialogueControl)
 
-// Windows outlive a session that ends in the middle of one.
+// When the session ends during a dialogue, enables the cameras that the dialogue has disabled: they outlive the
+// session.
 DialogueMgr::~DialogueMgr() {
     for (const Ref<KitCamera>& camera : m_SetCameraList)
         if (camera) camera->SetEnabled(true);
@@ -56,7 +57,8 @@ void DialogueMgr::F_Exit() {
     for (const Callback<>& tell : ended) tell();
 }
 
-// Another one that still runs keeps what they share. The last one leaves no cinema behind, whatever its script forgot.
+// The shared state is kept while another dialogue is running. After the last one, the camera and the interface are
+// restored, in case the script hasn't done it.
 void DialogueMgr::FinishDialogue(DialogueControl& ended) {
     std::erase_if(m_AllDialogueControl, [&](const Ref<DialogueControl>& one) { return !one || one == &ended; });
     if (m_AllDialogueControl.empty()) {
@@ -70,7 +72,7 @@ void DialogueMgr::FinishDialogue(DialogueControl& ended) {
     ended.m_ended();
 }
 
-// The eye is on the player again, and a new one is led on to his task.
+// Points the camera at the player again, and leads new players on to their main task.
 void DialogueMgr::GoOn() {
     if (const auto& player = XwMainPlayerController::m_self; player && !IsPlaying())
         CameraMgr::SharedInstance()->LookAt(
@@ -79,11 +81,11 @@ void DialogueMgr::GoOn() {
     if (XwPlayer::Instance->m_lv <= KNOWS_THE_WAY) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
 }
 
-// ---- One that runs
+// ---- A running dialogue
 
 Ref<DialogueControl> DialogueControl::Play(DialogueMode script, Callback<> ended) {
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
-    if (const auto& player = XwMainPlayerController::m_self) {  // or he walks on, and into the next fight
+    if (const auto& player = XwMainPlayerController::m_self) {  // otherwise the player walks on, maybe into a fight
         player->ExitNavMesh();
         player->StopMove(XwMainPlayerController::CharacterState::IDLE);
     }

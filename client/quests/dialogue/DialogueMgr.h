@@ -1,4 +1,5 @@
-// Dialogues that are played out on the map when the player walks into their area, each once an account.
+// Scripted dialogues between characters on the map. They start when the player enters an area or talks to an NPC, and
+// each one is played only once per player.
 #pragma once
 #include <map>
 #include <memory>
@@ -20,18 +21,18 @@ class DialogueControl;
 class DialogueMgr : public XwSingleton<DialogueMgr> {
 public:
     ~DialogueMgr();
-    // False: it may not be played now, and never ends.
+    // False if the dialogue can't be played now; `ended` isn't called then.
     static bool F_Start(int dialogueId, Callback<> ended = {});
     static bool F_Start(const std::string& context, Callback<> ended = {});
-    static void F_Exit();  // ends all at once and takes back what they did: the Skip button
-    static void F_SetHaveUnlockId(const rec::List<int32_t>& ids) { Instance->m_HaveUnlockId = ids; }  // played
+    static void F_Exit();  // the Skip button: ends all dialogues and undoes their commands
+    static void F_SetHaveUnlockId(const rec::List<int32_t>& ids) { Instance->m_HaveUnlockId = ids; }
     static bool IsPlaying() { return !Instance->m_AllDialogueControl.empty(); }
 
-    // What the commands of all scripts share.
-    std::map<std::string, Ref<XwCharacterControllerBase>> v_AllCloneEntity;  // created by scripts, by name
-    std::vector<Vec3> v_RecordPos;                                           // of the camera
-    Refs<KitCamera> m_SetCameraList;                                         // switched off: the interface is hidden
-    Refs<Object> m_otherNpcs;                                                // hidden
+    // State that the commands of all scripts share.
+    std::map<std::string, Ref<XwCharacterControllerBase>> v_AllCloneEntity;  // characters created by scripts, by name
+    std::vector<Vec3> v_RecordPos;                                           // recorded positions of the camera
+    Refs<KitCamera> m_SetCameraList;                                         // disabled while the interface is hidden
+    Refs<Object> m_otherNpcs;                                                // hidden by scripts
 
 private:
     friend DialogueControl;
@@ -39,10 +40,10 @@ private:
     static void GoOn();
 
     Refs<DialogueControl> m_AllDialogueControl;  // running
-    rec::List<int32_t> m_HaveUnlockId;
+    rec::List<int32_t> m_HaveUnlockId;           // ids of those already played
 };
 
-// One that runs: each command begins a frame after the one before has ended.
+// A running dialogue. Its commands run one after another, each starting in a new frame.
 class DialogueControl : public Component {
 public:
     static Ref<DialogueControl> Play(DialogueMode script, Callback<> ended);
@@ -52,7 +53,7 @@ public:
 private:
     Routine Run();
     DialogueMode m_Mode;
-    std::vector<std::unique_ptr<ActionControl>> m_HaveExecute;  // the latest last, ended ones too
+    std::vector<std::unique_ptr<ActionControl>> m_HaveExecute;  // all commands so far, in order; finished ones, too
 
     XW_TEMPLATE(DialogueControl, Component)
 };

@@ -22,7 +22,7 @@ std::vector<std::string_view> Cut(std::string_view text, char separator) {
     return pieces;
 }
 
-// What stands between the first ( and the last ).
+// Returns the text between the first ( and the last ).
 std::string_view Inside(std::string_view text) {
     const size_t open = text.find('('), close = text.rfind(')');
     if (open == text.npos || close == text.npos || close < open) throw Unreadable();
@@ -40,7 +40,7 @@ T Number(std::string_view text) {
     return number;
 }
 
-// An argument, as what the record wants.
+// An argument. It converts itself to the type of the field that it initializes.
 struct Argument {
     std::string_view text;
     operator std::string() const { return std::string(text); }

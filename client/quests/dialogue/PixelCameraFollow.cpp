@@ -21,7 +21,7 @@ void PixelCameraFollow::F_SetState(bool isOpen) {
 }
 
 void PixelCameraFollow::LateUpdate() {
-    constexpr float A_SECOND = 1.2f, NEAR = 0.5f;  // share of the rest; tiles
+    constexpr float A_SECOND = 1.2f, NEAR = 0.5f;  // approach per second; distance in tiles that counts as arrived
     if (!m_TargetObj) return;
     const Vec3 target = PixelCameraMove::F_GetMovePos(m_TargetObj->GetPosition());
     const Vec3 at = Between(GetObject().GetPosition(), target, 1 - std::exp(-A_SECOND * Time::Delta()));

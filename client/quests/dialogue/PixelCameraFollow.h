@@ -1,13 +1,13 @@
-// How the world's camera moves in dialogues. It keeps its distance, and never looks behind the edge of the map.
+// Camera movements in scripted dialogues. The camera keeps its z and stays within the map.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
 
-// Glides to somebody and keeps following.
+// Moves the camera to an object and keeps following it.
 class PixelCameraFollow : public Component {
 public:
     static void F_FollowEntity(const Ref<Object>& targetObj, Callback<> arrived);
-    static void F_SetState(bool isOpen);  // false: it stays where it is
+    static void F_SetState(bool isOpen);  // false stops following; true has no effect
 
 protected:
     void LateUpdate() override;
@@ -20,11 +20,11 @@ private:
     XW_TEMPLATE(PixelCameraFollow, Component)
 };
 
-// To a point in a given time.
+// Moves the camera to a point in a given time.
 class PixelCameraMove : public Component {
 public:
     static Ref<PixelCameraMove> F_Move(Vec3 targetPos, float spentTime, Callback<> arrived);
-    static Vec3 F_GetMovePos(Vec3 pos);  // the next point where it may stand
+    static Vec3 F_GetMovePos(Vec3 pos);  // nearest position at which the camera stays within the map
 
 private:
     Routine Go(Vec3 target, float seconds, Callback<> arrived);

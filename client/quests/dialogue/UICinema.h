@@ -1,4 +1,4 @@
-// Bars above and below the world while a dialogue is played out, and a way to end it.
+// The bars above and below the world during a scripted dialogue, with the Skip button.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -7,7 +7,7 @@ class UICinema : public Component {
 public:
     static void F_Create(Callback<> onSkip);
     static void F_Close();
-    static Ref<Object> GetPlace();  // for a line that nobody on the map says; none where there are no bars
+    static Ref<Object> GetPlace();  // parent for the lines of speakers who can't be seen; null if there are no bars
 
 private:
     void OnSkip() { m_OnSkip(); }

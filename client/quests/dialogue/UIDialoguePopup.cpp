@@ -13,7 +13,7 @@ XW_COMPONENT(UIDialoguePopup)
 
 static bool IsInSight(const XwCharacterControllerBase& who) {
     const Vec3 place = CameraMgr::SharedInstance()->Camera()->WorldToViewport(who.GetObject().GetPosition());
-    return place.x > 0 && place.x < 1 && place.y > 0 && place.y < 0.8f;  // with room for the words
+    return place.x > 0 && place.x < 1 && place.y > 0 && place.y < 0.8f;  // leaves room for the bubble
 }
 
 Ref<UIDialoguePopup> UIDialoguePopup::F_Create(const Ref<XwCharacterControllerBase>& who, const std::string& context,

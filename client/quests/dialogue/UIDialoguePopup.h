@@ -1,4 +1,4 @@
-// What somebody says, in a scripted dialogue or in the chat: a bubble over the head that goes by itself.
+// A speech bubble above a character's head, for scripted dialogues and for the chat. It disappears by itself.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -9,9 +9,10 @@ class XwCharacterControllerBase;
 
 class UIDialoguePopup : public Component {
 public:
-    // None: there is nobody to say it. The callback comes at the end, unless it is destroyed before.
+    // `showTime` is in milliseconds per line. Returns null if there is no place for the bubble. The callback runs when
+    // the bubble disappears, but not if it is destroyed earlier.
     static Ref<UIDialoguePopup> F_Create(const Ref<XwCharacterControllerBase>& who, const std::string& context,
-                                         int showTime, Callback<> callback);  // milliseconds a line
+                                         int showTime, Callback<> callback);
 
 private:
     Routine Show(float seconds, Callback<> callback);

@@ -21,17 +21,18 @@ enum GuideForceType { E_FORCE = 1, E_WEAK };
 enum GuideEventType { E_UNLIMITED, E_CITY, E_BATTLE_END, E_BATTLE_START };
 constexpr int IN_THE_WORLD = 1;  // m_actionScene
 
-// Whoever has done what the task asks for needs no help with it.
+// Whether the player is still busy with this main task. Once its target is reached, the tutorial is no longer needed.
 bool IsAtWork(int taskId) { return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsDone(taskId); }
 
-// What it is about is there: a bell to ring, or a bun and somebody who isn't full.
+// Whether the player has the item that the tutorial explains. For a bun, the first creature of the team must also be
+// able to eat it.
 bool IsAtHand(int itemId) {
     if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return false;
     const auto team = XwTeamsData::GetPveTeamCardList();
     return itemId != Named::BEAN_BUN || (!team.empty() && XwUIExpPotionSlot::IsHungry(*team.front()));
 }
 
-// The player has come so far, and hasn't had it yet.
+// Whether the player meets the conditions of the tutorial and hasn't finished it yet.
 bool IsDue(const XwTutorialInfo& info) {
     const Self& done = *Self::Instance;
     return !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&

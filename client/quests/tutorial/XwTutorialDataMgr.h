@@ -1,4 +1,4 @@
-// The tutorials, which ones the player has done, and which one may begin now.
+// The config table of the tutorials, the player's progress, and the choice of the next tutorial.
 #pragma once
 #include "XwConfig.h"
 #include "XwSingleton.h"
@@ -8,22 +8,23 @@ class XwTutorialDataMgr : public XwSingleton<XwTutorialDataMgr> {
 public:
     static const XwConfig<XwTutoriaContext> m_data;
 
-    // None: there is no such row.
+    // These return null if there is no such row.
     static const XwTutorialStep* GetStep(int stepId);
     static const XwTutorialInfo* GetInfo(int infoId);
-    static const XwTutorialStep* GetFirstStep(const XwTutorialInfo& info);  // towns leave out the way out of a window
+    static const XwTutorialStep* GetFirstStep(const XwTutorialInfo& info);  // in towns, skips one for the world outside
 
-    // The first that may begin; none: there is nothing to learn now. `isForce`: those that lead by the hand.
+    // Return the first tutorial that can start now, or null. `isForce` chooses those that lead the player step by step
+    // (XwTutorialMgr), otherwise those that only give hints (XwWeakTutorialMgr).
     static const XwTutorialInfo* GetCityCanDoInfo(bool isForce);
     static const XwTutorialInfo* GetBattleStartCanDoInfo(int levelId, bool isForce);
     static const XwTutorialInfo* GetBattleEndCanDoInfo();
 
-    // As the server tells it
+    // ---- Progress, as stored on the server
     static void UpdateFinishedList(const GuideInfoSC& finished);
     bool IsTutorialFinished(int guideId) const { return std::ranges::count(m_finishedTrlIdList, guideId) > 0; }
     bool IsStepFinished(int recordStep) const { return std::ranges::count(m_finishedKeyStepIdList, recordStep) > 0; }
     void AddFinishedTrlId(int guideId) { m_finishedTrlIdList.push_back(guideId); }
-    bool IsSkipTutorial = false;  // the player wants none
+    bool IsSkipTutorial = false;  // the player has turned tutorials off
 
 private:
     std::vector<int> m_finishedTrlIdList, m_finishedKeyStepIdList;

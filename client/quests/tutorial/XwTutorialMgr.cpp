@@ -46,7 +46,7 @@ void Self::OnExit() {
 }
 
 void Self::Answered(const XwTutorialStep& step) {
-    enum { TO_THE_VALLEY = 4, TO_FIGHTS_IN_PAIRS, TO_THE_PEAK };  // the card with which the hall opens next
+    enum { TO_THE_VALLEY = 4, TO_FIGHTS_IN_PAIRS, TO_THE_PEAK };  // the card that the entry window shows first
     if (step.m_actionScene == TO_THE_VALLEY) XwUIEnterWinPVE::F_PanelMoveTo(enEnterWinStyle::TEAM_PVE);
     if (step.m_actionScene == TO_FIGHTS_IN_PAIRS) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::TEAM_PVP);
     if (step.m_actionScene == TO_THE_PEAK) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::DGZB);
@@ -56,10 +56,10 @@ void Self::Answered(const XwTutorialStep& step) {
     if (step.m_isPathFinding) StartRoutine(&Self::LockWhileWalking);
 }
 
-// Whoever is brought somewhere arrives: nothing else answers until he is there or somebody speaks to him.
+// Locks the screen while the player is being led somewhere, until they arrive or a dialogue starts.
 Routine Self::LockWhileWalking() {
     using State = XwCharacterControllerBase::CharacterState;
-    constexpr float SETS_OUT = 3, LOCK = 0.5f;  // seconds; on another map he goes on after a while
+    constexpr float SETS_OUT = 3, LOCK = 0.5f;  // seconds; after a change of maps, the walk continues with a delay
     for (float still = 0; still < SETS_OUT && XwTopDialog::IsInIdle(); still += Time::Delta()) {
         const auto& player = XwMainPlayerController::m_self;
         if (player && player->CheckState(State::ASTAR_PATH_FINDING)) {

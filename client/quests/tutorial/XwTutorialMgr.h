@@ -1,17 +1,17 @@
-// Tutorials that lead the player by the hand.
+// Tutorials that lead the player step by step.
 #pragma once
 #include "XwTutorialOverlay.h"
 
 class XwTutorialMgr : public XwTutorialOverlay {
 public:
-    static inline bool m_isTutorialIdle = true;              // none is running
-    static void CheckAndDoCityTutorial();                    // the first that may run in the world
-    static void CheckAndDoBattleStartTutorial(int levelId);  // the one that belongs to the start of this battle
+    static inline bool m_isTutorialIdle = true;              // no tutorial is running
+    static void CheckAndDoCityTutorial();                    // starts the first one that may run in the world
+    static void CheckAndDoBattleStartTutorial(int levelId);  // starts the one for the start of this battle
     static void CheckAndDoBattleEndTutorial();
-    static void StartGuide(const XwTutorialInfo* info);  // unless another one runs
+    static void StartGuide(const XwTutorialInfo* info);  // no-op while another one is running
     static void Release();
 
-    void OnExit();  // the player wants no more of them
+    void OnExit();  // turns all tutorials off
 
 protected:
     void Destroyed() override { XwTutorialOverlay::Destroyed(), m_isTutorialIdle = true; }

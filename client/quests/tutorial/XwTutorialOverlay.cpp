@@ -26,7 +26,7 @@ void Self::Created() {
     Hide();
 }
 
-void Self::Destroyed() { Object::Remove(m_touch); }  // or Enter went on tapping that
+void Self::Destroyed() { Object::Remove(m_touch); }  // otherwise the Enter key would keep tapping the target
 
 void Self::Run(const XwTutorialInfo& info) {
     if (m_isRunning) return;
@@ -84,39 +84,41 @@ void Self::Hide() {
     if (m_touch) Object::Remove(std::exchange(m_touch, {}));
 }
 
-// Its own camera shows it; a battle has others besides.
+// Position on the screen in pixels, as seen by the target's own camera: battles have several cameras.
 static Vec2 PlaceOf(const Ref<Object>& target) {
     const auto camera = target->GetAbove<KitCamera>();
     return (camera ? camera->WorldToScreen(target->GetPosition()) : XwUtils::GetScreenPos(target)).Flat();
 }
 
-// Panels wait beside it before they slide in.
+// Panels that are going to slide in are beside the screen.
 static bool IsOnScreen(Vec2 pixel) {
     const Size screen = Screen::GetSize();
     return Rect{0, 0, float(screen.width), float(screen.height)}.Contains(pixel);
 }
 
-// By a window or a dialog, as long as that is open.
+// Whether something else, such as a window, would receive a touch on the target.
 static bool IsCovered(const Ref<Object>& target) {
     const Ref<KitBox> above = Touch::FindAt(PlaceOf(target));
     if (!above) return false;
     return !above->GetObject().IsChildOf(*target) && !target->IsChildOf(above->GetObject());
 }
 
-// Follows what it points at; all around it is dark and can't be touched when the step wants that.
+// Called each frame, since the target may move. If the step needs a mask, everything around the target is dark and
+// can't be touched.
 bool Self::Point(const XwTutorialStep& step) {
     constexpr Vec2 SIDES[] = {{1, 0}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
     constexpr float FAR = 3000, ARROW = 40, TEXT = 96;  // units
     const Ref<Object> target = Engine::Find(step.m_compenontPath);
     if (!IsActive(target)) return false;
-    // In a battle the main screen's camera is off, not its buttons.
+    // In a battle, the buttons of the main screen are still active, but their camera is disabled.
     if (const auto camera = target->GetAbove<KitCamera>(); camera && !camera->IsActiveAndEnabled()) return false;
     if (!IsOnScreen(PlaceOf(target)) || IsCovered(target)) return false;
     if (!m_since) m_since = Time::Real();
     if (Time::Real() < m_since + step.m_stepDuration * 0.001) return false;
     const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
     const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
-    if (const auto box = touched ? touched->GetBelow<KitBox>() : nullptr; box && !m_touch) {  // of a row a part
+    // The box that receives touches may be a child, as in rows.
+    if (const auto box = touched ? touched->GetBelow<KitBox>() : nullptr; box && !m_touch) {
         m_touch = &box->GetObject().Add<XwTutorialTouch>();
         m_touch->m_overlay = this;
         if (step.m_needMask) Keys::lit = m_touch;

@@ -1,5 +1,5 @@
-// What tutorials of both kinds have in common: an arrow at something that the player is to touch, step by step. A step
-// waits until that is on the screen, and disturbs nobody meanwhile.
+// Base class of both kinds of tutorials. Each step points an arrow at a target that the player must touch. While the
+// target isn't on the screen, the step waits and shows nothing.
 #pragma once
 #include "KitBox.h"
 #include "RowPtr.h"
@@ -9,7 +9,7 @@ class KitLabel;
 
 class XwTutorialOverlay;
 
-// Lives on what a tutorial points at.
+// Is added to the target and reports its touches.
 class XwTutorialTouch : public KitTouched {
 public:
     Ref<XwTutorialOverlay> m_overlay;
@@ -23,31 +23,31 @@ protected:
 
 class XwTutorialOverlay : public Component {
 public:
-    void OnTouched(bool isClick);  // what the arrow points at, which does what it always does
+    void OnTouched(bool isClick);  // called when the target is touched, in addition to the target's own handler
     bool IsRunning() const { return m_isRunning; }
 
 protected:
     void Created() override;
     void Destroyed() override;
     void Run(const XwTutorialInfo& info);
-    void ClearCurrTutorial();                            // it may come again
-    virtual void Answered(const XwTutorialStep&) {}      // the player has touched it
-    virtual void Ended(const XwTutorialInfo& info) = 0;  // to the last step
-    virtual bool IsDistracted() const;                   // something else wants the player's eye
+    void ClearCurrTutorial();                            // stops the tutorial, which may start again later
+    virtual void Answered(const XwTutorialStep&) {}      // after the player has touched the target
+    virtual void Ended(const XwTutorialInfo& info) = 0;  // after the last step
+    virtual bool IsDistracted() const;                   // something else needs the player's attention
 
 private:
     Routine Play(const XwTutorialInfo* info);
-    bool Point(const XwTutorialStep& step);  // false: what it points at isn't there
+    bool Point(const XwTutorialStep& step);  // false if the target isn't visible
     void Hide();
     void OnBattleRecorded() { m_isBattleFinished = true; }
     static void Report(const XwTutorialInfo& info);
 
     RowPtr<XwTutorialStep> m_step;
     Ref<XwTutorialTouch> m_touch;
-    double m_since = 0;  // when the step's target was found; real time
+    double m_since = 0;  // when the step's target was found, in real time; 0 before that
     bool m_isRunning = false, m_isAnswered = false, m_isBattleFinished = false;
     Ref<Object> m_maskRoot, m_hilitedCollider, m_btnsEff, m_arrow, m_bubble;
-    Refs<Object> m_shades;  // above, below, left and right of it
+    Refs<Object> m_shades;  // above, below, left and right of the target
     Ref<KitLabel> m_desc;
 
     XW_TEMPLATE(XwTutorialOverlay, Component, m_maskRoot, m_hilitedCollider, m_btnsEff, m_arrow, m_bubble, m_shades,

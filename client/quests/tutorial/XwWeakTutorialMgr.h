@@ -1,11 +1,11 @@
-// Tutorials that only hint: any dialogue ends them, and they come again.
+// Tutorials that only give hints. A dialogue stops them, and they may start again later.
 #pragma once
 #include "XwTutorialOverlay.h"
 
 class XwWeakTutorialMgr : public XwTutorialOverlay {
 public:
-    static bool CheckAndDoCityTutorial();                    // false: there is nothing to hint at
-    static void CheckAndDoBattleStartTutorial(int levelId);  // the one that belongs to the start of this battle
+    static bool CheckAndDoCityTutorial();                    // false if there is no hint to give
+    static void CheckAndDoBattleStartTutorial(int levelId);  // starts the one for the start of this battle
     static void StartGuide(const XwTutorialInfo* info);
     static void Release();
 
