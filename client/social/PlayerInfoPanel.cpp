@@ -34,7 +34,7 @@ void PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player) {
     const Ref<PlayerInfoPanel> panel = MakePanel();
     if (!panel) return;
     panel->Show(player);
-    HttpMgr::HttpCmdRequest(SeeOtherPlayerInfoCS{.playerId = player.playerId});  // a friend?
+    HttpMgr::HttpCmdRequest(SeeOtherPlayerInfoCS{.playerId = player.playerId});  // to learn whether they are a friend
 }
 
 void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePlayerInfoWin(player); }
@@ -42,7 +42,7 @@ void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePl
 void PlayerInfoPanel::Created() { OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused, QUIET); }
 void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
     if (!info.playerInfo) return m_isAsked ? CloseWindow() : void();
-    if (info.playerInfo->playerId != m_player.playerId) return;  // whom one has looked at before
+    if (info.playerInfo->playerId != m_player.playerId) return;  // a late reply about another player
     if (std::exchange(m_isAsked, false)) Show(*info.playerInfo, info.isFriend);
     else if (info.isFriend) Show(m_player, true);
 }
@@ -58,7 +58,8 @@ void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
     m_name->SetMarkup(false);
     m_name->SetText(player.name);
     m_level->SetText(Text("LEVEL", player.level) + (player.vipLevel ? "  " + Text("VIP_LV", player.vipLevel) : ""));
-    const std::string place = player.ranking > 0 ? "  " + Text("ARENA_PLACE", player.ranking) : "";  // of a rival
+    // The rank is only known for opponents.
+    const std::string place = player.ranking > 0 ? "  " + Text("ARENA_PLACE", player.ranking) : "";
     const std::string figures[] = {std::to_string(player.fightingCapacity), std::to_string(player.arenaScore) + place,
                                    std::to_string(player.pvpScore), std::to_string(player.petsGetCount),
                                    player.allianceId ? player.allianceName : Text("NONE")};

@@ -1,7 +1,7 @@
-// Another player: who he is, his creatures, and what one can do about him.
+// The profile of another player, with their creatures and buttons for friendship, chat and the blacklist.
 //
-//     PlayerInfoPanel::Look(playerId);                       // asks the server and shows the answer
-//     PlayerInfoPanel::CreatePlayerInfoWin(challengeTarget);  // who is known already
+//     PlayerInfoPanel::Look(playerId);                       // requests the data from the server
+//     PlayerInfoPanel::CreatePlayerInfoWin(challengeTarget);  // shows data that is known already
 #pragma once
 #include "Component.h"
 #include "arena_rankings_gyms.h"
@@ -14,9 +14,9 @@ class KitTexture;
 
 class PlayerInfoPanel : public Component {
 public:
-    static void Look(int playerId, int serverId = 0);                // 0: the player's own server
-    static void CreatePlayerInfoWin(const ChallengeTarget& player);  // over the present window
-    static void CreatePetInfoWin(const ChallengeTarget& player);     // as a window of its own, on the map
+    static void Look(int playerId, int serverId = 0);                // 0 means the player's own server
+    static void CreatePlayerInfoWin(const ChallengeTarget& player);  // on top of the current window
+    static void CreatePetInfoWin(const ChallengeTarget& player);     // the same
 
 protected:
     void Created() override;
@@ -34,7 +34,7 @@ private:
 
     ChallengeTarget m_player;
     bool m_isAsked = false;
-    int m_serverId = 0;  // other than 0: he is of another server, and can't be met
+    int m_serverId = 0;  // 0 unless the player is on another server, where they can't be contacted
     Ref<Object> m_body, m_friendBtn, m_blackListBtn, m_removeFriendBtn, m_privateChatBtn;
     Ref<KitTexture> m_playerTexture;
     Ref<KitSprite> m_portrait;

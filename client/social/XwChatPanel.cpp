@@ -34,7 +34,7 @@ int GetPause() { return int(std::ceil(XwChattingDataMgr::m_allSrvChattingReadyAt
 }  // namespace
 
 Ref<XwChatPanel> XwChatPanel::Create() {
-    if (m_self && m_self->GetObject().IsSelfActive()) return m_self;  // else another window covers it
+    if (m_self && m_self->GetObject().IsSelfActive()) return m_self;  // inactive while another window covers it
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_CHATTING, Make("Windows/ChatPanel"));
     return m_self;
 }
@@ -61,17 +61,17 @@ void XwChatPanel::Created() {
     HttpMgr::HttpCmdRequest(GetFriendListSC{});
 }
 
-// ---- What is shown
+// ---- Display
 
 void XwChatPanel::Show(Channel channel) {
     auto& store = *XwChattingDataMgr::Instance;
     m_channel = channel;
-    if (!GetObject().IsSelfActive()) return;  // another window covers it: nobody reads what comes now
+    if (!GetObject().IsSelfActive()) return;  // another window covers it, so new lines stay unread
     const bool isPrivate = channel == Channel::E_PRIVATE;
     m_tabs.at(size_t(channel))->SetValue(true);
     store.SetRead(channel);
     if (isPrivate) ShowPartners();
-    XwCityLastChat::Create();  // its red dot
+    XwCityLastChat::Create();  // updates its red dot
     for (size_t i = 0; i < m_redTips.size(); ++i) SetActive(m_redTips[i], store.IsUnread(Channel(i)));
     SetActive(m_publicPage, !isPrivate);
     SetActive(m_privatePage, isPrivate);
@@ -79,7 +79,7 @@ void XwChatPanel::Show(Channel channel) {
     ShowInput();
 }
 
-// Whoever reads older lines isn't disturbed by new ones, for which the oldest make room.
+// While the player reads older lines, they don't move when new ones arrive or the oldest ones are dropped.
 void XwChatPanel::ShowLines() {
     const bool isPrivate = m_channel == Channel::E_PRIVATE;
     const auto& page = isPrivate ? m_privateLines : m_lines;
@@ -91,12 +91,12 @@ void XwChatPanel::ShowLines() {
 
     const std::pair talkers{m_channel, isPrivate ? m_heroId : 0};
     const bool areOthers = m_talkers != talkers, isAtEnd = areOthers || scroll->GetProgress() > 0.98f;
-    if (areOthers) {  // what was typed for one isn't said to another
+    if (areOthers) {  // each channel and partner has its own unsent text
         m_typed[m_talkers] = m_input->GetText();
         m_input->SetText(m_typed[talkers]);
         m_talkers = talkers;
     }
-    if (!areOthers && m_shown == lines) return;  // a finger may be on one
+    if (!areOthers && m_shown == lines) return;  // the player may be touching one
     const ChatMsg last = m_shown.empty() ? ChatMsg() : m_shown.back();
     const auto& rows = page->GetObject().GetChildren();
     const float lastAt = rows.empty() ? 0 : rows.back()->GetLocalPosition().y;
@@ -135,7 +135,7 @@ void XwChatPanel::ShowInput() {
     m_sendBtn->SetSpriteName(pause > 0 ? "btn_gray" : "btn_green");
     m_note->SetText(GetNote());
 }
-// Who hears what is said here, and what it costs.
+// Text below the input field: who receives the lines of this channel, or what they cost.
 std::string XwChatPanel::GetNote() const {
     switch (m_channel) {
         case Channel::E_ALLSERVE: {
@@ -187,7 +187,7 @@ void XwChatPanel::AddPrivate() {
     HttpMgr::HttpCmdWaitingRequest(FindFriendCS{.findStr = m_nameInput->GetText()});
 }
 void XwChatPanel::OnTeam(const TeamAcceptInvitedSC& accepted) {
-    if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // his company waits for his word
+    if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // the captain waits until the player is ready
 }
 void XwChatPanel::OnFound(const FindFriendSC& found) {
     if (found.friendList.empty() || !found.friendList[0].friendInfo) return Tell("CHAT_NOBODY_FOUND");
@@ -200,7 +200,7 @@ void XwChatPanel::OnFriends(const GetFriendListSC& friends) {
     for (const FriendData& one : friends.friendList) {
         m_friends.insert(one.friendId);
         PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(one.friendId);
-        if (talk && one.friendInfo) talk->m_targetInfo = *one.friendInfo;  // he may have another name by now
+        if (talk && one.friendInfo) talk->m_targetInfo = *one.friendInfo;  // the name may have changed
     }
     Show(m_channel);
 }
@@ -216,9 +216,9 @@ void XwPrivateTargetItem::SetTargetItem(const PrivateMsgInfo& partner, bool isCh
     SetActive(redTip, partner.isUnread && !isChosen);
 }
 
-// ---- What is said
+// ---- Sending and receiving
 
-// For whoever helps a player from afar.
+// Hidden commands for customer support.
 bool XwChatPanel::DoCommand(const std::string& text) {
     const std::string command = text.starts_with('/') || text.starts_with('\\') ? text.substr(1) : "";
     if (command == "cid") XwPopupWindow::ShowPopupWindow("SubChannelID:" + XwPlatformDataMgr::GetSubPlatform());
@@ -231,7 +231,7 @@ bool XwChatPanel::DoCommand(const std::string& text) {
 }
 
 void XwChatPanel::OnSendBtnClick() {
-    m_input->Focus();  // he may have more to say
+    m_input->Focus();  // for the next line
     const std::string text = m_input->GetText();
     SendChatCS line{.chatStr = text, .chatType = TO_WORLD};
     switch (m_channel) {
@@ -257,7 +257,7 @@ void XwChatPanel::OnSendBtnClick() {
     ShowInput();
 }
 
-// The server may have changed the words.
+// The reply contains the text if the server has changed it.
 void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
     const XwPlayer& me = *XwPlayer::Instance;
     ChatMsg line{
@@ -284,7 +284,7 @@ void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
             XwChattingDataMgr::m_allSrvChattingFreeTimes = reply.allSrvChatSurplus;
             store.AddLine(line, Channel::E_ALLSERVE);
     }
-    const std::string text = m_input->GetText();  // he may have typed on
+    const std::string text = m_input->GetText();  // the player may have typed more meanwhile
     m_input->SetText(text.starts_with(m_sent.chatStr) ? text.substr(m_sent.chatStr.size()) : text);
     Show(m_channel);
     (m_channel == Channel::E_PRIVATE ? m_privateScroll : m_scroll)->SetProgress(1);
@@ -295,7 +295,7 @@ void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
 void XwChatPanel::ToggleFaces() { SetActive(m_faces, !IsActive(m_faces)); }
 void XwChatPanel::OnClickFace(Object& face) {
     m_input->Append(face.GetName());
-    m_input->Focus();  // Tab would choose all of it
+    m_input->Focus();  // pressing Tab instead would select the whole text
     SetActive(m_faces, false);
 }
 

@@ -1,5 +1,5 @@
-// The chat: to everybody on all servers, to the valley, to one person, to the guild. One input field serves the channel
-// that is shown.
+// The chat window, with channels for all servers, this server, the guild and single players. Its input field belongs to
+// the channel that is shown.
 //
 //     if (const auto chat = XwChatPanel::Create()) chat->PrivateChatting(info);
 #pragma once
@@ -19,14 +19,14 @@ class XwChatPanel : public Component {
 public:
     using Channel = XwChattingDataMgr::ChattingType;
 
-    static Ref<XwChatPanel> Create();  // the one that is open already, or a new one; none when it can't open
-    static void PrivateBTnListen();    // the open one turns to its private lines
+    static Ref<XwChatPanel> Create();  // returns the open window or a new one; null if it can't open
+    static void PrivateBTnListen();    // switches the open window to the private channel
     static inline Ref<XwChatPanel> m_self;
 
-    void PrivateChatting(const PlayerInfo& partner);  // begins to talk with somebody
+    void PrivateChatting(const PlayerInfo& partner);  // starts a private chat
     bool TalksWith(int playerId) const { return playerId == m_heroId; }
     bool IsFriend(int playerId) const { return m_friends.contains(playerId); }
-    PVPRingJoinCS m_JoinInfo;  // the ring room whose link was tapped
+    PVPRingJoinCS m_JoinInfo;  // the ring room whose link was tapped last
 
 protected:
     void Created() override;
@@ -34,11 +34,11 @@ protected:
     void Update() override;
 
 private:
-    // What is shown
+    // Display
     void Show(Channel channel);
     void ShowLines();
     void ShowPartners();
-    void ShowFirstPartner();  // the latest, to whom he has just turned
+    void ShowFirstPartner();  // scrolls to the partner of the latest chat
     void ShowInput();
     std::string GetNote() const;
     void OnClickTab(Object& tab);
@@ -48,7 +48,7 @@ private:
     void OnFound(const FindFriendSC& found);
     void OnTeam(const TeamAcceptInvitedSC& accepted);
 
-    // What is said
+    // Sending and receiving
     void OnSendBtnClick();
     bool DoCommand(const std::string& text);
     void GetChatMessage(const SendChatSC& reply);
@@ -58,9 +58,9 @@ private:
     void OnClickFace(Object& face);
 
     Channel m_channel = Channel::E_WORLD;
-    int m_heroId = 0;                                         // whom he talks with; 0 for nobody
-    std::pair<Channel, int> m_talkers{Channel::CHANNELS, 0};  // whose lines are shown
-    std::map<std::pair<Channel, int>, std::string> m_typed;   // for the others, and not yet said
+    int m_heroId = 0;                                         // the partner whose private chat is shown; 0 if none
+    std::pair<Channel, int> m_talkers{Channel::CHANNELS, 0};  // channel and partner of the lines that are shown
+    std::map<std::pair<Channel, int>, std::string> m_typed;   // unsent texts of the other channels and partners
     rec::List<ChatMsg> m_shown;
     SendChatCS m_sent;
     std::set<int> m_friends;
@@ -81,7 +81,7 @@ private:
                 AddPrivate, OnSendBtnClick, ToggleFaces, OnClickFace)
 };
 
-// Somebody to talk with.
+// A partner in the list of private chats.
 class XwPrivateTargetItem : public Component {
 public:
     void SetTargetItem(const PrivateMsgInfo& partner, bool isChosen);

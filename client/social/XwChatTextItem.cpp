@@ -45,10 +45,11 @@ bool XwChatTextItem::IsLink(const ChatMsg& line, Chat::ChattingType channel) {
     }
 }
 
-// What is shown comes as "look at my +bell+3": words, a name, the quality that colours it.
+// Lines that show an item or creature have the form "look at my +bell+3": text, name, and the quality, which determines
+// the colour.
 std::string XwChatTextItem::GetText(const ChatMsg& line) {
     if (line.msgType != ITEM && line.msgType != CREATURE) return line.chatStr;
-    constexpr const char* COLORS[] = {"2c7fb8", "b03fc0", "c06a10", "c8302c"};  // readable on paper
+    constexpr const char* COLORS[] = {"2c7fb8", "b03fc0", "c06a10", "c8302c"};  // readable on a light background
     const size_t name = line.chatStr.find('+'), quality = line.chatStr.find('+', name + 1);
     if (name == std::string::npos || quality == std::string::npos) return "";
     const int step = std::atoi(line.chatStr.c_str() + quality + 1);
@@ -94,7 +95,7 @@ void XwChatTextItem::SetLine(const ChatMsg& line, Chat::ChattingType channel, in
                .iconUrl = me.m_portrait,
                .iconFrame = me.m_iconFrame};
     XwCommon::ShowPortrait(m_portrait, who);
-    const bool isOutOfReach = channel == Chat::E_ALLSERVE;  // maybe on another server
+    const bool isOutOfReach = channel == Chat::E_ALLSERVE;  // the sender may be on another server
     KitBox::On(GetObject().Find("Portrait")).SetEnabled(!isOwn && !isOutOfReach);
     const std::string name = channel == Chat::E_ALLSERVE ? WithServer(line, who.name) : who.name;
     const std::string time = XwServerTime::ToDateTime(int64_t(line.chatTime)).ToString("HH:mm");

@@ -1,5 +1,5 @@
-// A line of the chat: who says it, when, and what. Some lines hold something to touch: a thing or a creature that is
-// shown, a room of the ring, a place in a team.
+// A line of the chat, with its sender, time and text. Some lines are links: to an item or creature that the sender
+// shows, to a room of the rings, or to a team.
 #pragma once
 #include "ChatLink.h"
 #include "Component.h"
@@ -16,7 +16,7 @@ public:
     void SetLine(const ChatMsg& line, XwChattingDataMgr::ChattingType channel, int maxWidth);
 
     static bool IsLink(const ChatMsg& line, XwChattingDataMgr::ChattingType channel);
-    static std::string GetText(const ChatMsg& line);  // with markup for what is shown
+    static std::string GetText(const ChatMsg& line);  // with markup for items and creatures that are shown
     static void OpenLink(const ChatMsg& line, const Ref<Object>& at);
 
 private:

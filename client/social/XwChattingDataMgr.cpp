@@ -47,7 +47,7 @@ void Store::UpdateChattingMsgList(const GetChatSC& come) {
     take(come.worldChatList, E_WORLD);
     take(come.playerChatList, E_PRIVATE);
     take(come.guidChatList, E_GUILD);
-    for (const ChatMsg& line : come.playerChatList)  // who is called somewhere hears it, whatever window he is in
+    for (const ChatMsg& line : come.playerChatList)  // invitations also pop up outside the chat
         if (line.msgType >= XwChatTextItem::RING_ROOM && line.chatTime > come.prevChatTime && line.playerInfo)
             XwPopupWindow::ShowPopupWindow(Text("CHAT_CALLED", line.playerInfo->name, line.chatStr));
     if (!come.playerChatList.empty()) Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT, come.playerChatList);
@@ -83,7 +83,7 @@ PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {
     talk.targetId = partner.id;
     if (!partner.name.empty()) talk.m_targetInfo = partner;
     m_privateMsgInfoList.insert(m_privateMsgInfoList.begin(), std::move(talk));
-    if (m_privateMsgInfoList.size() > CST_MAX_PRIVATE_COUNT) {  // he stays who is being written to just now
+    if (m_privateMsgInfoList.size() > CST_MAX_PRIVATE_COUNT) {  // keeps the chat that is open
         const bool isOpen = XwChatPanel::m_self && XwChatPanel::m_self->TalksWith(m_privateMsgInfoList.back().targetId);
         m_privateMsgInfoList.erase(m_privateMsgInfoList.end() - (isOpen ? 2 : 1));
     }
@@ -105,7 +105,7 @@ void Store::SetRead(ChattingType channel) {
     if (std::exchange(m_isUnread.at(channel), false) && !lines.empty())
         HttpMgr::HttpCmdRequest(GetChatCS{.readFrom = {0}, .readUntil = lines.back().chatTime});
 }
-void Store::SetRead(std::span<PrivateMsgInfo> talks) {  // all at once: of many silent requests some aren't sent
+void Store::SetRead(std::span<PrivateMsgInfo> talks) {  // one request, since some of many would be dropped
     GetChatCS read;
     for (PrivateMsgInfo& talk : talks) {
         if (!std::exchange(talk.isUnread, false)) continue;

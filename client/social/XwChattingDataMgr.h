@@ -1,4 +1,4 @@
-// The chat lines that the player has heard since he came, and with whom he talks.
+// The chat lines received since the login, and the player's private chats.
 //
 //     for (const ChatMsg& line : XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD)) ...
 #pragma once
@@ -9,7 +9,7 @@
 #include "chat.h"
 #include "player_account.h"
 
-// Somebody to talk with, and what was said.
+// The private chat with one player.
 struct PrivateMsgInfo {
     int targetId = 0;
     PlayerInfo m_targetInfo;
@@ -21,34 +21,34 @@ class XwChattingDataMgr : public XwSingleton<XwChattingDataMgr> {
 public:
     enum ChattingType : int { E_ALLSERVE, E_WORLD, E_PRIVATE, E_GUILD, CHANNELS };
     static constexpr int CST_MAX_CHATTING_COUNT = 30, CST_MAX_PRIVATE_COUNT = 20;
-    static constexpr int CST_MAX_PRIVATE_LINES = 500;  // with each of those; every new one draws them all anew
+    static constexpr int CST_MAX_PRIVATE_LINES = 500;  // per partner; each new line redraws them all
 
-    // ---- What comes in
+    // ---- Updates
     static void UpdateChattingMsgList(const GetChatSC& lines);
     static void UpdateAllChattingMsgList(const SendWordChatSC& lines);
-    static void Unhear(const GetBlacklistListSC& blocked);  // what they have said to everybody
-    void ForgetGuild();                                     // he is no member any more
+    static void Unhear(const GetBlacklistListSC& blocked);  // removes the public lines of these players
+    void ForgetGuild();                                     // when the player has left the guild
     void AddLine(const ChatMsg& line, ChattingType channel, bool isUnread = false);
 
-    // ---- What there is
-    const rec::List<ChatMsg>& GetLines(ChattingType channel) const {
-        return m_lines.at(channel);
-    }  // private ones below
-    // Those he talks with, whoever was last first.
+    // ---- Queries
+    // For all channels but E_PRIVATE.
+    const rec::List<ChatMsg>& GetLines(ChattingType channel) const { return m_lines.at(channel); }
+    // The private chats, the latest one first.
     const std::vector<PrivateMsgInfo>& GetPartners() const { return m_privateMsgInfoList; }
-    PrivateMsgInfo* GetPrivateMsgInfo(int targetId);      // none: no talk yet
-    PrivateMsgInfo& TalkWith(const PlayerInfo& partner);  // begins one, or takes it up again: it is the first now
+    PrivateMsgInfo* GetPrivateMsgInfo(int targetId);      // null if there is none
+    PrivateMsgInfo& TalkWith(const PlayerInfo& partner);  // starts or resumes a chat, which becomes the first one
     void ForgetPartners();
 
-    // ---- Not yet read; the open chat window says what it shows, and the server hears it: the rest comes again
-    bool IsUnread(ChattingType channel) const;  // with somebody he talks with, or in the guild
+    // ---- Unread lines. The chat window marks the lines that it shows as read, here and on the server. The server
+    // sends unread lines again after the next login.
+    bool IsUnread(ChattingType channel) const;  // only for private chats and the guild
     void SetRead(ChattingType channel);
     static void SetRead(std::span<PrivateMsgInfo> talks);
 
-    // ---- Showing what one has
-    static void ShareCreature(int64_t petId);  // an own one, to all; the player is told what can't be shown
-    bool m_bShowPetItem = false;               // that is under way: the chat opens on it
-    std::string m_ShowName;                    // whose creature the player has asked to see
+    // ---- Showing creatures to other players
+    static void ShareCreature(int64_t petId);  // shows it to everybody, or tells the player why not
+    bool m_bShowPetItem = false;               // the chat opens as soon as the line about it arrives
+    std::string m_ShowName;                    // owner of the creature that the player has asked to see
 
     static inline int LastReadForServe = 0;            // id of the last line from all servers
     static inline int m_allSrvChattingFreeTimes = 0;   // free lines to all servers left today

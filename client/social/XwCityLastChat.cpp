@@ -16,11 +16,11 @@ namespace {
 
 using Chat = XwChattingDataMgr;
 constexpr float STAYS = 3.8f;  // seconds
-constexpr int ROOM = 34;       // for name and words; a Chinese character takes 2
+constexpr int ROOM = 34;       // width for name and text; a Chinese character counts as 2
 
 int WidthOf(char32_t letter) { return letter < 128 ? 1 : 2; }
 
-// As much of the text as there is room for. A face counts as one letter and is never cut.
+// Shortens the text to the available width. A face is as wide as a Chinese character and is never split.
 std::string Shorten(std::string_view name, std::string_view text) {
     int width = 0;
     while (!name.empty()) width += WidthOf(Utf::Next(name));
@@ -41,7 +41,7 @@ void XwCityLastChat::Created() {
     OnReply(&XwCityLastChat::OnLines);
     OnReply(ProtocolId::E_LAST_CHAT_MSG_5007, [] {
         XwPopupWindow::ShowPopupWindow(Text("SHOWCASE_SHOWN"));
-        Chat::Instance->m_bShowPetItem = true;  // its line comes next
+        Chat::Instance->m_bShowPetItem = true;  // the line about it arrives next
     });
     OnReply(&XwCityLastChat::OnCreature);
     ShowDot();
@@ -52,7 +52,7 @@ void XwCityLastChat::Create() {
 }
 
 void XwCityLastChat::ShowDot() {
-    const bool hasButton = !PetHomeLandSysMgr::m_inHomeLandSys;  // which the dot lies on
+    const bool hasButton = !PetHomeLandSysMgr::m_inHomeLandSys;  // on which the dot is shown
     SetActive(PrivateRedTip, hasButton && Chat::Instance->IsUnread(Chat::E_PRIVATE));
 }
 void XwCityLastChat::Show() {
@@ -77,7 +77,7 @@ void XwCityLastChat::OnLines(const GetChatSC& come) {
         if (line.chatTime > come.prevChatTime && !XwChatTextItem::IsLink(line, Chat::E_WORLD))
             XwShowPlayerInfo::ShowPlayerDialog(line.sendID, line.chatStr);
     Show();
-    if (std::exchange(Chat::Instance->m_bShowPetItem, false)) OpenChat();  // there is what he has shared
+    if (std::exchange(Chat::Instance->m_bShowPetItem, false)) OpenChat();  // which shows the shared creature
 }
 void XwCityLastChat::OnCreature(const ItemExhibitionInfoSC& shown) {
     if (shown.cardInfo) XwShowElfRun::ShowElf(*shown.cardInfo, Chat::Instance->m_ShowName);

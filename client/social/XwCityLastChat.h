@@ -1,4 +1,4 @@
-// The newest line of the valley's chat on the main screen, for some seconds. Touching it opens the chat.
+// Shows the newest line of this server's chat on the main screen for a few seconds. A tap on it opens the chat.
 #pragma once
 #include "Component.h"
 #include "chat.h"
@@ -8,7 +8,7 @@ class XwFaceText;
 
 class XwCityLastChat : public Component {
 public:
-    static void Create();  // shows the newest line, if it is new
+    static void Create();  // shows the newest line, unless it was shown before
 
 protected:
     void Created() override;

@@ -10,7 +10,7 @@
 
 XW_COMPONENT(XwEmoticonPanel)
 
-// Players tell each other the number of a face; it counts from 1.
+// Messages number the faces from 1, sprites from 0.
 static std::string GetSprite(int number) { return "face_" + std::to_string(number - 1); }
 
 void XwEmoticonPanel::Created() {

@@ -1,4 +1,4 @@
-// Faces on the main screen: the one that is touched shows over the player's head, for all around.
+// The panel of faces on the main screen. The face that the player taps appears above their head, for everybody nearby.
 #pragma once
 #include "Component.h"
 
@@ -6,7 +6,7 @@ class KitGrid;
 
 class XwEmoticonPanel : public Component {
 public:
-    static void Show();  // or puts it away
+    static void Show();  // opens or closes it
     static bool IsOpen();
 
 protected:

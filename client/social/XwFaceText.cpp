@@ -7,18 +7,18 @@
 
 XW_COMPONENT(XwFaceText)
 
-static int FindFace(const std::string& word) {  // FACES: it is none
+static int FindFace(const std::string& word) {  // FACES if it isn't one
     int face = 0;
     while (face < XwFaceText::FACES && word != Text("FACE_" + std::to_string(face))) ++face;
     return face;
 }
 
-// In the label a wide blank keeps the place of each face.
+// The label contains a wide space in place of each face, and the sprite is put on top.
 void XwFaceText::SetText(const std::string& text, int maxWidth, bool markup) {
     const Ref<KitLabel> label = Get<KitLabel>();
     label->SetMarkup(markup);
     label->SetSize(0, 0);
-    std::vector<std::pair<int, int>> faces;  // the letter, the face
+    std::vector<std::pair<int, int>> faces;  // index of the letter, number of the face
     std::string shown;
     for (size_t at = 0; at < text.size();) {
         const size_t end = text[at] == '{' ? text.find('}', at) : std::string::npos;

@@ -1,5 +1,5 @@
-// Lets a label show faces: a text says {微笑}; the keys FACE_0 to FACE_23 hold these words, and Common/face_0 to
-// face_23 the pictures.
+// Shows faces in a label. Texts contain them as words such as {微笑}, which are the texts FACE_0 to FACE_23. Their
+// sprites are Common/face_0 to face_23.
 //
 //     <Text ref="m_text"><XwFaceText/></Text>
 //     m_text->Get<XwFaceText>()->SetText(line.chatStr, 600);
@@ -11,7 +11,7 @@
 class XwFaceText : public Component {
 public:
     static constexpr int FACES = 24;
-    // Wider texts are wrapped. With `markup` colours count as KitLabel tells; what players type has none.
+    // Wraps texts that are wider. `markup` enables KitLabel's markup; leave it off for texts that players have typed.
     void SetText(const std::string& text, int maxWidth, bool markup = false);
 
     XW_TEMPLATE(XwFaceText, Component)

@@ -11,7 +11,8 @@ void XwFriendDataManager::AddMidWayReceiveFriend(const FriendMsg& friendMsg) {
     else *same = friendMsg;
 }
 
-// A friend's server has one for all its players: it says itself who one is, and could fill the settings with others.
+// All players on a friend's server share one key. That server chooses the player ids, so it could fill the settings
+// with keys otherwise.
 std::string XwFriendDataManager::GetDotKey() {
     const std::string& there = XwUserAccount::friendsServer;
     return XwPerferKeys::SocalKeyRedPoint + (there.empty() ? std::to_string(XwPlayer::Instance->GetId()) : there);

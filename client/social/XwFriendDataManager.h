@@ -1,12 +1,13 @@
-// Players who would like to be the player's friends and wait for his answer.
+// Friend requests that the player hasn't answered yet.
 #pragma once
 #include "XwSingleton.h"
 #include "friends.h"
 
 class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {
 public:
-    static void AddMidWayReceiveFriend(const FriendMsg& friendMsg);  // one more who asks, or asks again
-    static std::string GetDotKey();  // of the stored setting that lights the friends' dot, one for each player
+    // Adds a request, or replaces an earlier one by the same player.
+    static void AddMidWayReceiveFriend(const FriendMsg& friendMsg);
+    static std::string GetDotKey();  // key of the stored setting for the friends' red dot, one per player
     rec::List<FriendMsg> m_waitReceiveFriendList;
-    bool m_hasStamina = false;  // a friend has sent some, and the player may take it today
+    bool m_hasStamina = false;  // a friend has sent some that the player can still collect today
 };

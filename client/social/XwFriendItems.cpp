@@ -25,7 +25,7 @@ void XwFriendItem::Show(const FriendData& data) {
     };
     show(m_sendPhyBtn, data.vitGiveSurplus, data.vitGiveSurplus ? "SEND" : "HAD_SEND");
     show(m_getPhyBtn, data.vitGainSurplus > 0, data.vitGainSurplus > 0 ? "PHY_RECEIVE" : "HAD_RECVEIVE");
-    SetActive(m_getPhyBtn, data.vitGainSurplus >= 0);  // below 0 he has given nothing
+    SetActive(m_getPhyBtn, data.vitGainSurplus >= 0);  // below 0 if the friend hasn't sent any
     if (XwFriendListWindow::GetInstance()->m_leftGetPhyPowerCount < 1)
         SetActive(m_getPhyBtn->GetObject().Find("RedPoint"), false);
     m_alwaysSee->SetGray(!data.alwaySee);
@@ -59,7 +59,7 @@ void XwFriendItem::DeleteFriends() {
                   [id = m_friendData.friendId] { HttpMgr::HttpCmdWaitingRequest(RemoveFriendCS{.friendId = id}); });
 }
 
-// ---- The others
+// ---- Found players and friend requests
 
 void XwRecommendItem::AddFriends() {
     const XwFriendListWindow& window = *XwFriendListWindow::GetInstance();

@@ -86,7 +86,7 @@ void Self::SetFriendSList(const GetFriendListSC& reply) {
     ShowFriendList();
 }
 
-// First who is there, then who has something for the player, then who was there last.
+// Sorts friends who are online first, then those who have sent stamina, then by the time since they were online.
 void Self::ShowFriendList() {
     std::ranges::stable_sort(m_myFriendsData, {}, [](const FriendData& one) {
         return std::tuple(one.offtime > 0, !HasStamina(one), one.offtime);
@@ -148,7 +148,7 @@ void Self::OnFavour() {
 }
 void Self::OpenRulePanelListen() { XwTeamRuleWin::CreateWin("FRIENDS_RULE"); }
 
-// ---- Who might become one
+// ---- Finding friends
 
 bool Self::IsFull() const {
     const bool isFull = int(m_myFriendsData.size()) >= GetMostFriends();
@@ -187,7 +187,7 @@ void Self::GetWaitRequestListen(GetSendFriendMsgSC reply) {
     SetActive(m_nullWaitRequestState, m_asked.empty());
 }
 
-// A question that was answered, withdrawn, or that nobody remembers.
+// When a request was answered or withdrawn, or the server doesn't know it any more.
 void Self::OnAnswered() {
     GetFriendsMsg();
     WaitReceiveFriend();

@@ -1,4 +1,4 @@
-// Friends, who might become one, and who would like to.
+// The friend window, with pages for friends, finding friends, friend requests and invitations.
 #pragma once
 #include "XwPersonRow.h"
 #include "friends.h"
@@ -11,14 +11,14 @@ class KitToggle;
 class XwFriendListWindow : public Component {
 public:
     static void Create();
-    static void GetFriendsMsg();  // asks for the list; the main screen and this window show it
-    static bool F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount);  // there is stamina to take
+    static void GetFriendsMsg();  // requests the list, for this window and for the red dot on the main screen
+    static bool F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount);  // is there stamina to collect?
     static bool F_CheckHaveApply(const rec::List<FriendMsg>& applicants) { return !applicants.empty(); }
 
     static Ref<XwFriendListWindow> GetInstance() { return m_self; }
-    bool IsFull() const;                                          // the player has been told
-    bool IsAsked(int playerId) const;                             // and hasn't answered yet
-    int m_leftGetPhyPowerCount = 0, m_leftSendPhyPowerCount = 0;  // today
+    bool IsFull() const;                                          // if so, tells the player
+    bool IsAsked(int playerId) const;                             // whether they have an open request by the player
+    int m_leftGetPhyPowerCount = 0, m_leftSendPhyPowerCount = 0;  // left today
 
 protected:
     void Created() override;
@@ -51,7 +51,7 @@ private:
     static inline Ref<XwFriendListWindow> m_self;
     rec::List<FriendData> m_myFriendsData;
     rec::List<FriendMsg> m_asked;
-    int m_favours = 0;  // on their way
+    int m_favours = 0;  // requests without a reply
 
     Refs<KitToggle> m_tabs;
     Refs<Object> m_pages, m_redTips;
@@ -90,7 +90,7 @@ class XwRecommendItem : public XwPersonRow {
     XW_TEMPLATE(XwRecommendItem, XwPersonRow, AddFriends)
 };
 
-// A question that is still open, to somebody or from him.
+// An open friend request by the player; also the base class for one to the player.
 class XwWaitRequestItem : public XwPersonRow {
 public:
     void Show(const FriendMsg& message);

@@ -36,7 +36,7 @@ void XwMailbox::Created() {
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);
     OnReply(&XwMailbox::OnTaken);
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, &XwMailbox::RequestList);
-    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, &XwMailbox::RequestList);  // a new one has come
+    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, &XwMailbox::RequestList);  // a new mail
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwMailbox::OnNewCreatures);
     RequestList();
 }
@@ -50,7 +50,8 @@ void XwMailbox::OnMailList(GetMailSC reply) {
     SetActive(m_haveMail, !m_mails.empty());
     SetActive(m_noMail, m_mails.empty());
     if (m_mails.empty()) return;
-    // The newest first; then the same letter, or what has come to its place.
+    // Selects the newest mail at first. After that, keeps the selected one, or selects the one that has taken its
+    // place.
     const auto same = std::ranges::find(m_mails, m_shownId, &MailMsg::msgId);
     const int last = int(m_mails.size()) - 1, shown = same != m_mails.end() ? int(same - m_mails.begin())
                                                       : m_shownId           ? std::min(m_shownKey, last)

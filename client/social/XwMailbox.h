@@ -15,7 +15,7 @@ class XwMailboxSubkey : public Component {
 public:
     void SetMail(const MailMsg& mail);
 
-    int m_key = 0;  // place of the mail in the last list reply
+    int m_key = 0;  // index of the mail in the last list reply
     Ref<KitToggle> m_toggle;
 
 private:
@@ -25,7 +25,7 @@ private:
     XW_TEMPLATE(XwMailboxSubkey, Component, m_toggle, m_title, m_sender, m_date, m_daysLeft, m_portrait)
 };
 
-// The mailbox: the mails on the left, the chosen one with what it brings on the right.
+// The mailbox window: the list of mails on the left, the selected mail with its attachments on the right.
 class XwMailbox : public Component {
 public:
     void OnClickMailboxButton(Object& row);
@@ -44,10 +44,10 @@ private:
     void SetGetBtnData(int key);
 
     rec::List<MailMsg> m_mails;         // the last list reply, in the server's order
-    int m_shownKey = 0, m_shownId = 0;  // its place and its msgId
-    int m_MailBoxId = 0;                // msgId of the mail that was last taken by itself
-    bool m_bGetPet = false;             // the next new creatures come from it
-    std::set<int64_t> m_shownCards;     // presented since the window opened
+    int m_shownKey = 0, m_shownId = 0;  // index and msgId of the selected mail
+    int m_MailBoxId = 0;                // msgId of the mail whose attachments were last collected singly
+    bool m_bGetPet = false;             // the next new creatures come from that mail
+    std::set<int64_t> m_shownCards;     // creatures presented since the window opened
 
     Ref<Object> m_haveMail, m_noMail;
     Ref<KitLabel> m_num, m_title, m_sender, m_text;

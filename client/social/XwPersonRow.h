@@ -1,4 +1,5 @@
-// A row of a list of players: face, name, level, strength, and when he was last seen. Touching the face tells more.
+// A row in a list of players, with portrait, name, level, strength and the time since they were online. A tap on the
+// portrait opens their profile.
 //
 //     <PersonRow><XwFriendItem/> ...buttons... </PersonRow>
 #pragma once
@@ -16,7 +17,7 @@ public:
     static std::string GetTimeState(int secondsOffline);  // "online", "away for 3 hours"; 0 is online
 
 protected:
-    virtual void SendIdGetInfo();  // the answer opens PlayerInfoPanel
+    virtual void SendIdGetInfo();  // opens PlayerInfoPanel
 
 private:
     int m_playerId = 0;

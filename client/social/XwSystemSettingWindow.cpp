@@ -53,7 +53,7 @@ void Self::Created() {
     OnReply(E_CHARACTER_TITLE_INFO, &Self::ShowTitle, QUIET);
     OnReply(&Self::OnRenameCost);
     OnReply(&Self::OnRenamed);
-    OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait, QUIET);  // the main screen tells of refusals
+    OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait, QUIET);  // the main screen shows refusals
     OnReply(E_MODIFY_FRAME_MSG_6004, &Self::OnFrame);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
     OnReply(&Self::OnExchanged);
@@ -74,7 +74,7 @@ void Self::ShowPage(size_t page) {
     for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], i == page);
 }
 
-// What the server wants to know of the settings it learns now.
+// Sends those settings that the server needs.
 void Self::CloseWindow() {
     HttpMgr::HttpCmdRequest(SettingCS{.actPush = XwAppManager::m_actPushNum, .nolPush = XwAppManager::m_nolPushNum});
     bool& seesGuild = XwSceneDataMgr::Instance->m_alwaySeeGuild;
@@ -91,7 +91,7 @@ void Self::CloseSmall() {
 }
 void Self::Destroyed() { XwSceneDataMgr::Instance->CheckNoLongerDisplay(m_shieldTransmitToggle->GetValue()); }
 
-// ---- Who he is
+// ---- The account
 
 void Self::ShowTitle() {
     const auto* title = FindRow(XwPersonalityDataMgr::m_data->m_TitleList, &XwTitleInfo::m_titleID,
@@ -158,7 +158,7 @@ void Self::ConfirmRename(const std::string& name) {
     HttpMgr::HttpCmdWaitingRequest(ResetNameCS{.resetName = name});
 }
 void Self::OnRenamed(const ResetNameSC& reply) {
-    if (reply.playerId != XwPlayer::Instance->GetId()) return;  // somebody near
+    if (reply.playerId != XwPlayer::Instance->GetId()) return;  // another player nearby
     XwPlayer::Instance->m_name = m_newName;
     m_accountName->SetText(m_newName);
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->m_nameLabel->SetText(m_newName);
@@ -201,7 +201,7 @@ void Self::OnFrame() {
 }
 void Self::OnPortrait() { XwCommon::ShowPortrait(m_playerPortrait, m_portraitName); }
 
-// ---- How the game sounds and shows
+// ---- The settings
 
 void Self::SettingListen() {
     m_musicBtn->SetValue(XwAppManager::m_musicSwitch == 0);

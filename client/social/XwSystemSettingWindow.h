@@ -1,5 +1,5 @@
-// The player's own window: who he is, how the game sounds and shows, his titles, his badges. It stands over whatever is
-// open, battles too.
+// The player's profile and settings, with pages for the account, the settings, titles and badges. It can be opened on
+// top of everything else, even in battles.
 #pragma once
 #include <string>
 
@@ -22,11 +22,11 @@ public:
     static void CreateCharacterPanel() { Open(TITLES); }
     static void CreateMountPanel();
     static void CreateBadgerPanel() { Open(BADGES); }
-    static void CreateBadgePanel(int badgeId);  // that of this badge
-    static bool IsNewMusic();                   // areas play theirs in the new way
+    static void CreateBadgePanel(int badgeId);  // opens the page that has this badge
+    static bool IsNewMusic();                   // whether areas play the new version of their music
 
-    static inline Ref<XwSystemSettingWindow> m_self;  // none while it is closed
-    static inline std::string m_portraitName;         // the one chosen there
+    static inline Ref<XwSystemSettingWindow> m_self;  // null while it is closed
+    static inline std::string m_portraitName;         // the portrait selected last
 
 protected:
     void Created() override;
@@ -84,16 +84,16 @@ private:
     static void DoLogoutProc();
 
     int m_oldPlayerCount = 0;
-    int m_newCard = 0;           // species that a gift code has brought
-    rec::List<Card> m_newCards;  // the last that came
+    int m_newCard = 0;           // species from a gift code that isn't presented yet; 0 if none
+    rec::List<Card> m_newCards;  // those received last
     std::string m_newName;
     Ref<XwInputWindow> m_input;
 
-    Refs<KitToggle> m_tabs, m_frames, m_musicStyles;  // the old way, the new one
+    Refs<KitToggle> m_tabs, m_frames, m_musicStyles;  // m_musicStyles: old, new
     Refs<Object> m_pages;
     Ref<KitTexture> m_playerTexture;
     Ref<KitSprite> m_playerPortrait, m_playerFrame;
-    int m_frameUrl = 1;  // being asked for
+    int m_frameUrl = 1;  // the requested one
     Ref<KitLabel> m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel;
     Ref<KitLabel> m_accountId, m_fightLabel, m_unionName, m_badgeLabel, m_handbookLabel, m_pvpWinLabel, m_gameTimeLabel,
         m_titleLabel;
@@ -119,7 +119,7 @@ private:
                 OnPrivacyBtnEvent, LogoutListen)
 };
 
-// Somebody whom the player doesn't want to hear.
+// A row of the blacklist.
 class XwBlackListItem : public XwPersonRow {
     void RemoveBlackListListen();
     XW_TEMPLATE(XwBlackListItem, XwPersonRow, RemoveBlackListListen)

@@ -1,4 +1,4 @@
-// Gift codes, complaints, and the way out.
+// Gift codes, bug reports, the blacklist, customer service and logging out.
 #include "Device.h"
 #include "Host.h"
 #include "RuleWindow.h"
@@ -35,7 +35,7 @@ void Self::OnExchanged(const SendCDKeySC& reply) {
     m_newCard = reply.cardId;
     OnNewCreatures({.cards = m_newCards});
 }
-// The creature of a code comes before the answer or behind it.
+// The creature from a gift code may arrive before or after the reply to the code.
 void Self::OnNewCreatures(const GetCardsSC& reply) {
     m_newCards = reply.cards;
     const auto card = std::ranges::find(m_newCards, m_newCard, &Card::cardId);
@@ -45,7 +45,7 @@ void Self::OnNewCreatures(const GetCardsSC& reply) {
     m_newCard = 0;
 }
 
-// ---- Whatever is wrong
+// ---- Bug reports, the blacklist and customer service
 
 void Self::BugFeedbackListen() {
     m_input = XwInputWindow::Create({.title = Text("BUG_TITLE"), .limit = 300, .isLong = true},
@@ -77,17 +77,17 @@ void Self::JumpGameListen() { Device::OpenInBrowser(Text("OFFICIAL_WEBSITE")); }
 void Self::OnPrivacyBtnEvent() { XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY); }
 void Self::OnAgreement() { XwPrivacyWindow::Create({}, XwPrivacyWindow::AGREEMENT); }
 
-// ---- The way out
+// ---- Logging out
 
 void Self::LogoutListen() {
     if (!XwPlatformDataMgr::IsLogoutCloseAccount()) return DoLogoutProc();
     XwCommon::Ask(Text("CLOSE_ACCOUNT_TIP"), [] { HttpMgr::HttpCmdRequest(ProtocolId::E_CLOSE_ACCOUNT_1011, 0); });
 }
 void Self::DoLogoutProc() {
-    if (m_self) m_self->CloseWindow();  // the server learns what he has chosen here
+    if (m_self) m_self->CloseWindow();  // sends the settings to the server
     XwAndroidSdkMgr::SdkLogout();
     XwStatisticsSdk::Logout();
-    if (!Host::IsInstalled()) XwGame::GobackToLoginWindow();  // a host tells when he is out
+    if (!Host::IsInstalled()) XwGame::GobackToLoginWindow();  // a host application reports the logout
 }
 
 void XwBlackListItem::RemoveBlackListListen() {

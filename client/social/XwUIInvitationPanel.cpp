@@ -19,10 +19,10 @@ using enum ProtocolId;
 
 namespace {
 
-enum State { READY = 1, NOT_YET };         // of a reward; any other has been taken
-constexpr int FIRST_GIFT = 3;              // those before it are for the first two friends
-constexpr int GIFTS[] = {3, 5, 10, 20};    // friends
-constexpr int GROWN[] = {15, 30, 45, 60};  // levels; from the first one on a friend counts as one
+enum State { READY = 1, NOT_YET };         // of a reward; any other value means that it was collected
+constexpr int FIRST_GIFT = 3;              // id of a reward; those before it are for the first two friends
+constexpr int GIFTS[] = {3, 5, 10, 20};    // numbers of friends
+constexpr int GROWN[] = {15, 30, 45, 60};  // levels; only friends who have reached the first one count
 
 void ShowButton(const Ref<KitSprite>& button, int state) {
     XwCommon::SetButtonState(button, state == READY ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
@@ -43,7 +43,7 @@ void XwUIInvitationPanel::Created() {
 }
 void XwUIInvitationPanel::Ask() { HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0); }
 void XwUIInvitationPanel::Show(const InvCodeSC& codes) {
-    if (codes.info1.size() < m_came) return;  // several were told at once: this answer was overtaken
+    if (codes.info1.size() < m_came) return;  // outdated, since the list only grows
     m_came = codes.info1.size();
     GetObject().GetBelow<XwUIInvitationFriend>(true)->F_Show(codes);
     GetObject().GetBelow<XwUIInvitationGrowUp>(true)->F_Show(codes.info1);
@@ -52,7 +52,7 @@ void XwUIInvitationPanel::OpenTab(size_t tab) {
     for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], i == tab);
 }
 
-// ---- What it brings
+// ---- Rewards
 
 void XwUIInvitationFriend::F_Show(const InvCodeSC& codes) {
     m_codes = codes;
@@ -90,7 +90,7 @@ void XwUIInvitationGift::Show(const InvReward& reward, int number) {
 }
 void XwUIInvitationGift::OnClick() { HttpMgr::HttpCmdWaitingRequest(GetInvRewardCS{.id = m_reward.id}); }
 
-// ---- Whom to tell
+// ---- Sending the code
 
 void XwUIInvitationFrame::Create(const InvCodeSC& codes) {
     if (const Ref<Object> made = Make("CityPrefab/Friends/InvitationFrame"))
@@ -108,7 +108,7 @@ std::set<int> XwUIInvitationFrame::GetChosen() const {
     return chosen;
 }
 void XwUIInvitationFrame::OnFriends(const GetFriendListSC& reply) {
-    const std::set<int> chosen = GetChosen();  // when somebody has come or gone meanwhile
+    const std::set<int> chosen = GetChosen();  // to be kept when the list has changed
     m_friends.clear();
     for (const FriendData& one : reply.friendList)
         if (one.friendInfo && !std::ranges::count(m_codes.info1, one.friendInfo->name, &Invs::name))
@@ -142,7 +142,7 @@ void XwUIInvitationFrame::OnClickInvitation() {
 }
 void XwUIInvitationFrame::CloseWindow() { Destroy(GetObject()); }
 
-// ---- How they grow
+// ---- Levels of the friends
 
 void XwUIInvitationGrowUp::F_Show(const rec::List<Invs>& friends) {
     m_grid->Fill<XwUIInvitationGrowUpRow>("CityPrefab/Friends/InvitationGrowUp", friends,

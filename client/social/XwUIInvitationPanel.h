@@ -1,5 +1,5 @@
-// The page of the friend window about those whom the player brings into the valley: what that gives him, and how they
-// grow. It shows the same codes as XwInviteRewardWin.
+// The page of the friend window about friends whom the player has invited to the game: the rewards for that, and the
+// friends' levels. It shows the same codes as XwInviteRewardWin.
 #pragma once
 #include "Component.h"
 #include "creature_comments.h"
@@ -31,7 +31,7 @@ private:
     XW_TEMPLATE(XwUIInvitationPanel, Component, m_tabs, m_pages, OnClickFriendGift, OnClickFriendGrowUp)
 };
 
-// What there is for a code that the player enters, and for friends who enter his.
+// The rewards for entering a friend's code, and for friends who enter the player's code.
 class XwUIInvitationFriend : public Component {
 public:
     void F_Show(const InvCodeSC& codes);
@@ -54,7 +54,7 @@ private:
                 OnClickEnter, OnClickInvitation)
 };
 
-// So many friends bring something.
+// The reward for a certain number of friends.
 class XwUIInvitationGift : public Component {
 public:
     void Show(const InvReward& reward, int number);
@@ -69,7 +69,7 @@ private:
     XW_TEMPLATE(XwUIInvitationGift, Component, m_label, m_items, m_button, OnClick)
 };
 
-// Whom to tell the code.
+// The dialog that sends the player's code to friends.
 class XwUIInvitationFrame : public Component {
 public:
     static void Create(const InvCodeSC& codes);
@@ -93,7 +93,7 @@ private:
                 CloseWindow)
 };
 
-// Those who came, and the levels at which they bring something again.
+// The friends who have entered the code, and the levels at which each of them brings another reward.
 class XwUIInvitationGrowUp : public Component {
 public:
     void F_Show(const rec::List<Invs>& friends);

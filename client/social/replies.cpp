@@ -14,7 +14,7 @@
 #include "friends.h"
 #include "mail.h"
 
-static bool s_hasLetters = false;  // that nobody has put away yet
+static bool s_hasLetters = false;  // whether there are mails in the mailbox
 static const Singletons::ResetAtLogin s_reset(s_hasLetters);
 
 static bool IsListed(const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; }
@@ -33,7 +33,7 @@ REPLIES(social) {
     OnReplyFirst([](const SendWordChatSC& lines) {
         XwChattingDataMgr::LastReadForServe = lines.lastRead;
         XwChattingDataMgr::UpdateAllChattingMsgList(lines);
-    }, QUIET);  // nobody asked for it: the next poll will do
+    }, QUIET);  // it is polled, so a failure doesn't matter
     OnReplyFirst([](const SendWordChatSurplusSC& reply) {
         XwChattingDataMgr::m_allSrvChattingFreeTimes = reply.allSrvChatSurplus;
     });
