@@ -123,7 +123,7 @@ void UnionHallWindow::OnNotice() {
     if (IsPresident()) XwGuildChangXY::Create(Logic::Instance->m_guild.annoucement);
 }
 
-// ---- Ways
+// ---- Buttons that lead elsewhere
 void UnionHallWindow::OnApplications() {
     if (Logic::GetPost() == Logic::MEMBER) return Popup(Text("GUILD_LEADERS_ONLY"));
     XwGuildApplicationRun::Create();

@@ -1,4 +1,4 @@
-// The hall of the player's guild: what it is called, who belongs to it and what they may do with each other.
+// The hall, the first page of the guild window: the guild's data, its members, and buttons for managing them.
 #pragma once
 #include "Component.h"
 #include "guild_membership.h"
@@ -26,11 +26,11 @@ private:
 
 class UnionHallWindow : public Component {
 public:
-    // ---- Ways to it from elsewhere; who has no guild is told so
+    // ---- For other features. Without a guild, all but Create() only tell the player to join one
     static void Create();
     static void CreateShop();
-    static void CreateJS();     // the lanterns
-    static void CreateUpPet();  // creatures for the guild
+    static void CreateJS();     // opens the lanterns
+    static void CreateUpPet();  // opens the page for giving creatures to the guild
 
 protected:
     void Created() override;
@@ -65,7 +65,7 @@ private:
                 OnRank, OnWar, OnWarMap, OnRule, OnLeave, OnTravel)
 };
 
-// A member with the team that guards him, and what the player may do with him.
+// The details of a member with their defence team, and buttons for changing the member's post or removing them.
 class XwGuildTransfer : public Component {
 public:
     static void Create(const AllianceMember& member);
@@ -90,11 +90,11 @@ private:
                 OnTransfer, OnUp, OnDown, OnOut, CloseWindow)
 };
 
-// What stands on the guild's board.
+// The dialog for writing the guild's notice.
 class XwGuildChangXY : public Component {
 public:
     static void Create(const std::string& notice);
-    static bool HasRoom(const std::string& notice);  // else the player reads why not
+    static bool HasRoom(const std::string& notice);  // if not, tells the player why
 
 protected:
     void Created() override;

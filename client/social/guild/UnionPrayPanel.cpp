@@ -25,7 +25,7 @@ void UnionPrayPanel::Created() {
             [](const AllianceBlessOnceSC&) { XwPopupWindow::ShowPopupWindow(Text("GUILD_LANTERN_BURNS")); });
     OnReply(E_UNION_PRAY_MSG_9034, &UnionPrayPanel::OnPrayed);
     OnReply(&UnionPrayPanel::OnTaken);
-    OnNextDay(&UnionPrayPanel::Enabled);  // they are lit anew
+    OnNextDay(&UnionPrayPanel::Enabled);  // the lanterns start over
     ShowKinds();
 }
 void UnionPrayPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9033, 0); }

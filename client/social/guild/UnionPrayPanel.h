@@ -1,5 +1,5 @@
-// Lanterns for the guild: everybody may light some a day, each kind brings it other things, and enough of them together
-// bring something for all.
+// The page with the guild's lanterns. Each member can light a few per day. The kinds of lanterns give the guild
+// different bonuses, and when enough are lit, every member can collect a reward.
 #pragma once
 #include "Component.h"
 #include "guild_prayer_tree.h"
@@ -23,7 +23,7 @@ private:
     void OnReward(Object& mark);
 
     rec::List<AllianceBlessAward> m_awards;
-    int m_count = 0;  // of the guild's lanterns
+    int m_count = 0;  // lanterns that the guild has lit today
     Ref<KitGrid> m_kinds;
     Ref<KitProgress> m_bar;
     Ref<Object> m_marks;

@@ -33,7 +33,7 @@ void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 const XwLocalGuildPveData* FindBoss(int id) {
     return FindRow(SharedTables::ElfCenter->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, id);
 }
-// The one who stands for the others.
+// The boss may consist of several enemies; the first one represents them.
 const XwLocalEnemyInfo* FindFirst(const XwLocalGuildPveData* boss) {
     return boss && !boss->m_bossListId.empty() ? XwCharacterDataMgr::GetLocalEnemyInfo(boss->m_bossListId[0]) : nullptr;
 }
@@ -51,7 +51,7 @@ int GetHealth(const XwLocalGuildPveData* boss) {
 
 }  // namespace
 
-// ---- All of them
+// ---- The list
 
 void UnionPvePanel::Created() {
     OnReply(&UnionPvePanel::Show);
@@ -88,7 +88,7 @@ void UnionPveItem::Show(const AllianceDungeonInfo& info) {
     SetActive(m_challengeBtn, info.type != LOCKED);
 }
 
-// ---- One
+// ---- One boss
 
 void UnionPveInstanceWindow::Create(const AllianceDungeonInfo& boss) {
     XwUISystem& ui = *XwUISystem::Instance;
@@ -113,7 +113,7 @@ void UnionPveInstanceWindow::Created() {
     OnReply(E_UNION_UPDATE_SLIDER_9042, &UnionPveInstanceWindow::Show);
     OnReply(E_UNION_OPEN_PVE_RESET_9039, &UnionPveInstanceWindow::Show);
     OnReply(&UnionPveInstanceWindow::OnBought);
-    OnNextDay(&UnionPveInstanceWindow::Request);  // one may fight again
+    OnNextDay(&UnionPveInstanceWindow::Request);  // there are new tries
 }
 void UnionPveInstanceWindow::Enabled() {
     if (m_boss.dungeonId) Request();
@@ -128,7 +128,7 @@ void UnionPveInstanceWindow::OnRefresh() {
 
 void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     m_state = std::move(state);
-    m_boss.type = m_state.dungeonProgress > 0 ? AWAKE : BEATEN;  // others wake it, too
+    m_boss.type = m_state.dungeonProgress > 0 ? AWAKE : BEATEN;  // another member may have woken it
     const float left = std::max(0.f, m_state.dungeonProgress);
     SetActive(m_beaten, m_boss.type == BEATEN);
     m_bar->SetValue(left / 100);
@@ -163,7 +163,7 @@ void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
     m_chances->SetText(Text("GUILD_BOSS_TRIES_LEFT", m_state.challengeNum));
 }
 
-// A beaten one can be woken again, by whoever leads the guild.
+// The guild's president and deputies can wake a beaten boss again.
 void UnionPveInstanceWindow::OnWake() {
     const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
     if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("GUILD_BOSS_WAKED_BY"));

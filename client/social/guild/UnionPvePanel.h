@@ -1,4 +1,4 @@
-// The big ones that a guild wakes together: each keeps what it has lost from one fight to the next.
+// The bosses that the members of a guild fight together. The damage to a boss is kept from one fight to the next.
 #pragma once
 #include "Component.h"
 #include "guild_dungeon.h"
@@ -24,7 +24,7 @@ private:
     XW_TEMPLATE(UnionPvePanel, Component, m_cards, OnBoss)
 };
 
-// A big one in the list.
+// A boss in the list.
 class UnionPveItem : public Component {
 public:
     enum State { LOCKED, AWAKE, BEATEN };  // AllianceDungeonInfo::type
@@ -39,14 +39,14 @@ private:
                 m_rewardItemNode, m_challengeBtn)
 };
 
-// One of them: what is left of it, who has done most, and the way into the fight.
+// The window of one boss: its remaining health, the members who have done the most damage, and the way into the fight.
 class UnionPveInstanceWindow : public Component {
 public:
     static void Create(const AllianceDungeonInfo& boss);
 
 protected:
     void Created() override;
-    void Enabled() override;  // back from a fight
+    void Enabled() override;  // also after a fight
 
 private:
     void Request();
@@ -71,7 +71,7 @@ private:
                 m_active, m_bar, m_ranks, OnRefresh, OnBuy, OnWake, OnTeam, OnRewards, OnFight, CloseWindow)
 };
 
-// What a fight against it brings, and a place among those who did most.
+// The rewards for each fight against the boss, and for a high rank by damage.
 class UnionPveRewardPanel : public Component {
 public:
     static void Create(int bossId);

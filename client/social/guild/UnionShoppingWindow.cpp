@@ -19,7 +19,7 @@ void UnionShoppingWindow::Created() {
     OnReply(&UnionShoppingWindow::ReceiveItem);
     OnReply(E_UNION_SHOPPING_REFRESH_9044, &UnionShoppingWindow::Request);
     OnReply(E_UNION_SHOPPING_PURCHASE_9045, &UnionShoppingWindow::OnBought);
-    OnNextDay(&UnionShoppingWindow::Request);  // one may refresh again
+    OnNextDay(&UnionShoppingWindow::Request);  // refreshes are available again
     m_time->onOver = {this, &UnionShoppingWindow::Request};
 }
 void UnionShoppingWindow::Enabled() {

@@ -1,4 +1,5 @@
-// The guild's shop, a page of its window: for merit it has other goods every few hours, and at once for dew.
+// The guild's shop, a page of the guild window. Members pay with merit. The goods change every few hours, or at once
+// for dew.
 #pragma once
 #include "Component.h"
 #include "guild_ranking_log_shop.h"
@@ -9,7 +10,7 @@ class XwShopShelf;
 
 class UnionShoppingWindow : public Component {
 public:
-    static void Create();  // opens the guild on it
+    static void Create();  // opens the guild window on this page
 
 protected:
     void Created() override;
@@ -23,7 +24,7 @@ private:
     void OnBought();
     void RefreshListen();
 
-    int m_refreshed = 0;  // times today
+    int m_refreshed = 0;  // refreshes paid for today
     Ref<XwShopShelf> m_shelf;
     Ref<KitLabel> m_refreshTimesLabel;
     Ref<XwCountdown> m_time;

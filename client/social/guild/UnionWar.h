@@ -1,5 +1,6 @@
-// The guild war, as its windows share it: guilds fight for places; each is kept by a creature that all of them wear
-// down together. While it is closed the rewards can be taken.
+// What the windows of the guild war have in common. The guilds compete for places on the map: at each place they fight
+// the same defending creature, and are ranked by the damage that they do to it. The rewards can be collected while no
+// war is running.
 #pragma once
 #include <string>
 
@@ -7,16 +8,16 @@
 
 class UnionWar {
 public:
-    static const GuildWarPointInfo* GetPoint(int pointId);  // or none, as the next
+    static const GuildWarPointInfo* GetPoint(int pointId);  // null if there is none, as in the next two
     static const Enemy* GetDefender(int pointId);
     static const GuildWarRankInfoList* GetRanks(int pointId);  // the player's own guild first, then by rank
-    static int GetMyRank(int pointId);                         // 0: none
-    // canGetReward: 0 nothing to take, 1 waiting, 2 taken.
+    static int GetMyRank(int pointId);                         // 0 if it isn't ranked
+    // canGetReward is 0 if there is no reward, 1 if it can be collected, 2 if it was collected.
     static CheckPoint4GetRewardStateInfo GetReward(int pointId);
 
-    static std::string GetTimeLeft();  // of the war, or until it begins
-    static std::string GetChances();   // fights that the player has left
+    static std::string GetTimeLeft();  // until the war ends or begins
+    static std::string GetChances();   // number of fights that the player has left
     static void Request();
-    static bool Fight(int pointId);  // false: the player has been told why not
-    static bool MayFight(int pointId);
+    static bool Fight(int pointId);     // false if MayFight is, or without a defender
+    static bool MayFight(int pointId);  // if not, tells the player why
 };

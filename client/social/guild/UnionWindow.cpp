@@ -23,7 +23,7 @@ constexpr int MAX_NAME_WEIGHT = 16;
 
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
-// What founding one takes, and how many a player may ask at once.
+// The conditions for founding a guild, and the limit of open applications per player.
 XwEstablishGuildData GetFounding() {
     const auto& rows = SharedTables::ElfCenter->m_EstablishGuildist;
     return rows.empty() ? XwEstablishGuildData() : rows.back();
@@ -109,7 +109,7 @@ void UnionWindow::OnEndSearch() {
     RequestPage(m_currPage);
 }
 
-// ---- Asking to be let in
+// ---- Applications
 
 void UnionWindow::OnApply(Object& button) {
     const AllianceRanking& guild = m_list.alliances.at(size_t(button.GetAbove<UnionItem>()->m_place));
@@ -141,7 +141,7 @@ void UnionWindow::OnRank() { XwUISystem::Instance->ShowUI("XwGuildRank"); }
 void UnionWindow::OnRule() { XwTeamRuleWin::CreateWin("GUILD_JOIN_RULE"); }
 void UnionWindow::OnMake() { XwGuildMakeRun::Create(); }
 
-// ---- A new one
+// ---- Founding a guild
 
 void XwGuildMakeRun::Create() { ResourceMgr::CreateUiPrefab("XwGuildMake"); }
 void XwGuildMakeRun::CloseWindow() { Destroy(GetObject()); }

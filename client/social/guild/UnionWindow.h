@@ -1,4 +1,4 @@
-// The way into a guild: a list of them by pages, what the chosen one says, and one of your own.
+// The page for players without a guild: a list of guilds, the details of the selected one, and a button to found one.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -14,7 +14,7 @@ class KitToggle;
 class UnionItem : public Component {
 public:
     void Show(const AllianceRanking& guild);
-    int m_place = 0;  // in the list
+    int m_place = 0;  // index in the list
     Ref<KitToggle> m_toggle;
 
 private:
@@ -26,7 +26,7 @@ private:
 
 class UnionWindow : public Component {
 public:
-    static void OpenUnionWindow();  // what the main screen's button does: from some level on, to whatever fits
+    static void OpenUnionWindow();  // for the main screen's button: tells the player if the level is too low
 
 protected:
     void Created() override;
@@ -52,7 +52,7 @@ private:
 
     AllianceJoinListSC m_list;
     int m_currPage = 1, m_maxPage = 1;
-    int m_chosen = 0;  // place in the list
+    int m_chosen = 0;  // index in the list
     Ref<KitGrid> m_rows;
     Ref<Object> m_nothing, m_details, m_searching, m_found, m_pages;
     Ref<KitInput> m_searchInput;
@@ -63,7 +63,7 @@ private:
                 OnSearch, OnEndSearch, OnRank, OnRule, OnMake)
 };
 
-// Founds a guild.
+// The dialog for founding a guild.
 class XwGuildMakeRun : public Component {
 public:
     static void Create();
@@ -86,10 +86,10 @@ private:
                 CloseWindow)
 };
 
-// Chooses one of the signs that guilds have.
+// The dialog for choosing a guild's sign, its emblem.
 class XwGuildHeadPortraitRun : public Component {
 public:
-    static void Create(int now, Callback<int> chosen);  // hears a change only
+    static void Create(int now, Callback<int> chosen);  // calls `chosen` only if the sign has changed
 
 private:
     void OnClickIcon(Object& cell);

@@ -35,7 +35,7 @@ void XwGuild::Go() {
     Open();
 }
 
-// ---- Ways in from elsewhere
+// ---- Entry points for other features
 void UnionWindow::OpenUnionWindow() {
     if (IsOpenYet()) XwGuild::Open();
 }
@@ -68,7 +68,7 @@ void XwGuild::ShowRedPoints() {
     SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
 }
 
-// ---- Places for members
+// ---- Windows for members
 static void ForMembers(void (*open)()) {
     if (UnionDataLogic::IsJoinUnion()) open();
     else XwPopupWindow::ShowPopupWindow(Text("GUILD_JOIN_FIRST"));

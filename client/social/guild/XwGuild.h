@@ -1,4 +1,4 @@
-// The guild's window: for those who have none the way into one, for its members its rooms.
+// The guild window. Members see the pages of their guild, its rooms; other players see a list of guilds to join.
 //
 //     XwGuild::Open(XwGuild::SHOP);
 #pragma once
@@ -9,14 +9,14 @@ class KitToggle;
 class XwGuild : public Component {
 public:
     enum Room { HOME, LANTERNS, SHOP, BOSSES, SKILLS, GIFTS, SCIENCE, STUDY, ACTIVITIES };
-    static void Open(Room room = HOME);  // who has no guild yet sees the list of them
-    static void Go();  // the same for buttons elsewhere: from some level on, else the player is told from which
+    static void Open(Room room = HOME);  // players without a guild see the list of guilds
+    static void Go();  // for other windows: if the player's level is too low, only shows the required one
 
 protected:
     void Created() override;
 
 private:
-    void Show();  // the player may have joined or left
+    void Show();  // again when the player may have joined or left a guild
     void ShowRedPoints();
 
     Ref<Object> m_joining, m_rooms, m_skillRed, m_homeRed, m_basketRed, m_treeRed;

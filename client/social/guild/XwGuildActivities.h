@@ -1,4 +1,4 @@
-// What there is to do in the guild's yard.
+// The page with the activities in the guild's yard.
 #pragma once
 #include "Component.h"
 #include "guild_prayer_tree.h"

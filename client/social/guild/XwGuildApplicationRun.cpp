@@ -15,7 +15,7 @@ void XwGuildApplicationRun::CloseWindow() { Destroy(GetObject()); }
 void XwGuildApplicationRun::Created() {
     OnReply(&XwGuildApplicationRun::Show);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9006, &XwGuildApplicationRun::OnAnswered);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, &XwGuildApplicationRun::Request);  // one more has come
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, &XwGuildApplicationRun::Request);  // a new application
     OnReply(ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036, &XwGuildApplicationRun::ShowNeededLevel);
     SetActive(m_levelButtons, UnionDataLogic::IsPresident());
     m_currNeedApplyLv = UnionDataLogic::Instance->m_guild.requireLevel;
@@ -55,7 +55,7 @@ void XwGuildApplicationRun::OnNo(Object& button) {
 void XwGuildApplicationRun::OnAllYes() { Answer(0, true); }
 void XwGuildApplicationRun::OnAllNo() { Answer(0, false); }
 
-// ---- From which level on
+// ---- Minimum level
 
 void XwGuildApplicationRun::OnLower() {
     const auto& founding = SharedTables::ElfCenter->m_EstablishGuildist;

@@ -1,4 +1,4 @@
-// Who wants to join the guild, and from which level on one may ask.
+// The window with the applications to join the guild, and the minimum level for applying.
 #pragma once
 #include "Component.h"
 #include "guild_membership.h"
@@ -16,7 +16,7 @@ protected:
 private:
     void Request();
     void Show(const ApplyForAllianceListSC& list);
-    void Answer(int playerId, bool accept);  // 0: all of them
+    void Answer(int playerId, bool accept);  // 0 means all of them
     void OnAnswered();
     void OnYes(Object& button);
     void OnNo(Object& button);
@@ -29,7 +29,7 @@ private:
     void CloseWindow();
 
     rec::List<ApplyForAllianceItem> m_items;
-    int m_currNeedApplyLv = 0;  // as it was asked for last
+    int m_currNeedApplyLv = 0;  // as last requested
     Ref<KitGrid> m_rows;
     Ref<KitLabel> m_neededLevel;
     Ref<Object> m_nothing, m_levelButtons;

@@ -33,7 +33,7 @@ XwGuildScienceData GetTree(int level) {
 
 }  // namespace
 
-// It rests once it has borne as often as it may.
+// The tree is exhausted once it has ripened as often as its level allows and no fruit is left.
 GulidFruitTree XwGuildFruittreeRun::GetStage(const PlayerAllianceTreeInfoSC& info) {
     const bool isOver = info.pickedTimes <= 0 && GetTree(info.treeLevel).m_fruitTreeMatureFrequency <= info.maturityNum;
     return isOver ? RESET_STYLE_XX : GulidFruitTree(info.curTreeStatus);
@@ -58,7 +58,8 @@ Routine XwGuildFruittreeRun::Watch() {
     for (int second = 1;; ++second) {
         co_await RealSeconds(1);
         CountDown();
-        if (second % REFRESH_EVERY == 0 && UnionDataLogic::IsJoinUnion()) Request();  // the others care for it too
+        // Other members tend the tree, too.
+        if (second % REFRESH_EVERY == 0 && UnionDataLogic::IsJoinUnion()) Request();
     }
 }
 
@@ -71,7 +72,7 @@ void XwGuildFruittreeRun::SetUIData(PlayerAllianceTreeInfoSC info) {
     m_stage = GetStage(m_info);
     m_AllTime = m_stage == RESET_STYLE_XX ? 0 : m_info.nextStageTime;
 
-    const std::string& name = tree.m_fruitTreeName;  // with its level behind it
+    const std::string& name = tree.m_fruitTreeName;  // ends with its level, as "Lv.3"
     m_tree->SetSpriteName(Format("tree_{0}", int(m_stage)));
     m_name->SetText(name.substr(0, name.find('L')) + "  " + Text("LEVEL", m_info.treeLevel));
     m_stageLabel->SetText(Text("ACTIVITY_TITLE_38" + std::to_string(int(m_stage) + 1)));

@@ -1,4 +1,4 @@
-// The guild's fruit tree: everybody waters it, and everybody picks.
+// The window of the guild's fruit tree. All members can water it and pick fruit.
 #pragma once
 #include "Component.h"
 #include "GulidFruitTree.h"
@@ -32,7 +32,7 @@ private:
     void OnRule();
 
     PlayerAllianceTreeInfoSC m_info;
-    GulidFruitTree m_stage{};  // none before the first reply
+    GulidFruitTree m_stage{};  // 0 before the first reply
     int64_t m_AllTime = 0;     // until the next stage, milliseconds
     Care m_care = WATER;       // of the last request
     Ref<KitSprite> m_tree;

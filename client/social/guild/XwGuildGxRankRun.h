@@ -1,4 +1,4 @@
-// Who has done how much for the guild: lately, and all in all.
+// The window that ranks the members by their contribution to the guild, recently and in total.
 #pragma once
 #include "Component.h"
 #include "guild_ranking_log_shop.h"

@@ -16,7 +16,7 @@ void XwGuildLogsRun::Created() {
 }
 
 void XwGuildLogsRun::Show(const AllianceLogListSC& log) {
-    std::vector<std::pair<DateTime, std::string>> days;  // the newest first, as its lines
+    std::vector<std::pair<DateTime, std::string>> days;  // the newest first, also within a day
     for (const Alliancelog& entry : std::views::reverse(log.logMsgs)) {
         const DateTime time = XwServerTime::ToDateTime(entry.logTime * 1000);
         auto day = std::ranges::find(days, time.Date(), &std::pair<DateTime, std::string>::first);

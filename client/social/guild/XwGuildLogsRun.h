@@ -1,4 +1,4 @@
-// What has happened in the guild, day by day.
+// The window with the guild's log, grouped by day.
 #pragma once
 #include "Component.h"
 #include "guild_ranking_log_shop.h"

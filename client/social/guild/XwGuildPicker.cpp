@@ -74,7 +74,7 @@ void XwGuildPicker::Pick(std::vector<int64_t> picked) {
     if (onChange) onChange();
 }
 rec::List<int64_t> XwGuildPicker::GiveAway() {
-    m_given = m_picked;  // others may be ticked before the answer comes
+    m_given = m_picked;  // the selection may change before the reply arrives
     return {m_given.begin(), m_given.end()};
 }
 int XwGuildPicker::RemoveGiven() {

@@ -1,4 +1,4 @@
-// Creatures of the player in a long list, to be ticked by a touch. With sorts="1" their orders stand above it.
+// A list in which the player selects creatures by tapping them. With sorts="1", the sort order can be chosen above it.
 //
 //     <Use template="Guild/Picker" ref="m_picker" columns="7" rows="4"/>
 //     m_picker->onChange = [this] { ShowWorth(); };
@@ -14,19 +14,19 @@ class XwEndlessScrollView;
 class XwGuildPicker : public Component {
 public:
     using Cards = std::vector<CardPtr>;
-    // Those that nobody needs, and that pass a test: neither busy nor locked, and the player doesn't ride on their
-    // kind.
+    // Returns the creatures that pass the test and may be given away: they aren't busy or locked, and the player
+    // doesn't ride on their species.
     static Cards GetConsumable(const std::function<bool(const Card&, const XwLocalCharacterInfo&)>& test);
 
-    void Show(Cards cards);  // the ticked ones stay so while they are offered
+    void Show(Cards cards);  // those that are still listed stay selected
     void Pick(std::vector<int64_t> picked);
-    const std::vector<int64_t>& GetPicked() const { return m_picked; }  // serial ids, in the order of the touches
+    const std::vector<int64_t>& GetPicked() const { return m_picked; }  // ids, in the order of selection
     const Cards& GetCards() const { return m_cards; }
-    rec::List<int64_t> GiveAway();  // the ticked ones, for the request that does so
-    int RemoveGiven();              // the server has taken them; how many
+    rec::List<int64_t> GiveAway();  // the selected ones, for the request that gives them away
+    int RemoveGiven();              // call this when the server has accepted them; returns their number
 
     std::function<void()> onChange;
-    std::function<bool(const Card&)> mayPick;  // asked before a tick; refuses with a word of its own
+    std::function<bool(const Card&)> mayPick;  // called before a selection; must tell the player if it refuses
 
 private:
     void OnSort(int sortType);
@@ -34,8 +34,8 @@ private:
     void OnCard(const CardPtr& card);
 
     int m_columns = 7, m_rows = 4;
-    bool m_single = false;  // a tick takes the one before away
-    bool m_sorts = false;   // offers the orders of creature lists, above itself
+    bool m_single = false;  // only one can be selected
+    bool m_sorts = false;   // the player can choose the sort order
     Cards m_cards;
     std::vector<int64_t> m_picked, m_given;
     Ref<XwEndlessScrollView> m_list;

@@ -39,7 +39,7 @@ void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
         const auto slot = cell.GetBelow<XwUICharacterBaseSlot>();
         slot->Create(*who.guardian);
         slot->HideNameLabel(true);
-        XwUtils::SetBoxColliderUsable(slot->GetObject(), false);  // the cell takes the touch
+        XwUtils::SetBoxColliderUsable(slot->GetObject(), false);  // so that touches reach the cell
         GuildSigns::Say(cell, "Owner", who.playerName);
         cell.Get<KitToggle>()->SetStartsOn(place == chosen);
     });
@@ -58,7 +58,7 @@ void XwGuildPutPetRun::OnLook() {
     XwShowElfRun::ShowElf(*who.guardian, who.playerName);
 }
 
-// ---- The player's own
+// ---- The player's own guardian
 
 void XwGuildPutPetRun::OnPut() {
     SetActive(m_putting, true);

@@ -1,4 +1,4 @@
-// The guild's shelf: each member may put one of his creatures there as a guardian.
+// The window of the guild's shelf, on which each member can put one creature as a guardian.
 #pragma once
 #include "Component.h"
 #include "guild_task_guardian_pet.h"
@@ -24,8 +24,8 @@ private:
     void OnPutNo();
 
     rec::List<GuardianCardInfo> m_guardians;
-    int m_chosen = -1;        // place in the list
-    int64_t m_submitted = 0;  // 0: none
+    int m_chosen = -1;        // index into m_guardians
+    int64_t m_submitted = 0;  // guardian in the last request; 0 for none
     Ref<KitGrid> m_cells;
     Ref<Object> m_nothing, m_details, m_putting;
     Ref<XwCharacterModelPanel> m_model;

@@ -12,7 +12,7 @@ void XwGuildRankRun::Created() {
     OnReply(&XwGuildRankRun::Show);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9012, 0);
 }
-// For members a list of this server begins with their own guild, which stands in its place as well when it has one.
+// For members, a list of this server begins with their own guild. If it is ranked, it also appears at its rank.
 static bool BeginsWithOwn(const AllianceRankingInfo& list) {
     return list.scope == 0 && UnionDataLogic::IsJoinUnion() && !list.rankings.empty();
 }

@@ -1,5 +1,5 @@
-// The rankings of guilds: by strength, size and the fights of their members, here and on all servers. The player's own
-// stands below the list.
+// The window with the rankings of guilds: by strength, by level and by the fights of their members, on this server and
+// on all servers. The player's own guild is shown below the list.
 #pragma once
 #include "Component.h"
 #include "guild_ranking_log_shop.h"

@@ -17,12 +17,12 @@ constexpr int STORES[] = {Named::TIMBER, Named::FERTILIZER, Named::ROOF_TILE,
                           Named::JAM};  // in the order of AllianceTecInfoSC::resNums
 
 using Science = XwGuildSUnlockData;
-using Step = XwGuildScienceData;  // all sciences at one level
+using Step = XwGuildScienceData;  // the values of all sciences at one level
 
 const rec::List<Science>& GetSciences() { return SharedTables::ElfCenter->m_XwGuildSUnlockDataList; }
 const Science* FindScience(int id) { return FindRow(GetSciences(), &Science::m_scienceId, id); }
 
-// What a science is worth at a level, and the row that says what the next one costs; 0: it is at its top.
+// The effect of a science at a level, and the id of the costs of the next level; 0 at the highest one.
 struct Worth {
     std::string value;
     int cost = 0;
@@ -59,7 +59,7 @@ rec::List<ItemMsg> GetCosts(int id) {
     return costs;
 }
 
-// The guild's level from which on a row of the tree is begun, as it stands with the first science there.
+// Returns the guild level that unlocks the row of this science. The config table has it with the row's first science.
 int GetLevelOfRow(const Science& science) {
     const Science* first = FindRow(GetSciences(), [&](const Science& other) {
         return other.m_classify == science.m_classify && other.iconPosX == science.iconPosX;
@@ -69,7 +69,7 @@ int GetLevelOfRow(const Science& science) {
     return row ? row->m_unlockCondition : 1;
 }
 
-// "Sits + more people" with a number in place of the plus.
+// Replaces the plus sign by the value, as in "Sits + more people".
 std::string Put(const std::string& describe, const std::string& value) {
     const size_t plus = describe.find('+');
     return plus == std::string::npos ? describe : describe.substr(0, plus) + value + describe.substr(plus + 1);
@@ -99,7 +99,7 @@ void XwGuildScienceRun::Show(AllianceTecInfoSC info) {
     ShowChosen();
 }
 
-// Rows downwards, each science joined to those of the row above it.
+// Draws the rows from top to bottom, and lines from each science to those in the row above.
 void XwGuildScienceRun::ShowTree() {
     constexpr float COLUMN = 170, ROW = 150, HALF = 75;
     m_tree->DestroyChildren();

@@ -1,4 +1,5 @@
-// What the wise of the guild work on: a tree of sciences, raised by the president with what is in store.
+// The page with the guild's sciences, shown as a tree. The president unlocks and raises them with materials from the
+// guild's store.
 #pragma once
 #include "Component.h"
 #include "guild_science.h"
@@ -23,7 +24,7 @@ private:
 
     AllianceTecInfoSC m_info;
     int m_chosen = 0;      // science id
-    bool m_isNew = false;  // the last request unlocked one
+    bool m_isNew = false;  // the last request was to unlock a science
     Ref<Object> m_tree, m_raise, m_onlyPresident;
     Ref<KitGrid> m_stores, m_costs;
     Ref<KitLabel> m_name, m_effect, m_raiseLabel;

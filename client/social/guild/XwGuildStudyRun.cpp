@@ -18,7 +18,7 @@ XW_COMPONENT(XwGuildStudyUpElfRun)
 namespace {
 
 constexpr const char* NAME = "XwGuildStudyUpElf";
-constexpr int FIRST_STUDY = 500400001;  // the others follow
+constexpr int FIRST_STUDY = 500400001;  // id of the first book; the others follow
 
 const XwElfCenterInfo& Tables() { return *SharedTables::ElfCenter; }
 
@@ -28,7 +28,7 @@ std::vector<int> GetElements(int study) {
         if (row.m_researchTypeId == study) elements.push_back(row.m_petAttribute);
     return elements;
 }
-// To the next level; 0 where nothing more is written.
+// Returns the experience needed for the next level; 0 if there is none.
 int GetNeeded(const AllianceResearchAttr& study) {
     const auto* grade = FindRow(Tables().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study.level);
     return grade ? grade->m_researchGradeExp : 0;
@@ -62,7 +62,7 @@ void XwGuildStudyRun::Show() {
 void XwGuildStudyRun::OnStudy(Object& card) { XwGuildStudyUpElfRun::Create(std::stoi(card.GetParent()->GetName())); }
 void XwGuildStudyRun::OnRule() { XwTeamRuleWin::CreateWin("GUILD_STUDY_RULE"); }
 
-// ---- One
+// ---- One book
 
 void XwGuildStudyUpElfRun::Create(int studyId) {
     XwUISystem& ui = *XwUISystem::Instance;
@@ -79,7 +79,7 @@ void XwGuildStudyUpElfRun::Create(int studyId) {
                (std::ranges::count(elements, species.m_elementType1) ||
                 std::ranges::count(elements, species.m_elementType2));
     });
-    std::ranges::stable_sort(offered, {}, [](const CardPtr& card) {  // the plainest first
+    std::ranges::stable_sort(offered, {}, [](const CardPtr& card) {  // the least valuable first
         return std::pair(XwCharacterDataMgr::GetLocalCharacter(card->cardId)->m_petRank, card->level);
     });
     window.m_picker->Show(std::move(offered));

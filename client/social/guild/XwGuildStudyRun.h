@@ -1,5 +1,5 @@
-// The guild's notes on creatures: three books, each on some elements. Who gives creatures of these makes a book
-// thicker, and thick books have chapters that help everybody.
+// The page with the guild's research on creatures: three books, each about certain elements. Members raise the level of
+// a book by giving creatures of these elements, which unlocks chapters that help all members.
 #pragma once
 #include "Component.h"
 #include "guild_science.h"
@@ -23,7 +23,7 @@ private:
     XW_TEMPLATE(XwGuildStudyRun, Component, m_cards, OnStudy, OnRule)
 };
 
-// One of the books.
+// The window of one book.
 class XwGuildStudyUpElfRun : public Component {
 public:
     static void Create(int studyId);
@@ -35,7 +35,7 @@ private:
     struct Worth {
         int exp = 0, contribution = 0;
     };
-    Worth GetWorth() const;  // of the ticked creatures
+    Worth GetWorth() const;  // of the selected creatures
     void Show();
     void ShowWorth();
     void OnGive();
@@ -44,7 +44,7 @@ private:
     void CloseWindow();
 
     int m_studyId = 0;
-    Worth m_given;  // by the last request
+    Worth m_given;  // with the last request
     Ref<KitLabel> m_name, m_level, m_expLabel, m_worth;
     Ref<KitProgress> m_exp;
     Ref<KitGrid> m_elements, m_chapters;

@@ -39,7 +39,7 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
     SetActive(m_go, wantsCreatures && !isDone);
     SetActive(m_up, wantsCreatures && !isDone);
     SetActive(m_done, isDone);
-    if (wantsCreatures)  // else somebody just looks on
+    if (wantsCreatures)  // otherwise the template's own picture stays
         m_bystander->GetBelow<KitQuad>(true)->Load(
             Utf::Lower(XwCharacterDataMgr::GetLocalCharacterModelName(m_model->conditionArgs)) + "_front");
     XwCommon::CreateRewardItem(m_model->questDrop, m_rewards);
@@ -54,7 +54,7 @@ void XwGuildTaskRun::OnGo() {
     if (m_model && player) player->SeekCreature(m_model->conditionArgs, m_model->conditionArgs2);
 }
 
-// ---- Creatures for it
+// ---- Giving creatures
 
 void XwGuildTaskRun::OnUp() {
     if (!m_model) return;

@@ -1,4 +1,4 @@
-// What the guild has taken on: everybody helps, and whoever brings a creature that is wanted gains merit.
+// The window of the guild's common task. If it asks for creatures, members gain merit for each one that they bring.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -23,7 +23,7 @@ private:
     void OnUpYes();
     void OnUpNo();
 
-    RowPtr<XwLocalTaskInfo> m_model;  // none: there is no such task
+    RowPtr<XwLocalTaskInfo> m_model;  // null if there is no such task
     Ref<KitLabel> m_target, m_progress, m_log, m_merit;
     Ref<KitProgress> m_bar;
     Ref<KitGrid> m_rewards;

@@ -41,7 +41,7 @@ Card MakeDefender(const Enemy& defender) {
     return XwCharacterDataMgr::CreateAniamlTrialCardInfo(defender,
                                                          XwCharacterDataMgr::GetLocalEnemyInfo(defender.enemyId));
 }
-std::string GetName(const Enemy& defender) {  // in the colour of its rank
+std::string GetName(const Enemy& defender) {  // in the colour of its rarity
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(defender.petId);
     return species ? XwItemDataMgr::GetItemNameByQuality(species->m_name, species->m_rare + 1) : "";
 }
@@ -179,7 +179,7 @@ void XwGulidWarHall::Show() {
     ShowRewards();
 }
 
-// All that a place can give, without amounts; once the war is over, what the player's share in it has brought.
+// Shows everything that can be won at the place, without amounts. After the war, shows the player's own reward instead.
 void XwGulidWarHall::ShowRewards() {
     const CheckPoint4GetRewardStateInfo own = UnionWar::GetReward(m_pointId);
     const int state = UnionDataLogic::IsWarOpen() ? 0 : own.canGetReward;
@@ -212,7 +212,7 @@ void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
     const bool hasItems = reply.dropItem && !reply.dropItem->rewardItems.empty();
     if (hasItems) XwShowBoxReward::CreatWindow(reply.dropItem->rewardItems);
     Popup(Text(hasItems ? "GUILD_WAR_CREDIT_AND_ITEMS" : "GUILD_WAR_CREDIT_GAINED", reply.credit));
-    // Another place may be chosen by now.
+    // Requests the state of all rewards again, since another place may be selected by now.
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251111, 0);
 }
 void XwGulidWarHall::OnTiers() { XwRewardShow::Create(m_pointId); }
@@ -223,14 +223,14 @@ void XwGulidWarHall::OnDeeds() {
 void XwGulidWarHall::OnGoGuild() { XwGuild::Go(); }
 void XwGulidWarHall::OnRule() { XwTeamRuleWin::CreateWin("GUILD_WAR_RULE"); }
 
-// ---- Persons
+// ---- Members
 
 void XwGulidWarGxAll::CreatWindow(const Ref<Object>& parent, int pointId) {
     if (const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwGulidWarGxAll", parent))
         made->Get<XwGulidWarGxAll>()->m_pointId = pointId;
 }
 void XwGulidWarGxAll::CloseWindow() { Destroy(GetObject()); }
-void XwGulidWarGxAll::OnShop() {  // where merit counts
+void XwGulidWarGxAll::OnShop() {  // where members pay with merit
     CloseWindow();
     UnionShoppingWindow::Create();
 }
@@ -258,7 +258,7 @@ void XwGulidWarGxAll::Show(const GuildWarPersonRankInfoSC& reply) {
         GuildSigns::Say(row, "Credit", who.credit);
         GuildSigns::Say(row, "Total", who.totalCredit);
     };
-    // The first is the player himself, who stands in his place as well when he has one.
+    // The list begins with the player. If they are ranked, they also appear at their rank.
     const GuildWarPersonInfo own = persons.front();
     persons.erase(persons.begin());
     const auto found = std::ranges::find_if(

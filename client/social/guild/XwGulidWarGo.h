@@ -1,4 +1,4 @@
-// Windows of the guild war. The map opens them, and the guild's hall.
+// The windows of the guild war. They open from the map and from the guild's hall.
 #pragma once
 #include "XwUIWindow.h"
 #include "guild_war.h"
@@ -8,7 +8,7 @@ class KitLabel;
 class KitToggle;
 class XwCharacterModelPanel;
 
-// Which guilds have done most at a place. The player's own stands below the list.
+// The guilds that have done the most damage at a place. The player's own guild is shown below the list.
 class XwGulidWarRank : public Component {
 public:
     void Show(int pointId);
@@ -20,14 +20,14 @@ private:
     XW_TEMPLATE(XwGulidWarRank, Component, m_rows, m_own, m_noGuildTip)
 };
 
-// A place to fight for, above the map.
+// The panel of a place, on top of the map.
 class XwGulidWarGo : public Component {
 public:
     static void CreatWindow(const Ref<Object>& parent, int pointId);
 
 protected:
     void Created() override;
-    void Enabled() override;  // back from a fight
+    void Enabled() override;  // also after a fight
 
 private:
     void Show();
@@ -45,7 +45,7 @@ private:
                 OnShowPet, OnFight, OnGoGuild, CloseWindow)
 };
 
-// All places, with what each has to give.
+// The window with all places and their rewards.
 class XwGulidWarHall : public XwUIWindow {
 public:
     static void CreatWindow();
@@ -82,7 +82,7 @@ private:
                 OnDeeds, OnGoGuild, OnRule)
 };
 
-// Who did what for the guild: at one place, or in the first of them.
+// What each member has done for the guild at a place; 0 means the first place.
 class XwGulidWarGxAll : public Component {
 public:
     static void CreatWindow(const Ref<Object>& parent, int pointId = 0);
@@ -103,7 +103,7 @@ private:
                 CloseWindow)
 };
 
-// What each rank at a place brings.
+// The rewards for each rank at a place.
 class XwRewardShow : public Component {
 public:
     static void Create(int pointId);

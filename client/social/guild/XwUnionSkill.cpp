@@ -152,7 +152,7 @@ void XwUnionSkill::OnRaised(const GuildTrickUpgradeSC& reply) {
             if (own.guildTrickId == reply.guildTrickData->guildTrickId) own = *reply.guildTrickData;
     ShowCells();
     ShowChosen();
-    Invoke(&XwUnionSkill::TellPower, 0.1f);  // the creatures come with the next records
+    Invoke(&XwUnionSkill::TellPower, 0.1f);  // the changed creatures arrive right after this reply
 }
 void XwUnionSkill::TellPower() {
     const int power = GetTeamPower(), before = std::exchange(m_oldFight, power);
@@ -178,7 +178,8 @@ void XwUnionSkillSum::Create(const GuildTrickAttrSC& sum) {
             (gain.addType >= FIRST_SPECIAL && gain.addType <= LAST_SPECIAL && gain.valueType == FACTOR);
         return !isKnown || gain.addValue == (gain.valueType == FACTOR ? 1 : 0);
     });
-    // What helps all comes first, then what helps some; flat gains before shares.
+    // Bonuses for creatures of all elements come first, then those for single elements; absolute ones before
+    // percentages.
     std::ranges::stable_sort(gains, {}, [](const GuildTrickAttr& gain) {
         return std::tuple(gain.addType > STATS, gain.vorlElement != ALL_ELEMENTS, gain.valueType, gain.addType);
     });
@@ -193,7 +194,7 @@ void XwUnionSkillSum::Create(const GuildTrickAttrSC& sum) {
             line.SetsKillLock(place % 2 == 0);
         });
     window->m_fight_Num->SetText(std::to_string(std::lround(sum.FightingCapacity)));
-    SetActive(window->m_fight_Num->GetObject().GetParent(), sum.FightingCapacity >= 1);  // first levels bring less
+    SetActive(window->m_fight_Num->GetObject().GetParent(), sum.FightingCapacity >= 1);  // the first levels bring less
     SetActive(window->m_allShowTip, gains.empty());
 }
 void XwUnionSkillSum::CloseWindow() { Destroy(GetObject()); }

@@ -1,4 +1,4 @@
-// What the guild teaches: each skill step by step, as far as the guild's own level allows.
+// The page with the guild's skills, which players learn level by level, as far as the guild's own level allows.
 #pragma once
 #include "Component.h"
 #include "guild_task_guardian_pet.h"
@@ -16,10 +16,10 @@ protected:
     void Disabled() override;
 
 private:
-    // What the player has of a skill: what he has learned counts only as far as the guild's level reaches.
+    // The player's state in a skill. Levels that the guild's own level doesn't allow any more don't count.
     struct State {
         int level = 0;
-        std::string note;  // why it can't be raised; empty when it can
+        std::string note;  // why it can't be raised; empty if it can
     };
     State GetState(const XwGuildTrickData& skill) const;
     const GuildTrickData* FindOwn(const XwGuildTrickData& skill) const;
@@ -34,8 +34,8 @@ private:
     void OnAll();
     void OnRule();
 
-    rec::List<GuildTrickData> m_trickSkillData;  // the player's
-    int m_chosen = 0;                            // place in the table
+    rec::List<GuildTrickData> m_trickSkillData;  // the player's skills
+    int m_chosen = 0;                            // index into the table of skills
     int m_oldFight = 0;
     Ref<KitGrid> m_cells, m_costs;
     Ref<KitSprite> m_icon;
@@ -45,7 +45,7 @@ private:
                 m_arrow, OnSkill, OnRaise, OnAll, OnRule)
 };
 
-// All that the skills give.
+// The window with the sum of all bonuses from the skills.
 class XwUnionSkillSum : public Component {
 public:
     static void Create(const GuildTrickAttrSC& sum);

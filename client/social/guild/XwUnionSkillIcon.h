@@ -1,4 +1,4 @@
-// A line that names a gain and tells how large it is.
+// A line with the name and the value of a bonus.
 #pragma once
 #include "Component.h"
 
@@ -6,9 +6,9 @@ class KitLabel;
 
 class XwUnionSkillIcon : public Component {
 public:
-    void SetTipName(const std::string& text);  // added to what stands there
+    void SetTipName(const std::string& text);  // appends the text
     void SetTipNum(const std::string& text);
-    void SetsKillLock(bool shown);  // the ground of every second line
+    void SetsKillLock(bool shown);  // the background, for every second line
 
 private:
     Ref<Object> m_bg;

@@ -34,7 +34,7 @@ bool IsTrainingAtHome(int64_t id) {
 void XwUnionUpPetPanel::Created() {
     OnReply(&XwUnionUpPetPanel::SetWebData);
     OnReply(ProtocolId::E_UNION_SKILL_9052, &XwUnionUpPetPanel::OnGiven);
-    OnNextDay(&XwUnionUpPetPanel::Enabled);  // which wants others
+    OnNextDay(&XwUnionUpPetPanel::Enabled);  // other elements are wanted then
     m_picker->onChange = [this] { ShowWorth(); };
     m_picker->mayPick = [this](const Card&) { return HasRoom(); };
 }
@@ -63,7 +63,7 @@ int XwUnionUpPetPanel::GetWorth() const {
 void XwUnionUpPetPanel::ShowWorth() {
     m_allAyShow->SetText(Text("GUILD_GIFT_ROOM", GetWorth(), m_terms.donateMaxValue));
 }
-// The last one may be worth more than is missing.
+// The last creature may exceed the limit.
 bool XwUnionUpPetPanel::HasRoom() const {
     if (GetWorth() < m_terms.donateMaxValue) return true;
     Popup("GUILD_GIFT_FULL");
@@ -72,7 +72,7 @@ bool XwUnionUpPetPanel::HasRoom() const {
 
 void XwUnionUpPetPanel::OnAll() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
-    // No more than are wanted.
+    // Selects just enough to reach the limit.
     const auto cards = XwCharacterDataMgr::SortForLeaving(m_picker->GetCards());
     std::vector<int64_t> picked;
     int worth = m_terms.donateValue;
@@ -93,6 +93,6 @@ void XwUnionUpPetPanel::OnGive() {
 void XwUnionUpPetPanel::OnGiven() {
     m_picker->RemoveGiven();
     Popup("GUILD_GIFT_ARRIVED");
-    Enabled();  // what it wants now
+    Enabled();  // updates the value that was given
 }
 void XwUnionUpPetPanel::OnRule() { XwTeamRuleWin::CreateWin("GUILD_GIFT_RULE"); }

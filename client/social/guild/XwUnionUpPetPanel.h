@@ -1,4 +1,4 @@
-// Creatures for the guild: it wants some elements at a time, and takes only so much.
+// The page for giving creatures to the guild. It accepts other elements each day, and only up to a total value.
 #pragma once
 #include "Component.h"
 #include "guild_task_guardian_pet.h"
@@ -15,7 +15,7 @@ private:
     void SetWebData(const GuildPetElementSC& terms);
     void OnGiven();
     bool HasRoom() const;
-    int GetWorth() const;  // of what is given and chosen
+    int GetWorth() const;  // of the creatures given today and those selected
     void ShowWorth();
     void OnAll();
     void OnGive();

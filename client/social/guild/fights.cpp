@@ -25,7 +25,7 @@ using Data = XwBattleDataMgr;
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 static int64_t GetDealtDamage() { return Data::GetEnemyPlayerEntity()->GetAllHpLost(); }
 
-// ---- For the guild's place in its war: one hits a defender who stands until the last turn
+// ---- The guild war: the player damages a defender that lasts until the final turn
 static enum { SOMEBODY_FELL, TURNS_ARE_UP, WAR_IS_OVER } s_warEnd;
 static XwInstanceItem::Cards GetWarTeam() {
     return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
@@ -42,7 +42,7 @@ void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
     Info info = Describe(XwInstanceType::E_TYPE_GUILD, GetWarTeam(), true, guildPointId);
     const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId);
     Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row);
-    defender.hpMaxAdd = 100;  // it stands until the last turn
+    defender.hpMaxAdd = 100;  // gives it much more health, so that it lasts until the final turn
     info.AddEnemy(defender, row);
     s_warEnd = SOMEBODY_FELL;
     GoBattle(info);
@@ -100,8 +100,8 @@ FIGHT(
     .leave = [] { ReportWar(*XwBattleEntityManager::m_self, false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowWar); })
 
-// ---- The guild's own bosses
-static const XwLocalGuildPveData* s_boss = nullptr;  // of the last one
+// ---- The guild's bosses
+static const XwLocalGuildPveData* s_boss = nullptr;  // of the last fight
 const XwLocalGuildPveData* XwBattleManager::GetUnionPveLocalData() { return s_boss; }
 
 void XwBattleManager::OnUnionPveBattle(const XwLocalGuildPveData& boss) {

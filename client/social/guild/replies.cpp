@@ -26,7 +26,7 @@ void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
     Guild().m_warFightsLeft = reply.remain;
     Guild().m_warRewards = reply.infos;
     const bool waits = std::ranges::any_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; });
-    if (!std::exchange(Guild().m_isWarRed, waits) && !waits) return;  // what wasn't taken goes with the next round
+    if (!std::exchange(Guild().m_isWarRed, waits) && !waits) return;  // uncollected rewards expire with the next war
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
