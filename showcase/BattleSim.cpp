@@ -18,7 +18,7 @@ static uint64_t Mix(uint64_t hash, std::string_view text) {
     return hash;
 }
 
-// All that the next turn depends on.
+// Everything about a creature that influences the next turn.
 static std::string Describe(const Creature& who) {
     std::string text = Format("{0}:{1}/{2} {3} {4}", who.m_characterName, who.GetCurrHp(), who.GetDefaultHp(),
                               who.GetCharacteristicId(), who.m_battleState);
@@ -32,7 +32,7 @@ static std::string Describe(const Creature& who) {
     return text;
 }
 
-// What a sensible player would choose: the move that should hurt most. None when nothing hurts.
+// Returns the move that should do the most damage, as a sensible player would choose; null if none does any.
 static SkillPtr FindBest(Creature& who, Creature& target) {
     SkillPtr best;
     float most = 0;
@@ -49,7 +49,7 @@ static SkillPtr FindBest(Creature& who, Creature& target) {
     return best;
 }
 
-// Chooses for the player, and writes down what happens.
+// Makes the player's choices and writes the log.
 class BattleSimPlayer : public Component {
 public:
     BattleSim* sim = nullptr;
@@ -169,7 +169,7 @@ BattleSim::BattleSim(XwInstanceItem::Info info, int64_t seed) {
     info.m_seed = seed;
     Data::m_currInstanceInfo = std::move(info);
     Data::m_playerEntityList.clear();
-    WeatherMgr::Instance->ClearWeather();  // of the one before
+    WeatherMgr::Instance->ClearWeather();  // of the previous battle
     m_root = Object::Create("BattleSim");
     m_player = Object::Create("BattleSimPlayer", m_root).Add<BattleSimPlayer>();
     m_player->sim = this;

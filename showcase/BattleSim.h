@@ -1,12 +1,12 @@
-// A whole battle without a screen: a seed, two teams, and what the player does. Where nothing is said he takes the move
-// that should hurt most.
+// Simulates a whole battle without a screen, from a seed, two teams and the player's commands. When there is no
+// command, the player uses the move that should do the most damage.
 //
 //     BattleSim sim({SampleCreature(LEAFWRAP, 12)}, {SampleCreature(GNAWER, 9), SampleCreature(GNAWER, 9)}, 11);
 //     sim.commands = {{.tick = 0, .move = 2}, {.tick = 2000, .comes = 1}};
 //     CHECK(sim.Run() == BattleSim::WON);
 //     sim.log;      // "1312 粽芽兽使出了箬叶刃！", "1404 啃薯鼠 12/31", "1530 turn 2 is over: 9f3c…"
 //
-// Equal seeds, teams and commands give equal logs, whatever the frames are.
+// Equal seeds, teams and commands give equal logs, regardless of the frame rate.
 #pragma once
 #include "Object.h"
 #include "XwInstanceItem.h"
@@ -16,10 +16,10 @@ class BattleSimPlayer;
 class BattleSim {
 public:
     enum End { WON, LOST, ESCAPED, STUCK };
-    struct Command {  // given at the first choice from this tick on
+    struct Command {  // for the first choice at or after `tick`
         int tick = 0;
-        int move = -1;   // of its list
-        int comes = -1;  // of the team
+        int move = -1;   // index into the creature's moves; -1 if none
+        int comes = -1;  // index into the team of the creature to switch to; -1 if none
         bool escape = false;
     };
 
@@ -27,8 +27,8 @@ public:
     BattleSim(XwInstanceItem::Info info, int64_t seed);
     ~BattleSim();
 
-    // How the player chooses where nothing is said.
-    enum Play { BY_WHAT_HURTS, AUTOMATIC, AT_RANDOM };  // the last one exchanges creatures, too
+    // How the player chooses when there is no command.
+    enum Play { BY_WHAT_HURTS, AUTOMATIC, AT_RANDOM };  // AT_RANDOM also switches creatures
     Play play = BY_WHAT_HURTS;
 
     std::vector<Command> commands;
@@ -37,8 +37,8 @@ public:
     bool keepsLog = true;
 
     End Run();
-    std::vector<std::string> log;  // each line with its tick
-    static uint64_t HashState();   // of all that the next turn depends on
+    std::vector<std::string> log;  // each line begins with its tick
+    static uint64_t HashState();   // of everything that influences the next turn
     int turns = 0;
 
 private:

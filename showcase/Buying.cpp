@@ -8,5 +8,5 @@ void Buy(Driver& game, int goodsId) {
     game.server.Get<Payments>().orders[order] = {game.server.player.info.id, goodsId};
     ConfirmPayment(game.server, "paid " + std::to_string(order));
     game.Poll();
-    XwQueryWindow::HideWindowProc();  // the thanks
+    XwQueryWindow::HideWindowProc();  // closes the dialog that thanks the player
 }

@@ -1,4 +1,4 @@
-// Goods for money, as if whoever takes the payments had said that they are paid.
+// Buys goods for real money, as if the payment provider had confirmed the payment.
 #pragma once
 #include "Driver.h"
 

@@ -82,7 +82,7 @@ Object& RootOf(Object& object) {
     return *root;
 }
 
-// Why a touch on the middle of a widget would miss it; empty when it doesn't.
+// Returns why a touch on the middle of the widget would miss it; empty if it wouldn't. `pixel` is set to the middle.
 std::string Touched(Object& object, Vec2& pixel) {
     const auto camera = object.GetAbove<KitCamera>();
     if (!camera) return "is in no window";
@@ -125,7 +125,7 @@ Driver::Driver(Where where) {
     XwFunctionOpenDataMgr::m_unopenBtnList = server.Get<LoginData>().closedFunctions;
     XwGame::Create();
     server.player.Get<World>().isAway = where == IN_THE_GAME;
-    EndGuides(server.player);  // he has been here before
+    EndGuides(server.player);  // as for a player who has played before
     if (where == AT_THE_START) Begin();
     else if (elsewhere.empty()) LogIn();
 }
@@ -160,12 +160,13 @@ void Driver::StartAgain(Where where) {
 
 void Driver::LogIn() { LogIn(server.MakeLoginCode(server.player)); }
 void Driver::LogIn(const std::string& code) {
-    XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();  // of whoever was there before
+    XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();  // data of the previous player
     HttpMgr::HttpCmdRequest(LoginCS{.account = code});
     Settle();
 }
 
-// What client and server say to each other takes no time of the game's, so that it goes the same way on every machine.
+// Before each frame, waits until the server has replied. That takes no game time, so the game is the same on every
+// machine.
 void Driver::Frame(float seconds) {
     using enum TcpSocket::State;
     constexpr float TOO_LONG = 30;
@@ -179,7 +180,7 @@ void Driver::Frame(float seconds) {
     do {
         while (isAsking() || isFighting(TcpLcMgr::GetSocket())) {
             if (Clock::SinceStart() > end) return Fail("the server doesn't answer");
-            Platform::Wait(isAsking() ? 0.002f : 0.0001f);  // an answer wakes it, the end of a talk doesn't
+            Platform::Wait(isAsking() ? 0.002f : 0.0001f);  // only replies end the wait early
         }
     } while (Transfer::StartNext());
     if (interrupt) interrupt(*this);
@@ -195,14 +196,14 @@ void Driver::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
 void Driver::Settle() {
     constexpr float TOO_LONG = 30;
     const double end = Clock::SinceStart() + TOO_LONG;
-    // A window asks for more when it has heard its first reply, or one frame after it was made.
+    // Windows may send requests after their first reply, or one frame after they were created.
     for (int quiet = 0; quiet < 2;) {
         const int requests = HttpMgr::CountRequests();
         const bool busy = requests > server.CountHanging();
-        Frame(busy ? 0 : FRAME);  // time stands still while the server answers, however long it takes
+        Frame(busy ? 0 : FRAME);  // game time stands still while the server is working
         quiet = busy ? 0 : quiet + 1;
         if (Clock::SinceStart() > end) return Fail("a request doesn't end");
-        if (busy && HttpMgr::CountRequests() == requests) Platform::Wait(0.001f);  // for somebody else's server
+        if (busy && HttpMgr::CountRequests() == requests) Platform::Wait(0.001f);  // for a server in another process
     }
 }
 
@@ -212,7 +213,7 @@ bool Driver::Until(const std::function<bool()>& condition) {
     while (!condition()) {
         if (Clock::SinceStart() > end) return false;
         Frames();
-        Platform::Wait(0.001f);  // files and transfers take their time beside the game's
+        Platform::Wait(0.001f);  // files and transfers need real time
     }
     return true;
 }
@@ -263,8 +264,8 @@ void Driver::See(const std::string& text) {
 void Driver::SeeText(const std::string& key) { See(::Text(key)); }
 
 void Driver::LookAround() {
-    Wait(0.3f), Settle();                // windows that pop in can't be touched yet, nor what lies below a waiting one
-    constexpr double TIME_TO_SEE = 0.5;  // a button that the last tap has brought
+    Wait(0.3f), Settle();                // opening windows, and those below the waiting window, can't be touched yet
+    constexpr double TIME_TO_SEE = 0.5;  // seconds to notice a button that appeared with the last tap
     while (m_pressed >= 0 && Time::Real() - m_pressed < TIME_TO_SEE) Frames();
 }
 
@@ -285,7 +286,7 @@ void Driver::TapAt(const std::string& pattern) {
 }
 
 void Driver::TapAway(const std::string& pattern) {
-    constexpr int MOST = 20;  // something that lies over it would keep it there for ever
+    constexpr int MOST = 20;  // if something covers it, it never goes away
     for (int taps = 0; Visible(pattern); Wait(0.3f)) {
         if (++taps > MOST) return Fail("\"" + pattern + "\" doesn't go away");
         TapAt(pattern);

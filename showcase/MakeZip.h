@@ -1,4 +1,4 @@
-// An archive in the writable root, for what reads archives. Names that end in "/" are folders.
+// Creates zip archives for testing, in the writable root or as bytes. Names that end in "/" are folders.
 #pragma once
 #include <string>
 #include <utility>

@@ -10,7 +10,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// What this run writes goes with it.
+// A temporary folder that is deleted at the end.
 struct Data {
     std::string folder = fs::temp_directory_path() / "bellwild-XXXXXX";
     std::error_code error;

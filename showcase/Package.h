@@ -3,5 +3,5 @@
 #include <string>
 
 std::string PackageFolder();  // beside the program
-void UseNewFolder();          // as the writable root, beside the package
-void UsePackage();            // the same, and its templates and texts
+void UseNewFolder();          // makes the writable root a new temporary folder, and the read-only one the package
+void UsePackage();            // the same, and loads the package's templates and texts

@@ -73,7 +73,7 @@ void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int numbe
 Ref<Object> SampleStage() {
     const Ref<Object> stage = Make("Battle/Stage");
     SetActive(stage->FindDeep("Black"), false);
-    XwMainCameraController::self->CancelInvokes();  // it is open already
+    XwMainCameraController::self->CancelInvokes();  // skips the opening
     return stage;
 }
 

@@ -1,4 +1,5 @@
-// A battle without flow: the stage, the screen over it, two sides of made-up creatures, the first of each on the field.
+// A battle that doesn't run: the stage, the battle screen, and two teams of sample creatures, the first of each on the
+// field.
 #pragma once
 #include "XwBattlePlayerEntity.h"
 #include "XwBattleTypes.h"
@@ -10,7 +11,7 @@ struct SampleBattle {
     XwCharacterEntity& First(const Ref<XwBattlePlayerEntity>& side) const {
         return *side->m_wavePoolList.front()->m_characterList.front();
     }
-    void Choose();  // the player's turn: the command bar comes in
+    void Choose();  // begins the player's turn: the command bar slides in
 };
 
 Ref<Object> SampleStage();  // without creatures

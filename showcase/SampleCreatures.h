@@ -1,10 +1,11 @@
-// Creatures for the showcase and for measures.
+// Sample creatures for the showcase, tests and benchmarks.
 #pragma once
 #include "creature.h"
 
-// Healthy, with its own moves. Species ids are 170100000 + the number in content/world/creatures.txt.
+// Returns a healthy creature with the moves of its species. Species ids are 170100000 + the number in
+// content/world/creatures.txt.
 Card SampleCreature(int petId, int level, int star = 1, int quality = 1);
-inline int64_t lastSampleId = 1000;  // makes each another one; set back, the same come again
+inline int64_t lastSampleId = 1000;  // each id gives another creature; reset it to get the same ones again
 
-// The player owns so many, of all species, levels and qualities; the first six are the main team.
+// Gives the player `count` creatures of various species, levels and qualities. The first six become the main team.
 void OwnCreatures(int count);

@@ -1,4 +1,5 @@
-// A player who has come far: level 60, a full house, money, something of everything, and three of each carried thing.
+// Makes the player an advanced one: level 60, many creatures, money, some of every item, and three of each item that
+// creatures carry.
 #pragma once
 class Driver;
 void OwnHousehold(Driver& game);

@@ -1,3 +1,3 @@
-// A bag with something of everything, as the small server would tell it.
+// Fills the bag with some of every item, as a reply of the server would.
 #pragma once
 void OwnItems();

@@ -1,4 +1,4 @@
-// A row a window: how to open it with something to show. `./play --shot mailbox mailbox.png` takes its picture.
+// The showcase. Each row opens a window with sample data. `./play --shot mailbox mailbox.png` takes a picture of it.
 //
 //     SHOWCASE("mailbox", "the mailbox with four letters") { XwUISystem::Instance->ShowUI("XwMailbox"); }
 #pragma once
@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-struct Show;  // what a row gets: see Show.h
+struct Show;  // argument of each row: see Show.h
 
 struct ShowcaseRow {
     std::string name, what;

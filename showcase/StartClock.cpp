@@ -6,7 +6,7 @@
 #include "Clock.h"
 
 void StartClock() {
-    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", false);  // not the game's, so that who mixes them up is found
+    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", false);  // not the game's time zone, so that code that mixes them up fails
     tzset();
     const char* const told = std::getenv("AT");
     const std::string at = told ? told : "2026-05-01 09:00";

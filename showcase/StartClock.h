@@ -1,4 +1,4 @@
-// When and where it is for who plays by himself: at the same time of the same day each time. AT="2027-03-14 06:59", in
-// UTC, or AT=now lets him begin at another, and TZ=Asia/Shanghai live elsewhere.
+// Sets the clock for programs that play the game by themselves, so that each run begins at the same time of the same
+// day. The environment variable AT="2027-03-14 06:59" (in UTC) or AT=now changes it, TZ=Asia/Shanghai the time zone.
 #pragma once
 void StartClock();

@@ -16,19 +16,19 @@ Tour::Register::Register(const char* what, const char* file, int line, void (*pl
     Stations().push_back({what, file, line, play});
 }
 
-// As it stands, on a wide screen and on an old one.
+// Takes pictures of the current state on a 16:9 and on a 4:3 screen.
 static void TakePictures(const std::string& path) {
     constexpr Size WIDE{1280, 720}, OLD{1280, 960};
     for (const auto& [size, end] : {std::pair(OLD, "_4x3.png"), std::pair(WIDE, ".png")}) {
         Canvas::Get().SetResolution(size, false);
-        for (int i = 0; i < 2; ++i) Engine::Frame(1.0f / 60);  // battles move only with the time
+        for (int i = 0; i < 2; ++i) Engine::Frame(1.0f / 60);  // battles are only updated as time passes
         Canvas::Get().SavePicture(path + end);
     }
 }
 
 bool Tour::Play(const std::string& folder) {
     std::filesystem::create_directories(folder);
-    std::ranges::sort(Stations(), {}, [](const Station& s) {  // the folder depends on who has compiled it
+    std::ranges::sort(Stations(), {}, [](const Station& s) {  // without the folder, which depends on the build
         return std::pair(std::filesystem::path(s.file).filename(), s.line);
     });
     int troubles = 0, number = 0;
@@ -46,7 +46,7 @@ bool Tour::Play(const std::string& folder) {
                 station.play(game);
             } catch (const std::exception& error) { tell(error.what()); }
         });
-        game.Wait(0.6f);  // windows have opened
+        game.Wait(0.6f);  // until windows have opened
         TakePictures(folder + "/" + (number < 10 ? "0" : "") + std::to_string(number));
     }
     std::printf("%d stations, %d troubles; the pictures are in %s\n", number, troubles, folder.c_str());

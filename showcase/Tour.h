@@ -1,6 +1,6 @@
-// A new player's road, from the start of the game on, without a window: `./play --tour DIR` plays it and leaves a
-// picture of each station in DIR. Features add stations in files of their own, showcase/tour_2_world.cpp; the road
-// goes through the files in the order of their names.
+// A tour of the game as a new player sees it, from the first start on. `./play --tour DIR` plays it without a window
+// and saves a picture of each station in DIR. Features add stations in files of their own, such as
+// showcase/tour_2_world.cpp; the files are played in the order of their names.
 //
 //     STATION("a full server sends one on") {
 //         game.Tap("雾杉林");
@@ -22,7 +22,7 @@ public:
     struct Register {
         Register(const char* what, const char* file, int line, void (*play)(Driver&));
     };
-    static bool Play(const std::string& folder);  // false: something was not as it should be
+    static bool Play(const std::string& folder);  // false if anything has failed
 };
 
 #define STATION(what) STATION_AT(what, __COUNTER__)

@@ -12,7 +12,7 @@
 XwMainPlayerController& Hero() { return *XwMainPlayerController::m_self; }
 
 void Unfold(Driver& game) {
-    game.Wait(0.5f);  // they fold when one sets out
+    game.Wait(0.5f);  // they fold when the player starts to walk
     const Ref<Object> bag = Engine::Find("/SceneObj(Clone)/CityMainUI/Camera/Panel/FoldBtns/BagBtn");
     if (bag && bag->GetLocalPosition().y < 0) game.TapAt("FoldBtn"), game.Wait(1);
 }

@@ -1,4 +1,4 @@
-// Aids for developers, each trying out one thing.
+// Aids for developers. Each component tries out one feature of the engine.
 #include "KitLabel.h"
 #include "KitMotion.h"
 #include "KitTexture.h"
@@ -13,7 +13,7 @@
 #include "XwParabolaMove.h"
 #include "tile_map.h"
 
-// Where one can walk on the first town's map.
+// Draws which tiles of the first town's map are walkable.
 class PixelMapTest : public Component {
 protected:
     void Started() override {
@@ -37,10 +37,10 @@ protected:
     XW_TEMPLATE(PixelMapTest, Component)
 };
 
-// A black picture with a hole.
+// Draws a black picture with a hole.
 class TextureTest : public Component {
 public:
-    static Pixels SetPixelByRect(Size size, Rect rect) {  // its y is the upper edge, counted from below
+    static Pixels SetPixelByRect(Size size, Rect rect) {  // rect.y is the upper edge, counted from below
         Pixels pixels{size, std::vector<uint8_t>(size_t(4 * size.width * size.height))};
         for (int y = 0; y < size.height; ++y)
             for (int x = 0; x < size.width; ++x) {
@@ -59,7 +59,7 @@ protected:
     XW_TEMPLATE(TextureTest, Component)
 };
 
-// Tells what a tap has met.
+// Logs the name of the object that was tapped.
 class RaycastTest : public Component {
 protected:
     void Update() override {
@@ -70,7 +70,7 @@ protected:
     XW_TEMPLATE(RaycastTest, Component)
 };
 
-// A long list of numbers, five to a row.
+// A long list of numbers, with five in each row.
 class XwEndlessScrollViewTest : public Component {
 protected:
     void Created() override {
@@ -85,7 +85,7 @@ protected:
     XW_TEMPLATE(XwEndlessScrollViewTest, Component, m_uiWrapContentCS)
 };
 
-// One flight through the air.
+// Moves an object along an arc.
 class XwParabolaMoveTest : public Component {
 protected:
     void Started() override {
@@ -96,7 +96,8 @@ protected:
     XW_TEMPLATE(XwParabolaMoveTest, Component, speed, hight)
 };
 
-// Five ways of an effect: ahead and back, near and far, and up and down again.
+// Five paths of an effect: forwards and backwards, each nearer to the camera and farther away, and straight up and
+// down.
 class XwCurveMoveTest : public Component {
 protected:
     void Started() override {

@@ -1,4 +1,4 @@
-// Battles: stage, effects, boards and buttons, results.
+// Battles: the stage, effects, and the battle screen.
 #include "BattleRules.h"
 #include "Engine.h"
 #include "EntityMessageManager.h"
@@ -33,10 +33,10 @@
 
 namespace {
 
-// Makes effects again and again, so that they can be looked at.
+// Repeats effects, so that they can be looked at.
 class Again : public Component {
 public:
-    std::vector<std::pair<std::string, Ref<Object>>> effects;  // template, place
+    std::vector<std::pair<std::string, Ref<Object>>> effects;  // template and parent
     float first = 0.8f, every = 1.5f;
 
 protected:
@@ -53,7 +53,7 @@ private:
 };
 XW_COMPONENT(Again)
 
-// A place on the screen, in units of 64 of the creatures' pixels from its centre.
+// Creates an object at a position relative to the centre of the screen. A unit is 64 pixels of a creature's picture.
 Object& Place(const Ref<Object>& stage, float x, float y) {
     constexpr float FAR = 21.2f;
     Object& place = Object::Create("Place", stage);
@@ -76,7 +76,7 @@ SHOWCASE("battle-strikes", "what hits a creature, an element each") {
 }
 
 namespace {
-// Two creatures on the stage, and an effect of the camera again and again.
+// Shows two creatures on the stage, and repeats an effect in front of the camera.
 void Play(const std::string& effect, float every) {
     const Ref<Object> stage = SampleStage();
     Make("Showcase/Duel", stage);
@@ -108,10 +108,10 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
     enemy->ShowCurText("-23", 1, XwBattleHudText::F_RED_FONT);
 }
 
-// ---- The screen. A row's battle waits for the player.
+// ---- The battle screen. In most rows, the battle waits for the player
 
 namespace {
-// With flow, the screen's creatures choosing for themselves.
+// Starts a real battle, in which the player's creatures choose their moves automatically.
 void Fight(Show& show, XwInstanceItem::Info info) {
     OwnItems();
     info.m_seed = 7;
@@ -184,7 +184,7 @@ SHOWCASE("battle-uses", "which move gets uses back") {
     show.Wait(0.7f);
     show.TapText("BATTLE_BAG");
     show.TapText("BATTLE_BAG_HEAL");
-    KitBox::On(show.Find("100300005").at(0)).Click();  // farther down in the list
+    KitBox::On(show.Find("100300005").at(0)).Click();  // which has to be scrolled into view
     show.TapAt("粽芽兽");
 }
 SHOWCASE("battle-creatures", "another creature may come in") {

@@ -1,4 +1,4 @@
-// The results of battles, as the server's replies open them.
+// The results of battles, opened by replies of the server.
 #include "KitGrid.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -46,7 +46,7 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     }
     if (won) ++later.front().level;
     Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, later);
-    show.WaitFor(Text("BATTLE_RS_BACK"));  // after the new levels
+    show.WaitFor(Text("BATTLE_RS_BACK"));  // comes after the new levels
     show.Wait(0.5f);
 }
 

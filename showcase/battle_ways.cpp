@@ -1,4 +1,4 @@
-// Battles as one gets into them.
+// Battles that begin on the map, as for a player.
 #include "Creatures.h"
 #include "Drops.h"
 #include "Named.h"

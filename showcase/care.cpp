@@ -1,4 +1,4 @@
-// What makes one creature more than others of its kind.
+// Pages of the creature window: closeness, patches, knacks and comments.
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"

@@ -1,4 +1,4 @@
-// What lies under and above all windows: loading, lists, rewards, tips, rules, the joystick.
+// What the windows of all features share: loading, lists, rewards, tips, rules, the joystick.
 #include "AsyncLoadingScene.h"
 #include "KitWidgets.h"
 #include "Named.h"

@@ -1,4 +1,4 @@
-// Creatures who take others in.
+// Creatures that become stronger by taking in others, and moves that two families share.
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"

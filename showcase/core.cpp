@@ -1,4 +1,4 @@
-// The start of the game; things in flight, each seen at several moments of its way.
+// The start of the game, and flying objects, each shown at several moments of its path.
 #include "KitMotion.h"
 #include "KitQuad.h"
 #include "SampleBattle.h"
@@ -7,7 +7,7 @@
 #include "XwMoveTowards.h"
 #include "XwParabolaMove.h"
 
-// Starts as many balls as there are moments, and stops them one after another.
+// Shows a path as a row of balls: starts them at the same time and stops them one after another.
 static void Trail(const std::function<void(Object&)>& start) {
     constexpr int MOMENTS = 12;
     Refs<Object> balls;

@@ -1,4 +1,4 @@
-// Creatures as they are shown everywhere.
+// Creatures as the windows of all features show them: slots, teams and figures.
 #include "KitWidgets.h"
 #include "Named.h"
 #include "PropertyItem.h"

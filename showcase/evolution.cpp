@@ -1,4 +1,4 @@
-// How creatures wake and grow up, what they are good at by nature, and with whom they sit.
+// Waking, evolution, traits, ability stones, and the benches.
 #include "KitBox.h"
 #include "Named.h"
 #include "SampleCreatures.h"
@@ -17,7 +17,8 @@ namespace {
 
 constexpr int64_t ITS_ID = 5001;
 
-// The window of that creature; the player owns many others and, where it is said, so many of all he might need.
+// Opens the window of this creature at this page. The player also has many other creatures, and `things` pieces of each
+// item that might be needed.
 void OpenPage(Show& show, Card card, const char* page, int things = 40) {
     card.id = ITS_ID;
     show.player.info.level = 60;

@@ -1,4 +1,4 @@
-// Who walks the tile maps.
+// Characters on the tile maps, and the main screen.
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
@@ -51,16 +51,16 @@ SHOWCASE("walk-town", "on the way past the great bell, with a creature behind") 
     show.Frames(75);
 }
 
-// The world with the server behind it.
+// Enters an area as the game does, by asking the server.
 static void GoTo(Show& show, int area, int column, int row, int facing = 0) {
-    *XwSceneDataMgr::Instance;  // hears of it
-    EndStory(show.player);      // all ways are open
+    *XwSceneDataMgr::Instance;  // must exist to receive the reply
+    EndStory(show.player);      // opens all ways
     show.player.Get<World>().isAway = false;
     HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = area, .x = float(column), .y = float(row), .dir = float(facing)});
     show.Settle();
     show.Wait(3);
 }
-// Some of them are tired.
+// Gives the player creatures, most of them with reduced health.
 static void OwnTeam(int count) {
     OwnCreatures(count);
     int tired = 0;

@@ -1,4 +1,4 @@
-// How creatures grow.
+// Pages of the creature window on which creatures grow: food, quality, stars, values, moves and training.
 #include "HttpMgr.h"
 #include "Named.h"
 #include "SampleCreatures.h"
@@ -19,7 +19,7 @@ namespace {
 
 constexpr int CHIPS = 1030000012;
 
-// The player's only creature, at this page of its window.
+// Gives the player this creature only, and opens its window at this page.
 CardPtr Open(Show& show, Card card, const char* page) {
     card.id = 1;
     show.player.info.level = 60;

@@ -1,4 +1,4 @@
-// The guild and its rooms, the war, and what lies around them.
+// The guild window with its pages, the guild's yard, and the guild war.
 #include "Guilds.h"
 #include "Named.h"
 #include "SampleCreatures.h"

@@ -1,4 +1,4 @@
-// The home land: its streets, and what belongs to a house.
+// The homeland: its streets, and everything that belongs to a house.
 #include "Clock.h"
 #include "Homes.h"
 #include "HttpMgr.h"
@@ -31,7 +31,7 @@ namespace {
 using Stay = PetHomeLandSysMgr;
 enum { MINE = 1, NEIGHBOURS };
 
-// The player stands in front of that house; the first of the street is his own.
+// Puts the player in front of this house; 0 for the street. The first house of the street is the player's own.
 void GoTo(Show& show, int houseId) {
     show.player.info.level = 40;
     show.player.AddItem({.itemId = Named::ROOF_TILE, .itemCount = 900});
@@ -57,9 +57,9 @@ void ShowFields(const rec::List<Farm>& farms) {
     PetHomeLandFarmWindow::CreateWindow(farms);
 }
 
-// Out there, on the street or before the player's house.
+// Enters the homeland's map, on the street or in front of the player's house.
 void Walk(Show& show, int houseId, Vec3 place) {
-    *XwSceneDataMgr::Instance;  // hears of it
+    *XwSceneDataMgr::Instance;  // must exist to receive the reply
     GoTo(show, 0);
     Stay::ClearHomeLandData();
     show.player.Get<World>().isAway = false;

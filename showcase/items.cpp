@@ -1,4 +1,4 @@
-// Items as they are shown everywhere.
+// Items: their slots, the bag with its dialogs, chests, and stones.
 #include "items.h"
 
 #include "Creatures.h"
@@ -34,7 +34,7 @@ XwUIItemBaseSlot& Add(const Ref<KitGrid>& grid, const std::string& caption,
     return *Make(kind, cell)->Get<XwUIItemBaseSlot>();
 }
 
-// What the tables have no item for yet.
+// Adds a kind of item that the config tables don't have yet.
 XwUIItemBaseSlot& AddMadeUp(const Ref<KitGrid>& grid, const std::string& caption, const XwLocalItemInfo& item) {
     XwUIItemBaseSlot& slot = Add(grid, caption);
     slot.Create(item.m_id);

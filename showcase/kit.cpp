@@ -1,4 +1,4 @@
-// The engine's own gallery.
+// The widgets and effects of the engine.
 #include "KitCamera.h"
 #include "KitClips.h"
 #include "KitDropDown.h"

@@ -41,7 +41,7 @@ SHOWCASE("line-up-health", "creatures that have fought before") {
 }
 SHOWCASE("line-up-errand", "what an errand wants") {
     xwSendTaskMain::CreatWindow();
-    constexpr int FOR_THREE_TALENTS = 8;  // one of which has an element's sign
+    constexpr int FOR_THREE_TALENTS = 8;  // id of an errand; one talent has the icon of an element
     xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = FOR_THREE_TALENTS;
     Open(Formationtype::FORMATION_SEND_TASK);
 }

@@ -1,4 +1,4 @@
-// From the start to the world.
+// The login, up to the entry into the world.
 #include "KitInput.h"
 #include "LoginData.h"
 #include "Scenes.h"
@@ -21,7 +21,7 @@ static void FillRegister(Show& show) {
     show.Type("RegisterPanel/ConfirmPw", "lingling");
 }
 
-// With an account and a role on the first server, as far as the start button.
+// Logs in with an account that has a role on the first server, up to the start button.
 static void LogIn(Show& show) {
     show.server.Get<LoginData>().readNews["ahe"] = 1;
     Player& role = show.server.GetPlayer("ahe");

@@ -1,4 +1,4 @@
-// Incense, and who comes for it.
+// Incense, and the creatures that it attracts.
 #include "Lures.h"
 
 #include "Creatures.h"

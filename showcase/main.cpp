@@ -1,6 +1,7 @@
-// bellwild_look --list | --open NAME | --buttons NAME | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR:
-// pictures of the showcase, or of a new player's road, without a window. Several SECONDS, "1,1.5,2", make
-// FILE.png_1.png and so on.
+// Opens rows of the showcase or takes pictures of them, and plays the tour. Several SECONDS, such as "1,1.5,2", make
+// several pictures: FILE.png_1.png and so on.
+//
+//     bellwild_look --list | --open NAME | --buttons NAME | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR
 #include <cstdio>
 #include <sstream>
 
@@ -36,7 +37,7 @@ static int Shot(const char* name, const std::string& file, const std::string& se
     return 0;
 }
 
-// In a window, to be played with.
+// Opens a row in a window, to be played with.
 static int Open(const char* name) {
     const ShowcaseRow* row = Find(name);
     if (!row || !Canvas::Get().Open({.title = name})) return 1;
@@ -46,7 +47,7 @@ static int Open(const char* name) {
     return 0;
 }
 
-// What each button of a row says and looks like, who hears it, and where it is.
+// Prints the text, the sprite, the click handler and the path of each button in a row.
 static int Buttons(const char* name) {
     const ShowcaseRow* row = Find(name);
     if (!row) return 1;

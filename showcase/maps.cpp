@@ -1,4 +1,4 @@
-// The tile maps, each as a whole.
+// The tile maps, each as a whole and as the player sees it.
 #include <filesystem>
 #include <set>
 
@@ -42,7 +42,7 @@ static const bool s_everyMap = [] {
     return true;
 }();
 
-// What the player sees of it.
+// Shows the town's map as the player sees it from this position.
 static void LookAt(Vec3 place) {
     Make("Maps/110600001");
     CameraMgr::SharedInstance()->GetObject().SetLocalPosition(place);
@@ -82,7 +82,7 @@ SHOWCASE("view-rain", "the same in the rain") {
     Make("Effects/Common/weather_900100002", Engine::Find("FollowCamera(Clone)"));
 }
 
-// The living world.
+// Enters the world at a place, an hour and a weather.
 static void Enter(Show& show, World world, int hour, int weather = 0) {
     show.player.Get<World>() = std::move(world);
     show.LogIn();
@@ -109,7 +109,7 @@ SHOWCASE("world-oven", "the oven of Ovenback in the evening") { Enter(show, {110
 SHOWCASE("world-quilt", "the largest quilt, above the clouds") { Enter(show, {110600012, 41, 24}, 15); }
 SHOWCASE("world-whales", "a mountain that breathes") { Enter(show, {110600013, 30, 40}, 8); }
 SHOWCASE("world-statues", "whom the valley honours") {
-    show.player.info.level = 20;  // who sees creatures follow
+    show.player.info.level = 20;  // high enough to see the creatures that follow players
     Enter(show, {110600001, 24, 23}, 12);
 }
 SHOWCASE("world-rare", "a rare creature beside the way") {

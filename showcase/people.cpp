@@ -1,4 +1,4 @@
-// Other people: the chat, friends, and what they see of the player.
+// Other players: the chat and friends; and the player's own profile, settings, badges and mounts.
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"

@@ -1,4 +1,4 @@
-// What creatures wear besides a fruit and what they carry.
+// The pieces that creatures wear, in addition to a fruit and a carried item.
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"

@@ -1,4 +1,4 @@
-// Two who go together, and what is fought for along the road.
+// Teams of two and their valley, and other fights against the game.
 #include "Battles.h"
 #include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"

@@ -1,4 +1,4 @@
-// Fights among players.
+// Fights between players.
 #include <thread>
 
 #include "Bots.h"
@@ -50,7 +50,7 @@ void LineUp(Show& show, std::initializer_list<int> formations, int level = 30, i
     show.Wait(3), show.Settle();
 }
 
-// To the moment where the player chooses.
+// Waits until the player has to choose a move.
 void WaitForTurn(Show& show) {
     show.Until([&] {
         show.Frames(10);
@@ -59,7 +59,7 @@ void WaitForTurn(Show& show) {
     show.Wait(2);
 }
 
-// Into a fight of four, to the moment where the player chooses.
+// Starts a fight of four players, and waits until the player has to choose a move.
 void Fight(Show& show, PvpKind kind) {
     LineUp(show, {6, 7}, 30, 3);
     int index = 0;

@@ -1,4 +1,5 @@
-// Tasks: on the main screen, in their window, beside who gives them, and when they are done.
+// Tasks: in their windows, on the main screen, beside the NPCs who give them, and when they are finished. Also scripted
+// dialogues.
 #include "DialogueMgr.h"
 #include "Named.h"
 #include "PixelSceneDataMgr.h"

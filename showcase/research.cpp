@@ -24,7 +24,7 @@ void OpenAndTap(Show& show, int page, const char* textKey) {
     Open(show, page);
     show.TapText(textKey);
 }
-// Touches creatures of the page's list, by their place.
+// Taps creatures in the page's list, by their index.
 void Pick(Show& show, std::initializer_list<size_t> places) {
     for (const size_t place : places) {
         const auto creatures = XwUIResearch::GetInstance()->GetObject().GetAllBelow<XwUIVNItem>();
@@ -32,7 +32,7 @@ void Pick(Show& show, std::initializer_list<size_t> places) {
     }
     show.Settle();
 }
-// The page of things to wear; there is a hat on already.
+// Opens the equipment page. The player already wears a hat.
 void Wear(Show& show) {
     show.player.Get<EquipmentSC>().equipments = {{.pos = 1, .equipmentId = HAT, .posGrade = 3}};
     Open(show, XwUIResearch::EQUIPMENT);

@@ -1,4 +1,4 @@
-// What comes for buying, for coming and for staying.
+// Rewards for purchases, for signing in and for staying online.
 #include "Buying.h"
 #include "Clock.h"
 #include "Named.h"
@@ -63,7 +63,7 @@ SHOWCASE("welfare-newcomer", "a bag for the first three days") {
     show.TapText("WEAL_NEWCOMER");
 }
 
-// ---- For buying
+// ---- Rewards for purchases
 
 static void FirstGifts(Show& show) {
     show.player.Get<FristPayEventSC>() = {
@@ -155,7 +155,7 @@ SHOWCASE("endless-gifts", "what can be earned round after round, in the second o
     show.Tap("充了又充");
 }
 
-// ---- Regular guests, and who stays
+// ---- Regular guests, and rewards for staying online
 
 SHOWCASE("guests", "what regular guests get for buying more") {
     Enter(show, 20, 1);

@@ -1,4 +1,4 @@
-// Places in space.
+// Three-dimensional places.
 #include "Named.h"
 #include "SceneScan.h"
 #include "Show.h"

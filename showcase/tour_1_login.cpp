@@ -1,4 +1,4 @@
-// From the start to the door of the world, and again on the next day.
+// From the first start of the game into the world, and again on the next day.
 #include "LoginData.h"
 #include "MakeZip.h"
 #include "Scenes.h"

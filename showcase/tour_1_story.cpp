@@ -1,4 +1,4 @@
-// The first tasks: old Ji, and the first creature.
+// The first tasks, with old Ji, and the first creature.
 #include "Tour.h"
 #include "Walks.h"
 #include "XwCharacterDataMgr.h"

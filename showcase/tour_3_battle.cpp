@@ -1,4 +1,4 @@
-// The first fights: somebody in the grass, a bell, Dou who is always practising, and Xiaoman who has two.
+// The first fights: wild creatures in the grass, one that is caught with a bell, and the trainers Dou and Xiaoman.
 #include "Creatures.h"
 #include "Drops.h"
 #include "Named.h"
@@ -35,7 +35,7 @@ void PlayOn(Driver& game) {
     game.Wait(4);
 }
 void GoBack(Driver& game) {
-    game.TapAway("TeamUpgrade_UI Root(Clone)/*/*/Cover");  // he may have a new level
+    game.TapAway("TeamUpgrade_UI Root(Clone)/*/*/Cover");  // closes the window about a new level, if there is one
     game.TapText("BATTLE_RS_BACK");
     Until(game, "the world", [] { return !XwBattleEntityManager::m_self; });
     game.Wait(1);
@@ -89,7 +89,7 @@ STATION("Dou is always practising") {
     game.TapText("GETPET_KEEP");
     Until(game, "a result", [&] { return game.ShowsText("BATTLE_RS_BACK"); });
     GoBack(game);
-    for (Player* player : game.server.GetPlayers()) {  // some wins later
+    for (Player* player : game.server.GetPlayers()) {  // as after some victories
         player->info.level = std::max(player->info.level, 12);
         for (Card& card : player->cards) RaiseCreature(*player, card, 2000);
         player->Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player->cards});

@@ -1,4 +1,4 @@
-// What one does on the maps with a creature of one's own.
+// What a player with a creature does on the maps: picking up items, burning incense, digging and surfing.
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Named.h"
@@ -44,7 +44,7 @@ STATION("a tap takes it") {
     if (game.Visible("PickUpItem/*")) Driver::fail("the chest is still there");
 }
 STATION("a creature behind, and tall grass") {
-    XwPlayer::Instance->m_lv = 12;  // some days later
+    XwPlayer::Instance->m_lv = 12;  // as after some days
     XwSceneMgr::EncounterRate = 0;  // fights have stations of their own
     const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
     HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = first->id});
@@ -62,7 +62,7 @@ STATION("incense brings them out") {
 }
 STATION("a bean shows where to dig") {
     XwInscenseWin::CloseTrue();
-    const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};  // not whoever is asleep there
+    const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};  // a chest, not a sleeping creature
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
                           ProtocolId::E_TREASURE_MSG_252050);
     HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252050, 0);
@@ -78,7 +78,7 @@ STATION("digging") {
 }
 STATION("what was in the ground") { game.Wait(2), game.Settle(), game.Wait(2); }
 STATION("the lake wants a badge") {
-    for (Player* player : game.server.GetPlayers()) EndStory(*player);  // the way there opens late in it
+    for (Player* player : game.server.GetPlayers()) EndStory(*player);  // the way there opens late in the story
     XwPlayer::Instance->m_lv = 20;
     HttpMgr::HttpCmdRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
     game.Settle();

@@ -1,4 +1,4 @@
-// What a player does between two fights: takes what the day brings, and looks for something to do.
+// What a player does between two fights: collecting daily rewards, and looking for something to do.
 #include "Texts.h"
 #include "Tour.h"
 

@@ -4,7 +4,7 @@
 #include "XwMainPlayerController.h"
 
 STATION("a beginner can only let creatures go") {
-    TapTile(game, Hero().GetCurrRow() + 1, Hero().GetCurrCol() - 1);  // that can wait
+    TapTile(game, Hero().GetCurrRow() + 1, Hero().GetCurrCol() - 1);  // stops the walk to the last task
     Unfold(game);
     game.TapText("HUD_RESEARCH");
     game.Wait(0.3f);

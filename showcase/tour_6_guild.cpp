@@ -1,4 +1,4 @@
-// Some weeks on: people to belong to, and what they fight for together.
+// Some weeks later: joining a guild, and the places of the guild war.
 #include "Guilds.h"
 #include "Texts.h"
 #include "Tour.h"

@@ -1,4 +1,4 @@
-// A house of one's own: the street, the bidding, and what there is to do before the door.
+// Getting a house: the street, the bidding, and the fields in front of the house.
 #include "Homes.h"
 #include "Tour.h"
 #include "Walks.h"
@@ -30,7 +30,7 @@ STATION("a price is called") {
 STATION("nobody called a higher one") {
     game.TapAt("CloseButton");
     for (House& house : AdvanceHouses(game.server))
-        house.price = 700, house.biddingEnds = 1;  // too much for the neighbours
+        house.price = 700, house.biddingEnds = 1;  // more than the neighbours bid
     WalkTo(game, 17, 32);
     game.Wait(4), game.Settle();
 }

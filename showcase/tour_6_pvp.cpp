@@ -1,4 +1,4 @@
-// Where players meet who want to know who is stronger.
+// The windows for fights between players.
 #include "Tour.h"
 #include "Walks.h"
 

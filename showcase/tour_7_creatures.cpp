@@ -14,7 +14,8 @@ STATION("what it is made of, and where that comes from") {
     game.TapText("EQUIP_GET");
     game.Wait(0.3f);
     game.SeeText("ITEM_SOURCES");
-    for (const char* window : {"GainAndComposeWindow(Clone)", "UIEquipmentPanel(Clone)"})  // a touch beside it
+    // A tap beside a window closes it.
+    for (const char* window : {"GainAndComposeWindow(Clone)", "UIEquipmentPanel(Clone)"})
         KitBox::On(game.Find(window + std::string("/*/*/Cover")).at(0)).Click();
     game.TapAt("CloseButton");
     game.Wait(0.3f);

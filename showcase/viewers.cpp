@@ -1,4 +1,4 @@
-// All of the game's content, to be looked through: `./play --open check-people`.
+// Viewers for browsing all of the game's content: `./play --open check-people`.
 #include "Engine.h"
 #include "KitQuad.h"
 #include "KitWidgets.h"
@@ -44,7 +44,7 @@ class XwNpcCheck : public XwContentChecker {
         XwCommon::ShowPortrait(Make("Showcase/Portrait", cell)->Get<KitSprite>(), entry.model);
     }
     Ref<Object> MakeFigure(const Entry& entry, int quarterTurns, const Ref<Object>& stand) override {
-        constexpr float ROWS[] = {0, 0.5f, 0, 0.25f};  // left, away, right
+        constexpr float ROWS[] = {0, 0.5f, 0, 0.25f};  // from the first quarter turn on: left, away, right
         const Ref<Object> figure = XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(entry.model, stand));
         if (figure && quarterTurns) figure->GetBelow<KitQuad>(true)->SetOffset({0.25f, ROWS[quarterTurns]});
         return figure;
@@ -54,7 +54,7 @@ class XwNpcCheck : public XwContentChecker {
         StopRoutine(&XwNpcCheck::PlayChat);
     }
 
-    // The buttons are called 1 to 5.
+    // The buttons are named "1" to "5".
     void OnClickChat(Object& button) {
         StopRoutine(&XwNpcCheck::PlayChat);
         StartRoutine(&XwNpcCheck::PlayChat, XwUtils::ParseInt(button.GetName()));

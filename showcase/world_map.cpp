@@ -1,4 +1,4 @@
-// The map of the world as a window of its own, and what it tells about an area's creatures.
+// The map of the world, and what it shows about the creatures of an area.
 #include "FindBeast.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -50,7 +50,7 @@ SHOWCASE("map-tip", "what an area of the map is like") {
 }
 SHOWCASE("war-defender", "who defends a place that guilds fight for") {
     Enter(show, Named::SOFT_SLOPE);
-    // The war is on for two thirds of each hour.
+    // Pushed by hand, since the server's war only runs for two thirds of each hour.
     GuildWarPointInfoSC war{.surplusTime = 600, .isOpen = 1};
     war.info = {
         {.checkPointId = Named::SOFT_SLOPE,
