@@ -86,7 +86,7 @@ STATION("the lake wants a badge") {
     game.Wait(4);
     Hero().MoveToTarget(22, 19);
     UntilHeStands(game);
-    for (int i = 0; i < 2; ++i) Push(game, {1, 0}, 0.3f);  // to the shore, and against the water
+    for (int i = 0; i < 2; ++i) Push(game, {1, 0}, 0.3f);  // first to the shore, then against the water
     game.Tap(Text("HUD_DO_2"));
 }
 STATION("who has seen everything needs none") {

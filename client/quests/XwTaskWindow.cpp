@@ -190,7 +190,8 @@ void TaskRewardItem::HandldeClickTask() {
 }
 
 void TaskRewardItem::FinishTask() {
-    const int price = XwVipLocalDataMgr::GetPrice(m_model->questQuality, &Price::m_fastfFinishStarPrice);  // by stars
+    // The price depends on the notice's stars.
+    const int price = XwVipLocalDataMgr::GetPrice(m_model->questQuality, &Price::m_fastfFinishStarPrice);
     XwMoney::AskForDiamond(price, Text("TASK_QUICK_FINISH_TIPS", price), &XwTaskController::SendQuickFinishTask);
 }
 void TaskRewardItem::RenounceTask() {

@@ -65,7 +65,7 @@ private:
     SendChatCS m_sent;
     std::set<int> m_friends;
 
-    Refs<KitToggle> m_tabs;  // by channel
+    Refs<KitToggle> m_tabs;  // in the order of Channel
     Refs<Object> m_redTips;
     Ref<Object> m_publicPage, m_privatePage, m_faces, m_nobody, m_silence;
     Ref<KitColumn> m_lines, m_privateLines;

@@ -57,7 +57,7 @@ using Arguments = std::vector<Argument>;
 
 struct Command {
     std::string_view head;
-    size_t count;  // of arguments
+    size_t count;  // number of arguments, or ANY
     IActionMode (*read)(const Arguments&);
 };
 constexpr size_t ANY = ~size_t();
