@@ -128,7 +128,7 @@ void UnionPveInstanceWindow::OnRefresh() {
 
 void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     m_state = std::move(state);
-    m_boss.type = m_state.dungeonProgress > 0 ? AWAKE : BEATEN;  // another member may have woken it
+    m_boss.type = m_state.dungeonProgress > 0 ? AWAKE : BEATEN;  // other members fight it, too
     const float left = std::max(0.f, m_state.dungeonProgress);
     SetActive(m_beaten, m_boss.type == BEATEN);
     m_bar->SetValue(left / 100);
@@ -163,7 +163,7 @@ void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
     m_chances->SetText(Text("GUILD_BOSS_TRIES_LEFT", m_state.challengeNum));
 }
 
-// The guild's president and deputies can wake a beaten boss again.
+// Lets the president or a deputy pay for a beaten boss to start over.
 void UnionPveInstanceWindow::OnWake() {
     const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
     if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("GUILD_BOSS_WAKED_BY"));

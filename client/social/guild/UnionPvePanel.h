@@ -1,4 +1,5 @@
-// The bosses that the members of a guild fight together. The damage to a boss is kept from one fight to the next.
+// The bosses that the members of a guild fight together. The damage to a boss is kept from one fight to the next. In
+// the game's texts, a boss sleeps: fighting it is called waking it, and a beaten one is awake.
 #pragma once
 #include "Component.h"
 #include "guild_dungeon.h"
