@@ -22,15 +22,15 @@ public:
 
     // ---- Queries. Pointers are null if there is no such task
     static const TaskData* GetMainTask();  // the current one, maybe still locked; null after the end of the story
-    static const TaskData* GetCurrentMainTask();  // the same, but null while it is locked
+    static const TaskData* GetCurrentMainTask();  // the same, but null until it has begun
     static const TaskData* GetTaskDataById(int id);
-    static Tasks GetErrandsTo(int npcId);             // running side tasks for which the player must talk to this NPC
-    static const TaskData* GetHeldNotice();           // the notice that the player has accepted
-    static bool IsKindOpen(int type);                 // whether the player's level allows tasks of this type
-    static Tasks GetTaskDataByType(int type);         // sorted for lists: those that can be handed in come first
-    static Tasks GetTaskDataByNpc(int npcId);         // not handed in yet, and to be handed in to this NPC
-    static Tasks GetCanFinishTaskList(int type);      // finished, but not handed in yet
-    static Tasks GetCityShowAllTask();                // for the main screen
+    static Tasks GetErrandsTo(int npcId);         // running tasks, except the main one, that want a talk with this NPC
+    static const TaskData* GetHeldNotice();       // the notice that the player has accepted
+    static bool IsKindOpen(int type);             // whether the player's level allows tasks of this type
+    static Tasks GetTaskDataByType(int type);     // sorted for lists: those that can be handed in come first
+    static Tasks GetTaskDataByNpc(int npcId);     // not handed in yet, and to be handed in to this NPC
+    static Tasks GetCanFinishTaskList(int type);  // finished, but not handed in yet
+    static Tasks GetCityShowAllTask();            // for the main screen
     static std::vector<Tasks> GetAreaTaskDataList();  // area tasks, grouped by area
     static Tasks GetAreaTaskByAreaId(int areaId);
     static Tasks GetAreaTaskByWorldTask();  // running ones of the current area; none unless a world task runs there
