@@ -184,7 +184,8 @@ void Keys::GoOn() {
     if (thing || (thing = top.FindTagged("Enter"))) return TapButton(*thing);
     if (!top.ground) return talk ? talk() : void();
     if (top.ground->GetObject().GetTag() == PAGE) return;
-    if (top.FindTagged("NoKey")) return;  // closing the window would look as if that had been pressed
+    // Such a button must be tapped. Closing the window instead would look as if it had been pressed.
+    if (top.FindTagged("NoKey")) return;
     const auto main = top.GetMain();
     if (main.size() == 1) TapButton(*main[0]);
     if (!main.empty() || (!(top.ground == s_last.box) && IsSecond())) return;

@@ -6,7 +6,8 @@
 
 class KitButton : public KitTouched {
 public:
-    // Disables the button: turns it gray and disables its touch area. KitSprite::SetGray alone doesn't block touches.
+    // Enables or disables the button. A disabled button is gray, and its touch area is off. KitSprite::SetGray alone
+    // doesn't block touches.
     static void SetUIButtonUsable(const Ref<Object>& button, bool usable);
     void SetNormalSprite(const std::string& name);
     static inline std::function<void(const std::string&)> playSound;
