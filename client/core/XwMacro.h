@@ -325,7 +325,7 @@ EVENT(318, E_ACTIVE_UPDATE_STATE, int)  // activity type
 EVENT(319, E_GET_STAR_REWARD) EVENT(320, E_UPDATE_AREA_STAR) EVENT(321, E_UPDATE_REWARD_PANEL_STAR)
 EVENT(322, E_UPDATE_STAR_CHAPTER)
 EVENT(323, E_UPDATE_ENEMY_LIST, const std::vector<Enemy>&, bool, bool)  // add, remove all others
-EVENT(324, E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, const Card&, bool)  // a creature that the player keeps; unused
+EVENT(324, E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, const Card&, bool)  // caught or kept creature; always true
 EVENT(325, E_UPDATE_PRIVATE_CHAT_MSG, int)  // player id
 EVENT(326, E_UPDATE_PRIVATE_ISCHAT_MSG, int)  // player id
 EVENT(327, E_ENEMY_ENTER_BATTLE) EVENT(328, E_UPDATE_MINIMAP_POS)

@@ -51,7 +51,7 @@ private:
     bool m_isSilentMusicLooped = false;
     Clip m_currBgMscClip;  // playing or fading in
     SoundSource m_seAudioSource, m_bgAudioSource, m_uiAudioSource, m_weatherBgSource;
-    std::map<std::string, Clip> m_seAbDict;  // by path; cleared when a battle starts
+    std::map<std::string, Clip> m_seAbDict;  // by path; cleared after each battle
 
     XW_TEMPLATE(XwSoundMgr, Component)
 };

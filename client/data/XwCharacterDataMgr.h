@@ -189,7 +189,7 @@ public:
     static Cards SortCardListByRare(const Cards& cards, bool reverse = false);
     static Cards SortCardListByModel(const Cards& cards, bool reverse = false);
     static Cards SortCardListByPetRank(const Cards& cards);
-    static Cards SortForLeaving(const Cards& cards);  // for sacrificing: the least rare and least raised first
+    static Cards SortForLeaving(const Cards& cards);  // for creatures to give up: the least rare and least raised first
     static void SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots);
     static void SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots);
     static void SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots);

@@ -29,7 +29,7 @@ public:
     static int GetItemType(int id);                                           // 0 if unknown
     static std::string GetItemName(int id);                                   // "" if unknown
     static const XwLocalItemDrop* GetDropInfo(int dropId);
-    static int GetCharacterPetId(int id);           // species that the item stands for; -1 if none
+    static int GetCharacterPetId(int id);  // species that the item stands for; 0 if none, -1 if the item is unknown
     static int GetLocalItemIdByCardId(int cardId);  // the inverse
     // In the order of the table.
     static std::vector<const XwlocalZCrystalEffInfo*> GetlocalFeatherEffInfoList(

@@ -34,7 +34,7 @@ public:
     static int GetPrice(int num, int32_t XwLocalVipTimeToPriceData::*price);
     static int GetFreeTimes(int32_t XwLocalVipTimeToPriceData::*price);  // per day
 
-    static int GetFreeCount();  // number of new reward tasks that are free
+    static int GetFreeCount();  // number of free refreshes of the reward tasks per day
     // The price in diamonds of the n-th purchase of gold on a day, and the gold that it brings. 0 if there is no such
     // purchase.
     static int GetCostCryStalCount(int buyTimes);

@@ -66,8 +66,9 @@ void ShowError(const M& refusal) {
     });
 }
 
-// All handlers get the same message, so those that take it undecoded must declare it const. A message that can't be
-// decoded counts as refused: otherwise its listeners would wait forever.
+// All handlers get the same message. Those that take it undecoded must take it by const reference: by value, they would
+// move it away from the others. A message that can't be decoded counts as refused: otherwise its listeners would wait
+// forever.
 template <class M>
 void TellAll(Channel channel, const M& message) {
     const int id = message.msgType;

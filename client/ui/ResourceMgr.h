@@ -21,7 +21,8 @@ public:
     static Ref<Object> CreateEffectPrefab(const std::string& effectName);
     static Ref<Object> LoadCommonEffect(const std::string& effectId) { return Make("Effects/Common/" + effectId); }
 
-    // The picture or sprite sheet of a creature, person or mount. If it is missing, a placeholder.
+    // The picture or sprite sheet of a creature, person or mount. If it is missing: a placeholder for creatures,
+    // otherwise null.
     static ImagePtr CreateCharacterAvatarTexture(const std::string& avatarName);
     // Shows a picture file such as "world_map.jpg"; the name after the first dot is ignored. If it is missing, the
     // widget becomes empty.

@@ -10,7 +10,8 @@ class XwLoadResWaitingWindow : public Component {
 public:
     // `duration` is in seconds of real time. The first call adds one second.
     static void ShowWaitingWindow(float duration, Callback<> onCancel = {});
-    static void DecDuration(float decDuration);  // closes the window if no more than a second is left
+    // Shortens the total duration. Closes the window if that is then a second or less.
+    static void DecDuration(float decDuration);
     static void HideWaitingWindow() { SetActive(m_self, false); }
     void OnCancel();
 

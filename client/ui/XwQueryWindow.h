@@ -15,7 +15,7 @@ public:
         Callback<> m_confirmCallback, m_cancelCallback;
         Callback<bool> m_checkCallback;
         bool m_isOneBtn = false, m_isCheck = false, m_needsTouch = false, m_isNews = false;
-        std::shared_ptr<UserData> m_covered;  // the question below these news
+        std::shared_ptr<UserData> m_covered;  // shown again after this: a question, or unread news
         int m_depth = 0;                      // number of questions and news below it
     };
     // Empty button texts become "CONFIRM" and "CANCEL".

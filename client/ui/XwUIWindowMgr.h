@@ -28,9 +28,8 @@ public:
     // Whether these are hidden while this window is on top.
     static bool IsHideCurrencyBar(XwWindowID wndID);
     static bool IsHideSceneCamera(XwWindowID wndID);
-    static inline bool (*isBarKept)() = [] {
-        return false;
-    };  // whether the current place always needs the currency bar
+    // Whether the current place always needs the currency bar.
+    static inline bool (*isBarKept)() = [] { return false; };
 
     Ref<Object> m_wndRoot;  // parent for objects that features show next to the windows
     static inline Ref<XwUIWindowMgr> m_self;
