@@ -134,7 +134,7 @@ void PixelSceneMgr::CreateGrases(MapObjects& map) {
         const PixelMapObjectInfo& info = *area.m_grassAreaInfo;
         AddField(map.root, info, std::to_string(info.m_id), XwTagLayer::GrassArea);
         for (const PixelMapTileBaseInfo& tile : area.m_grassInfoList) {
-            // Creatures also live in bare ground, but it doesn't rustle.
+            // Creatures also appear on bare ground, but it doesn't rustle.
             const char* tag = tile.m_value != 0 ? XwTagLayer::GrassGroundTag : XwTagLayer::GrassTag;
             Add(map.root, info.m_id, tag, PixelSceneDataMgr::GetTilePosition(tile.m_row, tile.m_col)).Add<KitArea>();
         }

@@ -8,7 +8,7 @@ class KitArea;
 
 class XwBlockNpcController : public XwNpcControllerBase {
 public:
-    bool PlayerEnterBlockArea();  // returns true if the player may pass
+    bool PlayerEnterBlockArea();  // returns true if the player may pass or has been sent back
     void EnterBlockEvent();
     using XwNpcControllerBase::Init;
     void Init(const ChampionTarget& champion, int battleIndex, bool isPass);  // for the champions' road

@@ -95,7 +95,7 @@ protected:
     virtual void OnChatacterEnable() {}
     virtual void OnCharacterDisable() {}
     virtual void OnDestroyObj() {}
-    virtual void OnMoveToTarget() {}  // called when the figure has reached its target
+    virtual void OnMoveToTarget() {}  // called by MoveToTarget if the figure is already near the target
     virtual void ActiveSurfingModel(bool active);
 
     virtual void IdleStateEnter() {
@@ -111,7 +111,7 @@ protected:
     virtual void TeamStateExit() {}
     virtual void AStarPathFindingStateEnter();
     virtual void AStarPathFindingStateExit();
-    // Walks along the path, which NPCs no longer block.
+    // Walks along the path, even if NPCs stand on it by now.
     bool EnterAStarState(std::vector<NodeItem> path, Callback<> finish);
 
     // One step. If these return true, the tile is the figure's current one from then on, and DoMovingUpdate moves the

@@ -1,4 +1,4 @@
-// Creates the figures on the map. Returns null if the tables or the pictures lack them, which is logged.
+// Creates the figures on the map. These functions return null if a table row or a template is missing, which is logged.
 #pragma once
 #include "XwSceneNpcInfo.h"
 #include "scene_players.h"

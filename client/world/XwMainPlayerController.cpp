@@ -124,7 +124,7 @@ void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
     if (!CheckState(CharacterState::JOYSTICKRUN)) SwitchState(CharacterState::JOYSTICKRUN);
 }
 
-// Takes a step, jumps down a ledge, or jumps ashore. If nothing of this is possible, the figure only turns.
+// Takes a step, jumps down a ledge, or jumps ashore. If none of these is possible, the figure only turns.
 bool Main::StepTo(PXDirection direction) {
     const TilePos next = Map::GetNextRowColByDirection(m_currRow, m_currCol, direction);
     if (SetMovingTargetPosition(direction, next.row, next.col, Ignore::E_MAIN_PLAYER)) {

@@ -68,7 +68,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
     } else if (tag == NpcEvent) {
         if (!m_finishTransmit) return;
         if (enter) UpLoadTile({m_lastRow, m_lastCol});  // the last position that others see
-        m_isInNpcBlock = enter;                         // first, since the NPC may send the player back at once
+        m_isInNpcBlock = enter;  // must be set before the next line, since the NPC may send the player back at once
         if (enter) TriggerBlockNpc(area.GetName());
     } else if (tag == NpcInteractionTag) {
         Tell(Offer::E_NPC, enter, parent);
