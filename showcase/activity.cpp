@@ -217,8 +217,8 @@ SHOWCASE("treasure-ring", "sixteen boxes, two of them closed, one opened") {
     Enter(show, 20);
     XwDepTreasureWin::CreatWindow();
     show.Settle();
-    for (const int index : {3, 9}) HttpMgr::HttpCmdRequest(DepTreasureCloseOrOpenCS{.index = index, .isClose = true});
-    show.Settle();
+    for (const int index : {3, 9})
+        HttpMgr::HttpCmdRequest(DepTreasureCloseOrOpenCS{.index = index, .isClose = true}), show.Settle();
     show.TapText("DEP_ONCE");
     show.Wait(12);
     show.TapText("CONFIRM");
