@@ -23,6 +23,7 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "incense_lures.h"
+#include "item_shops.h"
 #include "scene_npcs_creatures.h"
 #include "scene_table.h"
 #include "scene_time_weather_treasure.h"
@@ -108,6 +109,17 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
 }
 
 TEST("Incense attracts a creature of which only one exists just once") {
+TEST("Whoever can't pay for a bell reads so before he is asked how many he buys") {
+    InTheGrass game;
+    game.OpenIt();
+    const int price = game.player.CountItem(Player::GOLD) + 1;
+    const ShopItem bell{.id = 1, .itemId = Named::GRASS_BELL, .num = 5, .discountPrice = price, .pType = 1};
+    game.player.Push(AdventurerShopSC{.itmes = {bell}});
+    game.Poll();
+    game.TapAt("UIBallControl(Clone)/BlueButton");
+    CHECK(!game.ShowsText("AMOUNT_ALL"));
+}
+
     constexpr int LAKE_GRASS = 901, TIMES = 400;
     const DateTime first(2026, 5, 1);
     const FakeClock start(first);

@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwUIItemBaseSlot.h"
 #include "treasure_exploration.h"
@@ -32,6 +33,7 @@ void Shop::Show() {
 void Shop::Ask(int itemId) {
     const auto goods = std::ranges::find(m_items, itemId, &ShopItem::itemId);
     if (goods == m_items.end() || goods->num < 1) return XwPopupWindow::ShowPopupWindow(Text("TREASURE_SOLD_OUT"));
+    if (!XwMoney::OpenRecharge(GetCurrency(*goods), goods->discountPrice)) return;
     m_itemId = itemId;
     XwAmountWindow::Create({.title = Text("TREASURE_BUY"),
                             .itemId = itemId,

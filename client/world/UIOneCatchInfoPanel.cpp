@@ -5,6 +5,7 @@
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwUIItemBaseSlot.h"
 
 XW_COMPONENT(UIOneCatchInfoPanel)
@@ -61,6 +62,7 @@ void UIBallControl::F_SetMode(int ballId, int needed, const ShopItem* onSale) {
 
 void UIBallControl::OnClickBuyBtn() {
     constexpr int MOST = 99;
+    if (!XwMoney::OpenRechargeGold(m_ShopItem.discountPrice)) return;
     XwAmountWindow::Create(
         {.title = Text("BUY_ITEM"),
          .itemId = m_ShopItem.itemId,
