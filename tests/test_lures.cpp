@@ -22,6 +22,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
+#include "backpack_and_item_use.h"
 #include "incense_lures.h"
 #include "item_shops.h"
 #include "scene_npcs_creatures.h"
@@ -118,6 +119,16 @@ TEST("Whoever can't pay for a bell reads so before he is asked how many he buys"
     game.Poll();
     game.TapAt("UIBallControl(Clone)/BlueButton");
     CHECK(!game.ShowsText("AMOUNT_ALL"));
+}
+
+TEST("Whoever gets incense while its window is open is asked for that, and no longer for dew") {
+    InTheGrass game;
+    game.OpenIt();
+    const ItemMsg incense{.itemId = Named::LURE_INCENSE, .itemCount = 1};
+    game.player.AddItem(incense);
+    game.player.Push(UpdataItemMsgSC{.itemList = {incense}});
+    game.Poll();
+    game.See(Text("AMOUNT_EX", 1));
 }
 
     constexpr int LAKE_GRASS = 901, TIMES = 400;

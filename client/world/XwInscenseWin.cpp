@@ -10,6 +10,7 @@
 #include "XwInsMeetItem.h"
 #include "XwInsPetItem.h"
 #include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -37,6 +38,7 @@ void XwInscenseWin::Created() {
     m_incense->InitInsItem(INCENSE);
     OnReply(&XwInscenseWin::OnInfo);
     OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowMeetable);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwInscenseWin::ShowPrices);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, Callback<int, int>(this, [this](int, int) { ShowTime(); }));
     Messenger::AddListener(XwMacro::E_WEATHER_CHANGE, Callback<int>(this, [this](int) { ShowTime(); }));
@@ -112,6 +114,9 @@ bool XwInscenseWin::IsAnybodyThere() const {
 // ---- Prices, time and weather, and who lives here
 
 void XwInscenseWin::ShowPrices() {
+    if (!m_CurInfo) return;
+    m_CurInfo->volume = XwItemDataMgr::GetBackpackItemAmount(INCENSE);  // he may have got some since
+    m_CurInfo->catchVolumn = XwItemDataMgr::GetBackpackItemAmount(Named::GATHERING_WHISTLE);
     const auto show = [](const auto& label, const auto& icon, int owned, int thing, int price) {
         label->SetText(owned < 1 ? std::to_string(price) : Text("AMOUNT_EX", owned));
         XwCommon::ShowItem(icon, owned < 1 ? int(XwItem::ID::E_CRYSTAL) : thing);
