@@ -240,6 +240,17 @@ TEST("An ability that only acts in a sandstorm reports nothing after a hit") {
     Hurt(duel);
     CHECK_EQ(duel.Log(), Strings());
 }
+TEST("Whoever has fallen before his move arrives gains nothing by its hit") {
+    Duel duel;
+    duel.luck.assign(10, 0);
+    duel.attacker.SetCurrHp(0, false, false);
+    Duel::Ability(duel.attacker, UltimateKick);
+    Hit(duel);
+    Duel::Ability(duel.attacker, GroundExplosion);
+    Hurt(duel);
+    CHECK_EQ(duel.State(), "attacker 0");
+}
+
 
 TEST("Trace waits until an opponent has an ability to copy") {
     Duel duel;

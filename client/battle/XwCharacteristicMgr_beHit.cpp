@@ -257,7 +257,7 @@ bool XwCharacteristicMgr::DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacte
         TipAt(attacker, "BATTLE_POISONED_CLAWS");
         Give(target, Status::Poison, attacker);
     }
-    if (!cancel && attacker) Row([&] { AttackerAbility(hit, target, *attacker, ability); });
+    if (!cancel && attacker && !attacker->IsDead()) Row([&] { AttackerAbility(hit, target, *attacker, ability); });
     return cancel;
 }
 

@@ -250,7 +250,7 @@ bool XwCharacteristicMgr::DoBeHurtCharacteristicProc(XwBullet& bullet, XwCharact
     ++target.Count(SuperShield);
     if (hit.m_owner == &target) return false;  // hits itself in confusion
     Row([&] { TargetAbility(hit, target, damage, factor, AbilityOf(target)); });
-    if (const Ref<Creature> attacker = hit.m_owner)
+    if (const Ref<Creature> attacker = hit.m_owner; attacker && !attacker->IsDead())  // some moves arrive late
         Row([&] { AttackerAbility(hit, target, *attacker, damage, AbilityOf(attacker)); });
     return false;
 }
