@@ -126,6 +126,13 @@ bool TrueLines::Holds(const Fact& fact, const Said& said, int64_t id) const {
                    (fits || what == Fact::LEARNS) && (!fact.asTold || std::abs(change.by) == int64_t(said.line.number));
         });
     };
+    const auto stoodAt = [&](int end) {  // when the line came; a blow may have moved it on at once
+        int stage = who.stages[fact.of];
+        for (const Change& change : m_changes)
+            if (change.step >= from && change.who == id && change.what == Fact::RISES && change.of == fact.of)
+                stage -= int(change.by);
+        return stage == end;
+    };
     switch (fact.what) {
         case Fact::HEALS: return changed(Fact::HEALS);
         // An effect may have saved the creature: it has 1 health left, or full health again.
@@ -133,9 +140,8 @@ bool TrueLines::Holds(const Fact& fact, const Said& said, int64_t id) const {
         case Fact::FULL: return who.hp == who.full || changed(Fact::HEALS, -1);
         case Fact::DOWN: return who.isDown;
         // A stage at its limit can't change, which another line reports.
-        case Fact::RISES: return changed(Fact::RISES) || who.stages[fact.of] == (fact.of == BattleRules::Crit ? 3 : 6);
-        case Fact::FALLS:
-            return changed(Fact::RISES, -1) || who.stages[fact.of] == (fact.of == BattleRules::Crit ? 0 : -6);
+        case Fact::RISES: return changed(Fact::RISES) || stoodAt(fact.of == BattleRules::Crit ? 3 : 6);
+        case Fact::FALLS: return changed(Fact::RISES, -1) || stoodAt(fact.of == BattleRules::Crit ? 0 : -6);
         case Fact::HAS: return std::ranges::any_of(who.statuses, is) || changed(Fact::HAS) || changed(Fact::LOST);
         case Fact::LOST: return changed(Fact::LOST);
         case Fact::LEARNS: return changed(Fact::LEARNS);
