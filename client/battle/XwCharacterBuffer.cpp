@@ -116,7 +116,8 @@ void XwCharacterBuffer::Finished() {
 void XwCharacterBuffer::Destroyed() {
     const Object& object = GetObject();
     const bool goesWithAll = object.IsSelfActive() && !object.IsActive();  // the whole scene is being closed
-    if (!m_owner || XwBattleDataMgr::m_staBattleFinished || goesWithAll) return;
+    const bool isOver = XwBattleDataMgr::m_staBattleFinished || XwBattleDataMgr::m_isEscapeBattle;
+    if (!m_owner || isOver || goesWithAll) return;
     DoBufferDestroyAction();
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *m_owner, m_info.m_buffType);
 }
