@@ -897,7 +897,8 @@ TEST("A player who dropped out of a pair's fight can get ready for the next one 
     two.game.TapText("BATTLE_RS_BACK");
     Live(two.game, 3);
     two.game.TapText("PVP_SEARCH");
-    two.game.SeeText("PVP_CANCEL");
+    const bool hasFound = two.game.Visible("LockScreenWindow_UI Root(Clone)");  // whom he meets, already
+    CHECK(hasFound || two.game.ShowsText("PVP_CANCEL"));
 }
 
 TEST("If one player of a pair restarts the game, the other one no longer searches") {
