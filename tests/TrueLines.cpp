@@ -15,7 +15,8 @@ static constexpr int SOON = 2, LATE = 67;
 static TrueLines* s_present = nullptr;
 
 TrueLines::TrueLines() {
-    static const bool hears = (Engine::Each(Engine::Phase::Step, [] { s_present ? s_present->Step() : void(); }), true);
+    static const bool hears =
+        (Engine::Each(Engine::Phase::Contacts, [] { s_present ? s_present->Step() : void(); }), true);
     s_present = hears ? this : nullptr;
     BattleLine::told = [this](const BattleLine& line) { Hear(line); };
     Messenger::AddListener(XwMacro::CST_UPDATE_HP, this, &TrueLines::HearOfHp);
@@ -126,7 +127,7 @@ bool TrueLines::Holds(const Fact& fact, const Said& said, int64_t id) const {
                    (fits || what == Fact::LEARNS) && (!fact.asTold || std::abs(change.by) == int64_t(said.line.number));
         });
     };
-    const auto stoodAt = [&](int end) {  // when the line came; a blow may have moved it on at once
+    const auto stoodAt = [&](int end) {  // when the line was shown; the next hit may have changed it at once
         int stage = who.stages[fact.of];
         for (const Change& change : m_changes)
             if (change.step >= from && change.who == id && change.what == Fact::RISES && change.of == fact.of)

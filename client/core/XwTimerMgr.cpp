@@ -35,7 +35,7 @@ struct Timers : XwSingleton<Timers> {
         std::erase_if(list, [](const XwTimer& timer) { return !timer.callBack; });
     }
 };
-[[maybe_unused]] const bool s_stepping = (Engine::Each(Engine::Phase::Step, [] { Timers::Instance->Step(); }), true);
+[[maybe_unused]] const bool s_stepping = (Engine::Each(Engine::Phase::Timers, [] { Timers::Instance->Step(); }), true);
 
 }  // namespace
 

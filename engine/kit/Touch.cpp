@@ -112,7 +112,7 @@ void StepFinger(Finger& f) {
     }
 }
 
-[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Input,
+[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Touch,
                                                          [] {
                                                              for (s_finger = 0; s_finger < FINGERS; ++s_finger)
                                                                  StepFinger(s_fingers[s_finger]);

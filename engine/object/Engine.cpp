@@ -59,11 +59,16 @@ Component& Engine::Host() {
 
 void Engine::Each(Phase phase, std::function<void()> act) { TheEngine().phases[int(phase)].push_back(std::move(act)); }
 
+static void Act(const char* where, Engine::Phase first, Engine::Phase last) {
+    for (int phase = int(first); phase <= int(last); ++phase)
+        for (const auto& act : TheEngine().phases[phase]) Guarded(where, act);
+}
+
 void Engine::Frame(float realSeconds) {
     EngineState& s = TheEngine();
     const double seconds = std::clamp<double>(realSeconds, 0, MAX_FRAME);
     s.real += realSeconds;
-    for (const auto& act : s.phases[int(Phase::Input)]) Guarded("input", act);
+    Act("input", Phase::Touch, Phase::Answers);
     ++s.frame;
     Step(false, float(seconds * s.scale), float(seconds));
     for (s.tickRest += seconds * s.scale; s.tickRest > TICK - ROUNDING; s.tickRest -= TICK) {
@@ -73,7 +78,7 @@ void Engine::Frame(float realSeconds) {
     }
     if (std::abs(s.tickRest) < ROUNDING) s.tickRest = 0;  // keeps rounding errors from adding up over days
     s.unscaled = float(seconds);
-    for (const auto& act : s.phases[int(Phase::Draw)]) Guarded("drawing", act);
+    Act("drawing", Phase::Draw, Phase::Draw);
     Free();
 }
 
@@ -84,7 +89,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     s.unscaled = real;
     if (!ticking) s.game += delta;
     const auto mine = [&](const Component& c) { return c.m_object->m_ticking == ticking; };
-    for (const auto& act : s.phases[int(Phase::Step)]) Guarded("step", act);
+    Act("step", Phase::Messages, Phase::Contacts);
 
     // New components
     std::vector<Component*> toStart;

@@ -18,8 +18,9 @@ public:
     // A component that is always active, for the routines and delayed calls of classes that aren't components.
     static Component& Host();
 
-    // Registers a function that is called in every frame. Step functions are also called in every battle tick.
-    enum class Phase { Input, Step, Draw };
+    // Registers a function that is called in every frame, in the order of the phases. Those from Messages to Contacts
+    // are also called in every battle tick.
+    enum class Phase { Touch, Answers, Messages, Timers, Contacts, Draw };
     static void Each(Phase phase, std::function<void()> act);
 
     // Searches the whole scene, including hidden objects, by name or by full path (the leading slash is optional).

@@ -25,7 +25,7 @@ struct EngineState {
     std::vector<std::pair<Ref<Object>, double>> doomed;  // to be destroyed, with the remaining seconds
     std::vector<std::unique_ptr<Object>> dead;
     std::vector<std::unique_ptr<Component>> deadComponents;
-    std::vector<std::function<void()>> phases[3];
+    std::vector<std::function<void()>> phases[int(Engine::Phase::Draw) + 1];
     Ref<Component> host;
     bool quitting = false, stepTicking = false;
     float delta = 0, unscaled = 0, scale = 1;

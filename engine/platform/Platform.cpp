@@ -16,7 +16,7 @@ double s_time = 0;
 std::condition_variable s_wake;
 bool s_woken = false;
 
-[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Input, Pump), true);
+[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Answers, Pump), true);
 
 }  // namespace
 

@@ -59,7 +59,7 @@ public:
     }
 };
 
-[[maybe_unused]] static const bool s_registered = (Engine::Each(Engine::Phase::Step, Contacts::Step), true);
+[[maybe_unused]] static const bool s_registered = (Engine::Each(Engine::Phase::Contacts, Contacts::Step), true);
 
 const KitArea::Bounds& KitArea::GetBounds() const {
     const Frame& world = GetObject().GetWorld();
