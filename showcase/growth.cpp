@@ -151,7 +151,7 @@ void OpenDew(Show& show) {
     for (int place = 1; place <= 3; ++place)
         HttpMgr::HttpCmdRequest(ZCrystalPutOnCS{
             .itemId = place < 3 ? 1040000103 : 1040000204, .type = place < 3 ? 1 : 2, .index = place < 3 ? place : 1}),
-            show.Settle();  // or an older answer may come last
+            show.Settle();  // otherwise replies can overtake each other
     XwZCrystalPanel::Create();
     show.Wait(1);
 }

@@ -240,7 +240,7 @@ TEST("An ability that only acts in a sandstorm reports nothing after a hit") {
     Hurt(duel);
     CHECK_EQ(duel.Log(), Strings());
 }
-TEST("Whoever has fallen before his move arrives gains nothing by its hit") {
+TEST("An attacker that has fallen before its move arrives gains nothing from the hit") {
     Duel duel;
     duel.luck.assign(10, 0);
     duel.attacker.SetCurrHp(0, false, false);

@@ -115,7 +115,7 @@ bool XwInscenseWin::IsAnybodyThere() const {
 
 void XwInscenseWin::ShowPrices() {
     if (!m_CurInfo) return;
-    m_CurInfo->volume = XwItemDataMgr::GetBackpackItemAmount(INCENSE);  // he may have got some since
+    m_CurInfo->volume = XwItemDataMgr::GetBackpackItemAmount(INCENSE);  // may have changed since the window opened
     m_CurInfo->catchVolumn = XwItemDataMgr::GetBackpackItemAmount(Named::GATHERING_WHISTLE);
     const auto show = [](const auto& label, const auto& icon, int owned, int thing, int price) {
         label->SetText(owned < 1 ? std::to_string(price) : Text("AMOUNT_EX", owned));
