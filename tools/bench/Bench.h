@@ -1,8 +1,8 @@
-// MEASURE("reading a thing", 0.7) {              // aim: at most 0.7 of the yardstick's time
-//     std::string bytes = ...;                   // prepared once, outside the measure
+// MEASURE("reading a thing", 0.7) {              // target: at most 0.7 of the time that the yardstick takes
+//     std::string bytes = ...;                   // preparations, not measured
 //     return {[=] { Keep(Ours(bytes)); }, [=] { Keep(Theirs(bytes)); }};
 // }
-// Without a yardstick the aim is in milliseconds: return {[=] { Keep(Ours(bytes)); }};
+// Without a yardstick, the target is in milliseconds: return {[=] { Keep(Ours(bytes)); }};
 #pragma once
 #include <functional>
 #include <vector>
@@ -24,7 +24,7 @@ struct Register {
     Register(const char* name, double aim, Pair (*prepare)()) { Measures().push_back({name, aim, prepare}); }
 };
 
-// The compiler must believe that somebody looks at the value.
+// Keeps the compiler from optimizing the computation of the value away.
 template <class T>
 void Keep(const T& value) {
     asm volatile("" : : "g"(&value) : "memory");

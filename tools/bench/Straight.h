@@ -1,4 +1,4 @@
-// A yardstick for frames: what the last one has drawn, handed straight to SDL once more.
+// A yardstick for drawing: passes the draw calls of the last frame directly to SDL again.
 #pragma once
 #include "Graphics.h"
 
@@ -16,7 +16,7 @@ public:
         }
         Finish();
     }
-    // Waits until the graphics card is done.
+    // Waits until the GPU has finished.
     static void Finish() {
         uint32_t pixel;
         const SDL_Rect corner{0, 0, 1, 1};

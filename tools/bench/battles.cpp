@@ -1,4 +1,3 @@
-// Battles.
 #include "BattleSim.h"
 #include "Bench.h"
 #include "Canvas.h"
@@ -12,7 +11,7 @@ using bench::Keep;
 
 namespace {
 
-// Of all species and levels, another one for each number.
+// A team of various species and levels, different for each number.
 std::vector<Card> Team(int number, int size) {
     const auto& species = XwCharacterDataMgr::GetLocalCharacterList();
     std::vector<Card> team;

@@ -1,4 +1,4 @@
-// A collection of 300 creatures.
+// Lists of 300 creatures.
 #include "Bench.h"
 #include "KitWidgets.h"
 #include "SampleCreatures.h"

@@ -1,4 +1,4 @@
-// A busy window against the same quads handed straight to SDL.
+// Drawing a window with many elements, compared with passing the same quads directly to SDL.
 #include "Bench.h"
 #include "Shape.h"
 #include "Straight.h"
@@ -41,7 +41,7 @@ struct BusyWindow {
             for (int i = 0; i < 10; ++i) Label(70 + list * 10 + i, {left, 60 + float(i) * 60});
         }
         canvas.SetClip({0, 0, -1, -1});
-        Graphics::device.isStale = true;  // else it draws once
+        Graphics::device.isStale = true;  // otherwise unchanged frames are skipped
         canvas.Present();
         Straight::Finish();
     }

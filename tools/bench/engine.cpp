@@ -1,4 +1,4 @@
-// The frame itself: 2,000 objects with a hook and 500 waiting routines; a busy window's tree through the camera.
+// The frame loop with 2,000 updated objects and 500 waiting routines, and collecting what a camera sees.
 #include "Engine.h"
 
 #include "Bench.h"

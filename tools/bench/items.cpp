@@ -1,4 +1,4 @@
-// A bag of 300 stacks.
+// A bag with 300 stacks of items.
 #include "items.h"
 
 #include "Bench.h"
@@ -15,7 +15,7 @@ const std::vector<ItemPtr>& Bag() {
     constexpr size_t FULL = 300;
     if (Mgr::GetPbItemList().size() >= FULL) return Mgr::GetPbItemList();
     TheShow();
-    std::vector<ItemMsg> items;  // pieces, each a stack of its own
+    std::vector<ItemMsg> items;  // one stack each
     const auto& rows = Mgr::GetLocalItemList();
     for (size_t i = 0; items.size() < FULL; ++i)
         if (const int id = rows[i % rows.size()].m_id; Mgr::IsBackpackItem(id))

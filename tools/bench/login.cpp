@@ -1,4 +1,4 @@
-// From the start to the login screen.
+// The start of the game, up to the login screen.
 #include "Bench.h"
 #include "Screen.h"
 #include "XwLoginWindow.h"

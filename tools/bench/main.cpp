@@ -1,6 +1,7 @@
-// bellwild_bench [WORD...]: measures all, or those whose name contains a word, each in a process of its own: what one
-// has made would make the next one's frames dear. Ours and the yardstick take turns, so that a busy machine slows both;
-// what is printed are medians.
+// bellwild_bench [WORD...]: runs all benchmarks, or those whose name contains one of the words, and prints medians.
+//
+// Each benchmark runs in a process of its own, since objects left over from one would slow down the frames of the next.
+// Our code and the yardstick are measured alternately, so that other load on the machine affects both.
 #include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -16,10 +17,10 @@
 namespace {
 
 constexpr int TURNS = 41;
-constexpr double LEAST_SECONDS = 0.004;  // of one turn: far above what the clock can't tell
+constexpr double LEAST_SECONDS = 0.004;  // per turn, far above the resolution of the clock
 
-// What a call takes in one turn. How many fit is found anew each time: a first call that prepares much, or one that the
-// machine had no time for, says nothing of the others.
+// Average time of a call within one turn. The number of calls is determined anew in each turn, because a single slow
+// call (the first one, or one that was interrupted) says nothing about the others.
 double Seconds(const std::function<void()>& run) {
     const auto start = std::chrono::steady_clock::now();
     std::chrono::duration<double> passed{};
@@ -65,7 +66,7 @@ std::vector<bench::Measure>& bench::Measures() {
 }
 
 int main(int argc, char** argv) {
-    // Large blocks would go back to the system after each call, and their return would be what is measured.
+    // Otherwise large blocks would be returned to the system after each call, which would dominate the measured time.
     mallopt(M_MMAP_THRESHOLD, 1 << 30);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     int missed = 0;

@@ -1,6 +1,7 @@
-// A request through the whole channel and back, against the same bytes posted by bare libcurl on a thread of its own:
-// the game's frames don't wait for the network either. One after another, by connections that stay. The processors on
-// which the threads happen to wake each other make this 0.9 to 1.7; a new connection for each request makes it 3.
+// A request through the game's whole network layer and back, compared with posting the same bytes with plain libcurl on
+// another thread (the game doesn't send on its main thread either). Requests are sent one after another over persistent
+// connections. The ratio varies from 0.9 to 1.7, depending on the cores on which the threads run; it would be 3 with a
+// new connection for each request.
 #include <curl/curl.h>
 
 #include <semaphore>

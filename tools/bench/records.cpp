@@ -1,4 +1,4 @@
-// Records against protobuf's own classes, on the same bytes.
+// Our record codec compared with the classes that protobuf generates, on the same bytes.
 #include "Bench.h"
 #include "creature.h"
 #include "items.h"

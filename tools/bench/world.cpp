@@ -1,4 +1,5 @@
-// A map of 512 x 512 tiles: ways, arrival, and a frame with two hundred figures around the player, thirty in sight.
+// A map of 512 x 512 tiles: pathfinding, entering it, and a frame with 200 figures around the player, 30 of them
+// visible.
 #include "Bench.h"
 #include "Canvas.h"
 #include "Driver.h"
@@ -17,7 +18,7 @@ namespace {
 
 constexpr int AREA = 110600003, SIZE = 512, MIDDLE = SIZE / 2;
 
-// Walls from side to side, each with one gap, now at the left and now at the right; in the middle a meadow.
+// Horizontal walls, each with one gap, alternately at the left and the right end, and a meadow in the middle.
 PixelMapContext Maze() {
     PixelMapContext map{.m_id = AREA, .m_maxRow = SIZE, .m_maxCol = SIZE};
     map.m_bornPoint = PixelMapObjectInfo{.m_x = MIDDLE + 0.5f, .m_y = -MIDDLE - 0.5f, .m_row = MIDDLE, .m_col = MIDDLE};
@@ -67,7 +68,7 @@ Driver& Valley() {
 MEASURE("the longest way over 512 x 512 tiles", 15) {
     Valley();
     PixelSceneDataMgr::Instance->SetCurrEnterMapData(std::make_shared<PixelMapContext>(Maze()));
-    PixelSceneDataMgr::Instance->m_currNpcList.clear();  // they would stand in the way
+    PixelSceneDataMgr::Instance->m_currNpcList.clear();  // they would block the path
     return {[] {
         bench::Keep(GridManager::FindPathByIndex(0, 0, SIZE - 2, SIZE - 1,
                                                  PixelSceneDataMgr::AStarIgnoreType::E_MAIN_PLAYER, {})
@@ -101,9 +102,9 @@ MEASURE("a frame on it, with 200 figures", 2.5) {
                       .y = place(i, 0).y});
         figures.push_back(figure);
     }
-    game.Wait(3);  // until the map's name is gone
+    game.Wait(3);  // until the map's name has disappeared
     return {[=, turn = 0]() mutable {
-                if (turn++ % 30 == 0)  // so that they walk most of the time
+                if (turn++ % 30 == 0)  // new targets, so that the figures walk most of the time
                     for (int i = 0; i < 200; ++i) figures[size_t(i)]->UpdatePosition(place(i, 1 + turn / 30));
                 Engine::Frame(1.0f / 60);
                 Straight::Finish();

@@ -1,5 +1,5 @@
-// Who plays the valley's music. A tune is played as it is written, by others, or by night: then slowly, softly and
-// without drums.
+// The instruments of the valley's music. Each tune is made in three arrangements: as written, with other instruments
+// (the "new" style of the settings), and for the night: slower, softer and without drums.
 #pragma once
 #include "Score.h"
 
@@ -17,7 +17,7 @@ namespace players {
 inline Sound Strings(float pitch, float seconds) { return Pluck(pitch, seconds + 1.2f, 0.55f); }
 inline Sound Thumbs(float pitch, float seconds) { return Pluck(pitch, seconds + 0.8f, 0.15f); }
 inline Sound Breath(float pitch, float seconds) { return Flute(pitch, seconds * 0.94f); }
-inline Sound Whisper(float pitch, float seconds) { return Breath(pitch, seconds).Volume(0.42f); }  // as loud as strings
+inline Sound Whisper(float pitch, float seconds) { return Breath(pitch, seconds).Volume(0.42f); }  // as loud as Strings
 inline Sound Chimes(float pitch, float) { return Bell(pitch, 2.2f, 0.25f); }
 inline Sound Chime(float pitch, float) { return Bell(pitch, 1.8f, 0.08f); }
 inline Sound Slates(float pitch, float) { return Tile(pitch); }

@@ -1,4 +1,4 @@
-// Battles: bells that call, hits, elements. Nobody is hurt for long; it sounds like a busy kitchen.
+// Sounds of battles: bells that catch creatures, hits, elements. They are friendly, like those of a busy kitchen.
 #include "Sets.h"
 
 namespace {
@@ -15,7 +15,7 @@ Sound Thump(float pitch, float snap) {
     return Drum(pitch).Volume(0.6f).Add(
         0, Shape(Hiss(0.12f, 8).High(500).Low(2600), {{0, 1}, {0.03f, 0.6f}, {0.12f, 0}}), snap * 1.6f);
 }
-// The same small sound again and again, each a little different.
+// Repeats a small sound, each time a little different and softer.
 Sound Many(int count, float gap, const std::function<Sound(int)>& make) {
     Sound sound;
     for (int i = 0; i < count; ++i) sound.Add(gap * float(i), make(i), 1 - 0.5f * float(i) / float(count));
@@ -38,7 +38,7 @@ Set moves("SoundEffect/base", [](Set& set) {
     set.Add("vn_se_hit", [] { return Thump(140, 0.9f).Add(0, Wood(340), 0.6f); });
     set.Add("vn_se_hit_strong",
             [] { return Thump(95, 1.2f).Add(0.015f, Thump(130, 1)).Add(0, Clink(Note(14)), 0.4f).Room(0.2f, 0.4f); });
-    // By the way a creature moves
+    // By the animation that the creature plays
     set.Add("vn_se_attack", [] { return Air(600, 2000, 0.2f); });
     set.Add("vn_se_crash", [] { return Air(300, 900, 0.25f).Add(0.2f, Thump(100, 1)); });
     set.Add("vn_se_tail", [] { return Air(1800, 500, 0.22f, 0.5f).Add(0.14f, Wood(420), 0.8f); });

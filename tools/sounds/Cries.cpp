@@ -1,8 +1,7 @@
-// The cries of all creatures, made from what content/world/creatures.txt says about them: a new creature has one at
-// once.
+// The cries of all creatures, generated from content/world/creatures.txt, so that a new creature has one immediately.
 //
-// The family gives the tune, the height how deep it is, the elements what the voice is made of, the form how much it
-// has to say. Every creature of the valley knows one note: the bell at the end is the note of its family.
+// The family determines the tune, the height the pitch, the elements the timbre, and the evolution stage the length.
+// Each cry ends with a bell that rings the note of the family.
 #include <fstream>
 #include <sstream>
 
@@ -11,7 +10,7 @@
 namespace {
 
 struct Creature {
-    int no = 0;  // 1000 + family × 10 + form
+    int no = 0;  // 1000 + family × 10 + evolution stage
     std::string elements;
     float height = 1;
     int Family() const { return (no - 1000) / 10; }
@@ -19,38 +18,38 @@ struct Creature {
 };
 
 struct Syllable {
-    float from, middle, to;  // half tones against the creature's own pitch
+    float from, middle, to;  // in semitones, relative to the creature's pitch
     float seconds;
 };
 using Tune = std::vector<Syllable>;
 
 // clang-format off
 const Tune TUNES[] = {
-    {{0, 5, 3, .13f}, {3, 7, 5, .2f}},                                       // 粽芽兽: pu-wi
-    {{5, 9, 14, .12f}, {7, 12, 17, .16f}},                                   // 帆耳兔: a gust round the corner
-    {{0, -1, -5, .2f}, {-2, -3, -7, .24f}},                                  // 石圈獾: hrm, hrm
+    {{0, 5, 3, .13f}, {3, 7, 5, .2f}},  // pu-wi
+    {{5, 9, 14, .12f}, {7, 12, 17, .16f}},  // a gust of wind round a corner
+    {{0, -1, -5, .2f}, {-2, -3, -7, .24f}},  // a grumble
     {{0, 3, 0, .09f}, {0, 3, 0, .09f}, {5, 4, -2, .18f}},                    // 毛栗团
     {{0, 4, 0, .05f}, {2, 6, 2, .05f}, {0, 4, 0, .05f}, {2, 6, 2, .05f}, {5, 7, 4, .12f}},  // 纱团虫: a trill
     {{12, 9, 5, .09f}, {12, 9, 5, .09f}},                                    // 红巾雏: cheep
     {{0, 9, 5, .1f}, {2, 10, 0, .2f}},                                       // 松果狐: a yip
-    {{6, 0, 7, .16f}, {4, -1, 9, .2f}},                                      // 露勾兽: something drips
-    {{0, 1, -1, .34f}},                                                      // 晶芽龟: takes its time
+    {{6, 0, 7, .16f}, {4, -1, 9, .2f}},  // dripping water
+    {{0, 1, -1, .34f}},  // slow
     {{2, 12, 4, .08f}, {2, 14, 4, .08f}, {7, 5, 2, .2f}},                    // 油伞蜇
-    {{0, -1, 0, .12f}, {0, -1, 0, .12f}, {3, 2, -2, .18f}},                  // 夜盏虫: a hum in the lamp
+    {{0, -1, 0, .12f}, {0, -1, 0, .12f}, {3, 2, -2, .18f}},  // the hum of an insect in a lamp
     {{12, 14, 10, .14f}, {9, 7, 12, .16f}},                                  // 檐冰蜥
-    {{0, -5, 2, .55f}, {4, 7, -3, .7f}},                                     // 钟鲸: from far below
-    {{0, 2, 9, .16f}, {9, 12, 14, .22f}},                                    // 壶嘴兽: comes to the boil
+    {{0, -5, 2, .55f}, {4, 7, -3, .7f}},  // very deep
+    {{0, 2, 9, .16f}, {9, 12, 14, .22f}},  // a kettle that comes to the boil
     {{2, 0, 2, .08f}, {4, 2, 0, .14f}},                                      // 芝麻团
     {{7, 9, 7, .1f}, {4, 7, 4, .16f}},                                       // 糖心团
-    {{7, 10, 3, .14f}, {5, 7, 0, .24f}},                                     // 砚台猫: has been woken
+    {{7, 10, 3, .14f}, {5, 7, 0, .24f}},  // a cat that was woken up
     {{0, 5, 0, .05f}, {0, 5, 0, .05f}, {-3, -7, -5, .2f}},                   // 小坛蟹: two clacks and a bubble
-    {{0, 4, -3, .1f}, {0, 5, -4, .15f}},                                     // 锁头犬: woof
-    {{5, 3, 5, .07f}, {3, 1, 3, .07f}, {1, -1, -4, .2f}},                    // 瓦片鲮: tiles, one after the other
-    {{0, 1, 0, .05f}, {7, 8, 7, .05f}, {0, 1, 0, .05f}, {7, 12, 9, .14f}},   // 拨浪猴: left, right, left
+    {{0, 4, -3, .1f}, {0, 5, -4, .15f}},  // a bark
+    {{5, 3, 5, .07f}, {3, 1, 3, .07f}, {1, -1, -4, .2f}},  // tiles that fall one after the other
+    {{0, 1, 0, .05f}, {7, 8, 7, .05f}, {0, 1, 0, .05f}, {7, 12, 9, .14f}},  // a rattle drum
     {{2, 1, 2, .12f}, {3, 1, 0, .3f}},                                       // 冰碗羔: a bleat
-    {{0, 7, 12, .11f}, {12, 10, 12, .18f}},                                  // 纸灯鱼: a breath at the candle
-    {{14, 17, 12, .06f}, {12, 17, 14, .06f}, {9, 14, 7, .16f}},              // 折扇蝠: snaps open
-    {{0, 2, -2, .18f}, {-2, -4, -7, .3f}},                                   // 面袋熊: from inside the sack
+    {{0, 7, 12, .11f}, {12, 10, 12, .18f}},  // blowing out a candle
+    {{14, 17, 12, .06f}, {12, 17, 14, .06f}, {9, 14, 7, .16f}},  // a fan that snaps open
+    {{0, 2, -2, .18f}, {-2, -4, -7, .3f}},  // a muffled growl
     {{9, 12, 7, .08f}, {7, 10, 5, .08f}, {5, 9, 2, .2f}},                    // 摇木马: a whinny
 };
 // clang-format on
@@ -58,7 +57,7 @@ const Tune TUNES[] = {
 struct Material {
     Tone tone;
     float breath, tremble;
-    float body;  // how hollow the mouth is, in hertz
+    float body;  // resonance of the mouth, in hertz
 };
 Material MaterialOf(const std::string& element) {
     static const std::map<std::string, Material> materials = {
@@ -95,7 +94,8 @@ Sound Cry(const Creature& creature) {
                    second = MaterialOf(creature.elements.substr(creature.elements.size() - 3));
     Sound cry;
     float at = 0;
-    for (size_t i = 0; i < tune.size() + (creature.Form() == 3); ++i) {  // the last form says its last word twice
+    for (size_t i = 0; i < tune.size() + (creature.Form() == 3);
+         ++i) {  // the last evolution stage repeats the last syllable
         Syllable syllable = tune[std::min(i, tune.size() - 1)];
         syllable.seconds *= slow;
         cry.Add(at, Say(syllable, pitch, first));
@@ -122,7 +122,7 @@ std::vector<Creature> ReadCreatures() {
 }
 
 Set cries("SoundEffect/shout", [](Set& set) {
-    int voice = 0;  // the species' m_petVoice: its place in the list
+    int voice = 0;  // the species' m_petVoice: its position in creatures.txt, from 1
     for (const Creature& creature : ReadCreatures()) {
         const std::string number = std::to_string(++voice);
         set.Add(std::string(3 - std::min<size_t>(number.size(), 3), '0') + number,
@@ -130,7 +130,7 @@ Set cries("SoundEffect/shout", [](Set& set) {
     }
 });
 
-// The one of windows, whoever is meant.
+// The cry that windows play for any creature.
 Set anybody("SoundEffect/UI",
             [](Set& set) { set.Add("VN_UIAudio_Scream", [] { return Cry(ReadCreatures().front()); }); });
 

@@ -1,10 +1,10 @@
-// Music of fights: who it is against can be heard.
+// Music of battles, by the kind of opponent, and of their results.
 #include "Band.h"
 #include "Sets.h"
 
 namespace {
 
-// Struck, so that it can be heard below a tune without covering it.
+// A plucked string, audible below a melody without covering it.
 Sound Bass(float pitch, float seconds) { return Pluck(pitch, seconds + 0.3f, 0.4f).Volume(0.6f); }
 
 Sound Appear() {
@@ -51,7 +51,7 @@ Sound Wild() {
         .Beat(Drum(82), "x..ox.o.", 16, 0.55f)
         .Beat(Drum(82), "x.......", 8, 0.5f, 16)
         .Beat(Drum(82), "x..ox.o.", 16, 0.55f, 24)
-        .Beat(Drum(140), "....xoxx", 1, 0.45f, 23)  // here it comes again
+        .Beat(Drum(140), "....xoxx", 1, 0.45f, 23)  // leads into the repetition
         .Beat(Drum(140), "....xoxx", 1, 0.45f, 39)
         .Beat(Clapper(), "..x...xo", 40, 0.5f)
         .Beat(Shaker(), "xoxoxoxo", 16, 0.16f)
@@ -88,7 +88,7 @@ Sound Trainer() {
         .Loop(0.25f, 0.25f);
 }
 
-Sound Keeper() {  // somebody who has stood here for a long time
+Sound Keeper() {  // a bell-keeper
     const char* const song =
         "6, 3 2_ 3_ 5 | 3 - - 6, | 1 5 3_ 2_ 1 | 2 - - - | "
         "6, 3 2_ 3_ 5 | 6 - 5_ 6_ 1' | 6 5 3_ 2_ 5 | 3 - - -";
@@ -127,7 +127,7 @@ Sound Keeper() {  // somebody who has stood here for a long time
         .Loop(0.35f, 0.3f);
 }
 
-Sound Rare() {  // hardly anybody has seen it, and now it looks back
+Sound Rare() {  // a rare creature
     const char* const song =
         "6, - 3 2 - 3 | 1 - - 6, - - | 2 - 5 3 - 2 | 3 - - - - - | "
         "6, - 3 5 - 6 | 1' - - 6 - - | 5 - 3 2 - 5 | 6 - - - - -";
@@ -159,7 +159,7 @@ Sound Rare() {  // hardly anybody has seen it, and now it looks back
         .Loop(0.6f, 0.5f);
 }
 
-Sound Players() {  // no hard feelings, but no mercy either
+Sound Players() {  // other players
     const char* const song =
         "6_ 1'_ 6_ 5_ 6 3 | 5_ 6_ 5_ 3_ 5 2 | 3_ 5_ 3_ 2_ 3 1 | 2_ 3_ 5 3 - | "
         "6_ 1'_ 6_ 5_ 6 1' | 2'_ 3'_ 2'_ 1'_ 2' 6 | 1'_ 6_ 5_ 3_ 5 2 | 3 - - 0";
@@ -187,7 +187,7 @@ Sound Players() {  // no hard feelings, but no mercy either
         .Loop(0.25f, 0.25f);
 }
 
-Sound LastRounds() {  // one is left on the other side, and it knows
+Sound LastRounds() {  // the opponent has only one creature left
     const char* const song =
         "6 6_ 5_ 6 1' | 6 - 3 - | 5 5_ 3_ 5 6 | 3 - - - | "
         "6 6_ 5_ 6 1' | 2' - 3' - | 2'_ 1'_ 6_ 5_ 6 3 | 6 - - -";
@@ -214,8 +214,8 @@ Sound LastRounds() {  // one is left on the other side, and it knows
         .Loop(0.3f, 0.25f);
 }
 
-// ---- How it ended
-Sound WildWon() {  // and then one hums a little while one counts what there was to win
+// ---- Results
+Sound WildWon() {  // a short fanfare, then a quiet tune while the rewards are shown
     return Score(126, 5)
         .Play(Zither, "5,_ 1_ 2_ 3_ 5 3_ 5_ | 6_ 5_ 6_ 1'_ 5 - | 1' - - -", 0.9f)
         .Play(Bells, "0 0 0 0 | 0 0 1' 5' | 1' - - -", 0.45f)
@@ -237,7 +237,7 @@ Sound TrainerWon() {
         .End();
 }
 
-Sound KeeperWon() {  // half the valley comes out to sing
+Sound KeeperWon() {  // festive: all instruments join in
     return Score(112, 5)
         .Play(Zither, "5, 1 2 3 | 5 - 3 - | 6 5 3 2 | 3 - - - | 3 5 6 1' | 6 - 5 - | 1_ 2_ 3_ 5_ 6 2' | 1' - - -", 0.9f)
         .Play(Bow, "0 0 0 0 | 0 0 0 0 | 1' - - - | 5 - - - | 1' - - - | 1' - - - | 3 - 5 - | 5 - - -", 0.3f)
@@ -249,7 +249,7 @@ Sound KeeperWon() {  // half the valley comes out to sing
         .End();
 }
 
-Sound Lost() {  // nobody is hurt: a yawn and a look at the shoes
+Sound Lost() {  // slow and descending, but not sad
     return Score(88, 5)
         .Play(Zither, "5 3 2 1 | 2 6, 5, - | 1, - - -", 0.8f)
         .Play(Pipe, "0 0 0 0 | 0 0 0 0 | 0 3_ 2_ 1 -", 0.35f)

@@ -1,4 +1,4 @@
-// What windows, rewards and growth sound like: small bells, strings and wood.
+// Sounds of windows, rewards and growth, made of small bells, strings and wood.
 #include "Sets.h"
 
 namespace {
@@ -14,7 +14,7 @@ Sound Chord(std::string_view steps, float seconds, int octave = 0) {
     return Run([&](float pitch) { return Reed(pitch, seconds); }, steps, 0.02f, octave);
 }
 Sound Hammer(float pitch) { return Bell(pitch, 0.9f, 1).Add(0, Wood(pitch * 0.7f), 0.8f); }
-// Ticks whose distance goes from one value to another: a wheel that is pushed or comes to rest.
+// Ticks whose interval changes from `from` to `to`: a wheel that speeds up or comes to rest.
 Sound Wheel(float seconds, float from, float to, float pitch) {
     Sound sound;
     for (float at = 0; at < seconds; at += from + (to - from) * at / seconds) sound.Add(at, Wood(pitch), 0.7f);
@@ -27,7 +27,7 @@ Set interface("SoundEffect/UI", [](Set& set) {
         set.Add(names, std::move(make), Kind::Quiet);
     };
 
-    // Touch
+    // Clicks and windows
     quiet("VNP_Audio_ButtonClick", [] { return Wood(1250).Add(0, Bell(2350, 0.12f, 0.2f), 0.25f); });
     quiet("Qf_UIAudio_Common_MenuOpen", [] { return Run(String, "36", 0.05f); });
     quiet("Qf_UIAudio_Common_MenuClose", [] { return Run(String, "63", 0.05f); });
@@ -37,7 +37,7 @@ Set interface("SoundEffect/UI", [](Set& set) {
           [] { return Whoosh(1500, 450, 0.18f).Volume(0.5f).Add(0.02f, Run(Thumb, "851", 0.045f)); });
     quiet("Qf_UIAudio_Common_BuildingMenuClose", [] { return Wood(500).Add(0.05f, Run(Thumb, "51", 0.06f)); });
 
-    // Things one gets
+    // Rewards
     add("VNP_Audio_ItemGet", [] { return Run(Ding, "59", 0.07f); });
     add("VNP_Audio_GoldGet", [] {
         Sound coins;
@@ -54,7 +54,7 @@ Set interface("SoundEffect/UI", [](Set& set) {
     add("Qf_UIAudio_Mine_MineCollect",
         [] { return Hammer(Note(22)).Add(0.2f, Wood(600)).Add(0.27f, Wood(480), 0.7f).Add(0.33f, Wood(700), 0.5f); });
 
-    // Growing
+    // Growth
     add("VNP_Audio_CharacterLvUp", [] { return Run(String, "1356", 0.07f).Add(0.3f, Run(Ding, "89", 0.09f)); });
     add("VNP_Audio_LevelUp Qf_UIAudio_Common_AccountLvUp",
         [] { return Run(String, "15358", 0.08f, 0).Add(0.42f, Chord("158", 0.9f), 0.5f).Add(0.42f, Ding(Note(24))); });
@@ -81,8 +81,8 @@ Set interface("SoundEffect/UI", [](Set& set) {
     add("VNP_Audio_PetCenterRecover",
         [] { return Run(Ding, "5 3 5 6 8", 0.16f).Add(0, Chord("15", 1.6f), 0.4f).Room(0.4f, 0.5f); });
 
-    // Luck
-    add("VNP_Audio_Lottery", [] {  // a bell is shaken, and somebody comes
+    // Lotteries
+    add("VNP_Audio_Lottery", [] {  // a shaken bell, then a happy run
         Sound shaken;
         for (int i = 0; i < 8; ++i)
             shaken.Add(0.085f * float(i), Clink(Note(i % 2 ? 28 : 26)), 0.5f + 0.06f * float(i));
@@ -106,14 +106,14 @@ Set interface("SoundEffect/UI", [](Set& set) {
     add("Qf_UIAudio_Tower_Blessing",
         [] { return Chord("1358", 2.0f).Add(0.3f, Run(Ding, "8 6 5 9", 0.15f), 0.7f).Room(0.7f, 0.6f); });
 
-    // Battles, as their windows tell them
+    // Sounds that battle windows play
     quiet("Qf_UIAudio_Battle_ExpCount", [] {
         Sound ticks;
         for (int i = 0; i < 12; ++i) ticks.Add(0.06f * float(i), Bell(Note(19 + i / 2), 0.1f, 0.2f));
         return ticks;
     });
     add("Qf_UIAudio_Battle_Vitory", [] {
-        // In F, as the music that begins with it.
+        // in F, like the victory music that starts at the same time
         return Run(String, "1468", 0.1f, 0).Add(0.4f, Run(Ding, "689", 0.09f)).Add(0.4f, Chord("48", 0.9f), 0.4f);
     });
     add("Qf_UIAudio_Battle_Failed", [] { return Run(Thumb, "5321", 0.2f, 0).Add(0.8f, Drum(70), 0.5f); });

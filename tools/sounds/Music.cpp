@@ -1,5 +1,5 @@
-// Music before the valley, and of creatures that change. The valley's own tune is the one of the login; places quote
-// it.
+// Music of the login, of character creation and of evolution. The login plays the valley's own tune, which the music of
+// the places quotes.
 #include "Band.h"
 #include "Sets.h"
 
@@ -41,7 +41,7 @@ Sound Creation() {
         .Loop();
 }
 
-Sound Evolving() {  // goes on until the new form is there
+Sound Evolving() {
     return Score(132, 4)
         .Play(Bells,
               "1_ 2_ 3_ 5_ 1_ 2_ 3_ 5_ | 2_ 3_ 5_ 6_ 2_ 3_ 5_ 6_ | 3_ 5_ 6_ 1'_ 3_ 5_ 6_ 1'_ | 5_ 6_ 1'_ 2'_ 5_ 6_ 1'_ "

@@ -1,4 +1,4 @@
-// The tunes of places. Nearly each quotes the valley's own tune somewhere: 5, 1 2 3 5.
+// Music of the places. Nearly every tune quotes the valley's own one somewhere: 5, 1 2 3 5.
 #include "Band.h"
 #include "Sets.h"
 
@@ -31,7 +31,7 @@ Sound Acornbell() {
         .Loop();
 }
 
-Sound Ferry() {  // a boat at its rope below the bridge
+Sound Ferry() {  // a boat that rocks on its rope
     const char* const song =
         "5, - 1 2 - 3 | 5 - - 3 - - | 6 - 5 3 - 2 | 3 - - - - 0 | "
         "5, - 1 2 - 3 | 6 - - 5 - - | 3 - 5 2 - 3 | 1 - - - - 0";
@@ -54,7 +54,7 @@ Sound Ferry() {  // a boat at its rope below the bridge
         .Loop();
 }
 
-Sound Mill() {  // the wheel turns below everything, a little out of true
+Sound Mill() {  // the wheel turns, a little out of true
     const char* const song = "5 - 3 | 2 - 1 | 2 3 5 | 3 - - | 5 - 3 | 2 - 1 | 6, 1 2 | 1 - - ";
     return Score(96, 7, 3)
         .Play(Pipe, song, 0.45f)
@@ -69,7 +69,7 @@ Sound Mill() {  // the wheel turns below everything, a little out of true
         .Loop();
 }
 
-Sound Ovens() {  // hammers, and men who sing to them
+Sound Ovens() {  // hammers, and workers who sing to them
     const char* const song =
         "6, 1 2 3 | 3_ 2_ 1 2 - | 5 3 2 1 | 6, - - 0 | "
         "6, 1 2 3 | 5_ 6_ 5 3 - | 2 3_ 2_ 1 5, | 6, - - 0";
@@ -123,7 +123,7 @@ Sound Slope() {
         .Loop(0.35f, 0.3f);
 }
 
-Sound Barley() {  // a dance for when the last cart is in
+Sound Barley() {  // a harvest dance
     const char* const song =
         "5_ 3_ 5 6 5 | 1' - 6 5 | 3_ 2_ 3 5 3 | 2 - - 0 | "
         "5_ 3_ 5 6 5 | 1' - 2' 1' | 6_ 5_ 3 2 3 | 1 - - 0";
@@ -150,7 +150,7 @@ Sound Barley() {  // a dance for when the last cart is in
         .Loop(0.35f, 0.3f);
 }
 
-Sound Stones() {  // too warm to hurry
+Sound Stones() {  // slow, as in the heat
     const char* const song =
         "3_ 5 3_ 2 1 | 2_ 3 2_ 6, - | 1_ 2_ 3 5 3 | 2 - - 0 | "
         "3_ 5 3_ 2 1 | 2_ 3 5_ 6 - | 6_ 5 3_ 2 3 | 1 - - 0";
@@ -172,7 +172,7 @@ Sound Stones() {  // too warm to hurry
         .Loop(0.3f, 0.3f);
 }
 
-Sound Terraces() {  // every phrase begins a step higher, as the paths do
+Sound Terraces() {  // every phrase begins a step higher, like terraces
     const char* const song =
         "1_ 2_ 3 2 1 | 2 - - 0 | 2_ 3_ 5 3 2 | 3 - - 0 | "
         "3_ 5_ 6 5 3 | 5 - 6 - | 1' 6 5_ 3_ 2 | 1 - - 0";
@@ -193,7 +193,7 @@ Sound Terraces() {  // every phrase begins a step higher, as the paths do
         .Loop(0.45f, 0.35f);
 }
 
-Sound Quilts() {  // wind, and cloth that slaps in it
+Sound Quilts() {  // wind, and cloth that flaps in it
     const char* const song =
         "5. 6_ 1' - | 6. 5_ 3 - | 2. 3_ 5 3 | 2 - - - | "
         "5. 6_ 1' - | 2'. 1'_ 6 - | 5. 3_ 2 3 | 1 - - -";
@@ -218,7 +218,7 @@ Sound Quilts() {  // wind, and cloth that slaps in it
         .Loop(0.5f, 0.4f);
 }
 
-Sound Clouds() {  // somebody hums a child to sleep, and falls asleep first
+Sound Clouds() {  // a lullaby
     const char* const song = "5 - 3 | 5 - 3 | 6 5 3 | 2 - - | 3 - 2 | 3 - 2 | 1 2 6, | 1 - -";
     return Score(69, 5, 3)
         .Play(Bells, song, 0.5f, 1)
@@ -255,7 +255,7 @@ Sound Woods() {
         .Loop(0.9f, 0.8f);
 }
 
-Sound Fog() {  // somebody calls from far away; most likely a tree
+Sound Fog() {  // a call from far away
     return Score(66, 0)
         .Play(Jars,
               "2 - - 5 | 6 - 5 - | 3 5 3 2 | 1 - - - | "
@@ -273,7 +273,7 @@ Sound Fog() {  // somebody calls from far away; most likely a tree
         .Loop(0.9f, 0.9f);
 }
 
-Sound Lake() {  // what the pipe plays, the water says a bar later
+Sound Lake() {  // the melody is repeated a bar later, like a reflection
     const char* const song =
         "5, 1 2 | 3 - - | 5 3 2 | 1 - - | 6, 1 3 | 2 - - | 5 3 5 | 6 - - | "
         "5, 1 2 | 3 - - | 6 5 3 | 5 - - | 3 2 1 | 2 - - | 3 2 6, | 1 - -";
@@ -288,7 +288,7 @@ Sound Lake() {  // what the pipe plays, the water says a bar later
         .Loop(0.7f, 0.6f);
 }
 
-Sound Drips() {  // over four thousand by now
+Sound Drips() {  // dripping water
     return Score(60, 2)
         .Play(Jars,
               "6, - - 3 | 2 - - - | 1 - 2 3 | 6, - - - | "
@@ -310,7 +310,7 @@ Sound Drips() {  // over four thousand by now
         .Loop(0.9f, 0.9f);
 }
 
-Sound Cellar() {  // the old jars have something to say, one after another
+Sound Cellar() {  // rows of jars, one after the other
     const char* const song =
         "1 0 5, 0 | 1_ 2_ 3 0 2 | 3 0 2 1 | 6, - - 0 | "
         "1 0 5, 0 | 1_ 2_ 3 0 5 | 3 2 5,_ 6,_ 2 | 1 - - 0";
@@ -329,7 +329,7 @@ Sound Cellar() {  // the old jars have something to say, one after another
         .Loop(0.7f, 0.6f);
 }
 
-// ---- Where people do something together, or at home
+// ---- Gathering places, and the player's home
 Sound Hall() {
     const char* const song =
         "6, 6,_ 1_ 2 3 | 5_ 3_ 2 1 - | 2 2_ 3_ 5 3 | 2_ 1_ 6, 6, - | "
@@ -350,7 +350,7 @@ Sound Hall() {
         .Loop(0.45f, 0.4f);
 }
 
-Sound Stairs() {  // one foot, and then the other
+Sound Stairs() {  // climbing: one foot, then the other
     const char* const song =
         "1 - 5, - | 1 2 3 - | 2 - 6, - | 2 3 5 - | "
         "3 - 1 - | 3 5 6 - | 5 - 3 2 | 1 - - -";
@@ -370,7 +370,7 @@ Sound Stairs() {  // one foot, and then the other
         .Loop(0.6f, 0.5f);
 }
 
-Sound Yard() {  // a round: whoever comes through the gate falls in
+Sound Yard() {  // a round
     const char* const first = "5, 1 2 3 | 3 - 1 - | 6, - 1 6, | 2 - - 0";
     const char* const second = "5 - 5 3 | 6 - 6 5 | 6 - 1' 6 | 5 - - 0";
     const char* const third = "1' 5 1' 5 | 1'_ 6_ 3 6 - | 1'_ 6_ 1' 6 - | 2' - - 0";
@@ -397,7 +397,7 @@ Sound Yard() {  // a round: whoever comes through the gate falls in
         .Loop(0.35f, 0.3f);
 }
 
-Sound Home() {  // the valley's tune as one hums it over the washing-up
+Sound Home() {  // the valley's tune, as if hummed
     const char* const song =
         "5,_ 1_ 2 3 5 | 3 - 2 - | 1_ 2_ 3 2 6, | 5, - - 0 | "
         "5,_ 1_ 2 3 5 | 6 - 5 - | 3 5_ 3_ 2 3 | 1 - - 0";
@@ -416,7 +416,7 @@ Sound Home() {  // the valley's tune as one hums it over the washing-up
         .Loop(0.3f, 0.3f);
 }
 
-Sound Hunt() {  // on the tips of one's toes
+Sound Hunt() {  // on tiptoe
     const char* const song =
         "6,_ 0_ 6,_ 0_ 1 0 | 2_ 0_ 1_ 0_ 6, 0 | 6,_ 0_ 1_ 2_ 3 0 | 2 - 0 0 | "
         "6,_ 0_ 6,_ 0_ 1 0 | 2_ 3_ 5_ 0_ 3 0 | 2_ 0_ 1_ 0_ 5,_ 0_ 0 | 6, - 0 0";
@@ -441,7 +441,7 @@ Sound Hunt() {  // on the tips of one's toes
 struct Place {
     const char* name;
     Sound (*tune)();
-    bool hasNights = true;  // below the ground and under a roof all hours sound the same
+    bool hasNights = true;  // false for places below the ground or under a roof, which sound the same at all hours
 };
 constexpr Place PLACES[] = {
     {"TownMusic", Acornbell}, {"Ferry", Ferry},        {"Mill", Mill},

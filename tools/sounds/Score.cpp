@@ -62,7 +62,7 @@ Score& Score::Play(const Instrument& instrument, std::string_view notes, float v
 
 Score& Score::Break(const Instrument& instrument, std::string_view chords, std::string_view pattern, float volume,
                     int octave, int from) {
-    static constexpr int steps[] = {0, 4, 7, 9, 11, 14};  // tonic, fifth, octave, tenth, twelfth: open, as on a zither
+    static constexpr int steps[] = {0, 4, 7, 9, 11, 14};  // root, fifth, octave, tenth, twelfth, double octave
     const float part = float(m_beatsABar) / float(pattern.size());
     float beat = float(from * m_beatsABar);
     for (char chord : chords) {

@@ -1,18 +1,18 @@
-// Sets: what the sound maker can make. One source a set; it registers its sounds when the program starts:
+// The sounds that the program can make, in sets. Each source file registers its set when the program starts:
 //
 //     static Set bells("SoundEffect/UI", [](Set& set) { set.Add("ding", [] { return Bell(880); }); });
 //
-// The sound is then written as SoundEffect/UI/ding.wav, as loud as all others of its kind.
+// This writes SoundEffect/UI/ding.wav, normalized to the loudness of its kind.
 #pragma once
 #include "Synth.h"
 
 enum class Kind {
-    Effect,  // ends in silence
-    Quiet,   // an effect that is heard all the time: clicks, steps
+    Effect,  // plays once
+    Quiet,   // an effect that is heard all the time, such as a click or a step
     Jingle,  // music that ends
-    Loop,    // music that goes on
-    Lull,    // the same by night
-    Air,     // weather, goes on behind the music
+    Loop,    // music that repeats
+    Lull,    // the same for the night, softer
+    Air,     // weather and ambient sounds, repeated behind the music
 };
 
 struct Set {
@@ -29,7 +29,7 @@ struct Set {
         All().push_back(this);
     }
     Set(const Set&) = delete;
-    // Several names, parted by blanks, share one sound.
+    // `names`: one or more names for the same sound, separated by spaces.
     void Add(const std::string& names, std::function<Sound()> make, Kind kind = Kind::Effect);
     static std::vector<Set*>& All();
 };

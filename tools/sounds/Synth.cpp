@@ -4,7 +4,7 @@
 
 namespace {
 
-// White noise, the same at every build.
+// White noise, the same in every build.
 struct Noise {
     uint32_t state;
     explicit Noise(int seed) : state(uint32_t(seed) * 2654435761u | 1) {}
@@ -23,7 +23,7 @@ Sound Make(float seconds, F&& sample) {
     return sound;
 }
 
-// A resonance of two poles and two zeros; the peak has the height 1.
+// A resonant filter with two poles and two zeros. Its gain is 1 at the peak.
 struct Resonance {
     float a1 = 0, a2 = 0, gain = 0, x1 = 0, x2 = 0, y1 = 0, y2 = 0;
     void Tune(float hertz, float width) {
@@ -84,7 +84,7 @@ Sound& Sound::Ring(float hertz, float width) {
     return *this;
 }
 
-// Echoes of echoes, with a little less treble each time.
+// Reverb: comb filters that damp the treble, then all-pass filters.
 Sound& Sound::Room(float size, float share) {
     const size_t dry = m_samples.size();
     const float stretch = 0.4f + 0.9f * size, keep = 0.55f + 0.3f * size;
@@ -110,7 +110,7 @@ Sound& Sound::Room(float size, float share) {
         }
     }
     for (size_t i = 0; i < echo.size(); ++i) m_samples[i] += echo[i] * share * 0.25f;
-    const size_t tail = m_samples.size() - dry;  // ends in silence, however long the echo would go on
+    const size_t tail = m_samples.size() - dry;  // fades out, however long the echo would last
     for (size_t i = dry; i < m_samples.size(); ++i) m_samples[i] *= 1 - float(i - dry) / float(tail);
     return *this;
 }
@@ -164,7 +164,7 @@ float Sound::Loudness(bool isTune) const {
     weighed.High(250).High(250);
     const size_t window = RATE / 10;
     const std::vector<float>& s = weighed.m_samples;
-    std::vector<float> tenths(1);  // their power
+    std::vector<float> tenths(1);  // power of each tenth of a second, measured at overlapping positions
     float sum = 0;
     for (size_t i = 0; i < s.size(); ++i) {
         sum += s[i] * s[i] - (i >= window ? s[i - window] * s[i - window] : 0);
@@ -177,10 +177,11 @@ float Sound::Loudness(bool isTune) const {
     return std::sqrt(isTune ? average(average(0) / 10) : std::ranges::max(tenths));
 }
 
-// A burst of noise runs round a line as long as one wave and loses treble at every turn, as a string does.
+// Noise circulates in a delay line that is one period long, and loses treble in each turn, like a string.
 Sound Pluck(float pitch, float seconds, float bright) {
     const float period = RATE / pitch, life = std::clamp(2000 / pitch, 2.5f, 6.0f);
-    // What one turn may lose. Where mixing neighbours half and half would take more, the mix leans to one of them.
+    // `loss` is the part that each turn should lose. Where averaging neighbouring samples would lose more, they are
+    // mixed unequally.
     const float loss = 6.9f / (pitch * life), most = loss / (1 - std::cos(TAU / period));
     const float mix = most < 0.25f ? (1 - std::sqrt(1 - 4 * most)) / 2 : 0.5f, keep = most < 0.25f ? 1 : 1 - loss;
     const size_t length = size_t(period - mix - 0.1f);
@@ -190,7 +191,7 @@ Sound Pluck(float pitch, float seconds, float bright) {
     float dull = 0;
     for (float& sample : line) sample = dull += (noise() - dull) * (0.12f + 0.7f * bright);
     const float middle = std::accumulate(line.begin(), line.end(), 0.0f) / float(length);
-    const size_t place = std::max<size_t>(1, length / 7);  // plucked near its end
+    const size_t place = std::max<size_t>(1, length / 7);  // where the string is plucked: near its end
     std::vector<float> plucked(length);
     for (size_t i = 0; i < length; ++i) plucked[i] = line[i] - middle - (line[(i + place) % length] - middle) * 0.7f;
     line = plucked;
@@ -199,7 +200,7 @@ Sound Pluck(float pitch, float seconds, float bright) {
         float& sample = line[i++ % length];
         const float soft = keep * (sample + (before - sample) * mix);
         before = sample;
-        out = tune * (soft - out) + in;  // the part of a sample by which the line is too short
+        out = tune * (soft - out) + in;  // all-pass filter that delays by the missing fraction of a sample
         in = soft;
         return std::exchange(sample, out);
     });
@@ -247,7 +248,7 @@ Sound Reed(float pitch, float seconds) {
                 [&](float t) {
                     float sum = 0;
                     for (int k = 1; k <= 7 && pitch * float(k) < RATE * 0.4f;
-                         k += k == 1 ? 1 : 2)  // 1 2 4 6: neither flute nor saw
+                         k += k == 1 ? 1 : 2)  // harmonics 1, 2, 4 and 6
                         sum += std::sin(TAU * pitch * float(k) * t + 0.3f * std::sin(TAU * 3.1f * t)) / float(k * k);
                     return 0.4f * sum;
                 })
@@ -301,7 +302,7 @@ Sound Wood(float pitch) {
         .Fade(0.0005f, 0.05f);
 }
 
-// A small speaker has nothing below 400 hertz: there a drum is heard by its overtones and by the stick.
+// Small speakers play nothing below 400 Hz. There only the overtones and the stick make a drum audible.
 Sound Drum(float pitch) {
     float phase = 0;
     Sound skin = Make(0.6f, [&](float t) {
@@ -334,13 +335,13 @@ float At(const Curve& curve, float time) {
 }
 
 Sound Glide(const Curve& pitch, float seconds, Tone tone) {
-    float phase = 0;  // turns
+    float phase = 0;  // in periods, 0 to 1
     return Make(seconds, [&](float t) {
         const float step = At(pitch, t) / RATE;
         phase += step;
         phase -= std::floor(phase);
         if (tone == Tone::Soft) return std::sin(TAU * phase);
-        // Few enough harmonics to stay below what the rate can carry.
+        // Omits harmonics that are too high for the sample rate.
         float sum = 0;
         const int most = std::min(tone == Tone::Sharp ? 12 : 9, int(0.45f / std::max(step, 0.001f)));
         for (int k = 1; k <= std::max(most, 1); k += tone == Tone::Sharp ? 1 : 2)

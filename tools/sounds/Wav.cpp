@@ -26,15 +26,15 @@ std::vector<int> Whole(const Sound& sound) {
     return samples;
 }
 
-// Adaptive differences, as WAV's format 2 has them: every sample is guessed from the two before it, and four bits say
-// by how many steps the guess is wrong. The step follows the sound.
+// Adaptive differential PCM (WAV format 2). Each sample is predicted from the two before it, and four bits store the
+// error in steps. The size of a step adapts to the previous errors.
 constexpr int GUESSES[][2] = {{256, 0}, {512, -256}, {0, 0}, {192, 64}, {240, 0}, {460, -208}, {392, -232}};
 constexpr int GROWTH[] = {230, 230, 230, 230, 307, 409, 512, 614, 768, 614, 512, 409, 307, 230, 230, 230};
 constexpr int BLOCK = 256, SAMPLES_A_BLOCK = (BLOCK - 7) * 2 + 2, SMALLEST_STEP = 16;
 
 int Guess(int old, int older, int guess) { return (old * GUESSES[guess][0] + older * GUESSES[guess][1]) / 256; }
 
-// Half of what the guess is wrong by at first.
+// The size of the first step: half of the average prediction error in the first samples.
 int FirstStep(std::span<const int> samples, int guess) {
     constexpr int SOON = 24;
     int wrong = 0;

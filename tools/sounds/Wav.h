@@ -1,7 +1,8 @@
-// Sounds as files that the game's engine reads.
+// Converts sounds to WAV files.
 #pragma once
 #include "Synth.h"
 
 std::string Wav(const Sound& sound);
-// A quarter as long, with a breath of noise 33 dB below what sounds: for loops, which would fill the package otherwise.
+// Compressed to a quarter of the size, with some noise 33 dB below the sound. Used for loops, which would take up most
+// of the package otherwise.
 std::string SmallWav(const Sound& sound);

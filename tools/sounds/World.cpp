@@ -1,4 +1,4 @@
-// The valley itself: grass, the great bell, and the weather behind the music.
+// Sounds of the world: grass, the great bell, weather and ambient sounds.
 #include "Sets.h"
 
 namespace {
@@ -17,7 +17,7 @@ Sound Drop(float pitch) {
     return Shape(Glide({{0, pitch}, {0.03f, pitch * 0.8f}, {0.09f, pitch * 1.7f}}, 0.11f),
                  {{0, 1}, {0.03f, 0.5f}, {0.05f, 0.8f}, {0.11f, 0}});
 }
-// Little sounds strewn over a loop by chance, the same at every build.
+// Repeats a small sound at random times within a loop. The times are the same in every build.
 Sound Strewn(float seconds, int count, const std::function<Sound(float)>& make) {
     Sound sound;
     uint32_t chance = 7;
@@ -29,7 +29,7 @@ Sound Strewn(float seconds, int count, const std::function<Sound(float)>& make) 
     return sound.Wrap(seconds);
 }
 
-constexpr float LONG = 31;  // seconds of a loop whose single sounds one would know again
+constexpr float LONG = 31;  // length of a loop in seconds, long enough that its sounds don't seem to repeat
 
 Sound Bird(float what) {
     const float pitch = 2200 + 900 * what;
@@ -65,10 +65,10 @@ Set world("SoundEffect/base", [](Set& set) {
             .Add(0.25f, Wood(180), 0.7f)
             .Add(0.33f, Wood(260), 0.5f);
     });
-    set.Add("vn_se_great_bell", [] {  // heard from inside
+    set.Add("vn_se_great_bell", [] {  // as heard from inside
         return Bell(98, 9, 0.4f)
             .Add(0, Bell(196, 8, 0.6f), 0.9f)
-            .Add(0, Bell(196.9f, 8, 0.6f), 0.6f)  // nearly the same: the sound swells and ebbs
+            .Add(0, Bell(196.9f, 8, 0.6f), 0.6f)  // slightly out of tune, so that the sound pulsates
             .Add(0, Bell(235, 6, 0.5f), 0.4f)
             .Add(0, Bell(392, 4, 0.5f), 0.3f)
             .Add(0, Drum(70))
@@ -79,7 +79,7 @@ Set world("SoundEffect/base", [](Set& set) {
 Set weather("SoundEffect/UI", [](Set& set) {
     set.Add(
         "VN_Weather_Sun",
-        [] {  // cicadas in two trees, who rest now and then, and some birds
+        [] {  // two cicadas that pause now and then, and some birds
             const auto cicada = [](float pitch, float pulse) {
                 return Shape(Wind({{0, pitch}}, 7, 0.12f, int(pitch)).Tremble(pulse, 0.9f), {{0, 0}, {3, 1}, {7, 0}});
             };
@@ -110,7 +110,7 @@ Set weather("SoundEffect/UI", [](Set& set) {
         Kind::Air);
     set.Add(
         "VN_Weather_Fog",
-        [] {  // hardly anything: damp air and a drop from a branch
+        [] {  // damp air, and drops from a branch
             return Wind({{0, 240}, {12, 330}, {LONG + 1, 240}}, LONG + 1, 0.6f)
                 .Blend(LONG)
                 .Add(0, Strewn(LONG, 11, [](float what) { return Drop(700 + 500 * what).Room(0.8f, 1); }), 0.7f);
@@ -118,7 +118,7 @@ Set weather("SoundEffect/UI", [](Set& set) {
         Kind::Air);
 });
 
-// What a place sounds like under a clear sky, by the name of its tune.
+// The ambient sound of each place in clear weather. The names contain the name of the place's music.
 Set air("SoundEffect/UI", [](Set& set) {
     const auto add = [&](const std::string& names, std::function<Sound()> make) {
         set.Add(names, std::move(make), Kind::Air);
@@ -138,7 +138,7 @@ Set air("SoundEffect/UI", [](Set& set) {
         [=] { return breeze(300, 0.1f).Add(0, Strewn(LONG, 12, Bird), 0.7f); });
     add("VN_Air_Wild_01 VN_Air_Terraces VN_Air_Hunt",
         [=] { return breeze(500, 0.25f).Add(0, Strewn(LONG, 9, Bird), 0.7f); });
-    add("VN_Air_Barley", [=] {  // ears that brush against each other
+    add("VN_Air_Barley", [=] {  // rustling ears of barley
         return breeze(2600, 0.35f).Add(0, Strewn(LONG, 5, Bird), 0.6f);
     });
     add("VN_Air_Stones", [=] {
@@ -155,7 +155,7 @@ Set air("SoundEffect/UI", [](Set& set) {
             .Add(0, Strewn(LONG, 4, Bird).Low(2500), 0.6f);
     });
     add("VN_Air_Ferry VN_Air_Lake", [=] { return stream(900, 0.8f).Add(0, drops(14, 420), 0.25f); });
-    add("VN_Air_Mill", [=] {  // every two seconds a bucket comes up
+    add("VN_Air_Mill", [=] {  // a water wheel, with a bucket every two seconds
         Sound mill = stream(1500, 0.5f);
         for (int i = 0; i < int(LONG) / 2; ++i) {
             const float at = 2 * float(i), pitch = 130 + 12 * float(i % 3);

@@ -1,5 +1,5 @@
-// sounds OUT [WORD]        writes OUT/<folder>/<name>.wav: all sounds, or those whose path holds the word
-// sounds --measure [WORD]  a line each: seconds, peak, loudness, and the jump at a loop's seam
+// sounds OUT [WORD]        writes all sounds, or those whose path contains the word, to OUT/<folder>/<name>.wav
+// sounds --measure [WORD]  prints length, peak, loudness, and for loops the jump between end and beginning
 #include <atomic>
 #include <cstdio>
 #include <filesystem>
@@ -28,7 +28,7 @@ std::vector<Set*>& Set::All() {
 
 namespace {
 
-constexpr float LOUDEST = 0.9f;  // peak; room is left for several sounds at once
+constexpr float LOUDEST = 0.9f;  // peak; leaves headroom for several sounds at the same time
 
 bool IsLoop(Kind kind) { return kind == Kind::Loop || kind == Kind::Lull || kind == Kind::Air; }
 bool IsLong(Kind kind) { return IsLoop(kind) || kind == Kind::Jingle; }
@@ -44,7 +44,7 @@ float LoudnessOf(Kind kind) {
     return 0;
 }
 
-// The largest step between two samples, inside and from the last to the first.
+// The largest difference between adjacent samples, and that between the last and the first one.
 std::pair<float, float> Steps(const Sound& sound) {
     const std::vector<float>& s = sound.Samples();
     float inside = 0;
@@ -52,7 +52,7 @@ std::pair<float, float> Steps(const Sound& sound) {
     return {inside, s.empty() ? 0 : std::fabs(s.front() - s.back())};
 }
 
-// Brings a sound to the loudness of its kind, and refuses one that nobody would want to hear.
+// Normalizes a sound to the loudness of its kind. Throws if it is silent or invalid, or if a loop has an audible seam.
 Sound Finish(const Set::Entry& entry) {
     Sound sound = entry.make();
     for (float sample : sound.Samples())
@@ -66,7 +66,7 @@ Sound Finish(const Set::Entry& entry) {
     return sound;
 }
 
-// A file that would not change keeps its time, so that nobody packs it anew.
+// Leaves an unchanged file untouched, so that it isn't packed again.
 void Write(const fs::path& file, const std::string& bytes) {
     std::ifstream old(file, std::ios::binary);
     if (std::string(std::istreambuf_iterator<char>(old), {}) == bytes) return;
