@@ -3,7 +3,7 @@
 //     5' 5,   an octave higher, lower      5_ 5=   half a beat, a quarter      5.  1.5 times as long
 //     5 -     one beat longer              4#      a semitone higher            |   bar line, ignored
 //
-//     Score(96, 62).Play(Strings(), "3 5 6 1' | 5 - - -").Chords(Reeds(), "1 6 4 5").Loop()
+//     Score(96, 2).Play(Zither, "3 5 6 1' | 5 - - -").Hold(Reed, "1 6", 0.1f).Loop()
 #pragma once
 #include "Synth.h"
 
@@ -24,6 +24,7 @@ public:
     // a third, which clashes with some melodies.
     Score& Break(const Instrument& instrument, std::string_view chords, std::string_view pattern, float volume = 1,
                  int octave = 0, int from = 0);
+    // Held chords, one per bar.
     Score& Hold(const Instrument& instrument, std::string_view chords, float volume = 1, int octave = 0, int from = 0);
     // Percussion. `pattern` divides the bar into equal parts: `x` loud, `o` soft, anything else silent. Silent at
     // night.

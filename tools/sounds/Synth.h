@@ -12,8 +12,7 @@ public:
     explicit Sound(float seconds = 0) : m_samples(size_t(seconds * RATE)) {}
 
     // All of these change the sound and return it, so that calls can be chained.
-    Sound& Add(float at, const Sound& other,
-               float volume = 1);  // mixes `other` in from `at` on, and gets longer if necessary
+    Sound& Add(float at, const Sound& other, float volume = 1);  // mixed in; extends the sound if needed
     Sound& Volume(float factor);
     Sound& Fade(float in, float out);          // fades in and out, in seconds
     Sound& Low(float hertz);                   // low-pass filter
@@ -40,9 +39,8 @@ private:
 };
 
 // Instruments. Each fades out by itself.
-Sound Pluck(float pitch, float seconds = 2,
-            float bright = 0.5f);         // plucked string; bright: 0 with a thumb, 1 with a nail
-Sound Flute(float pitch, float seconds);  // bamboo flute with some breath
+Sound Pluck(float pitch, float seconds = 2, float bright = 0.5f);  // string, plucked with a thumb (0) or nail (1)
+Sound Flute(float pitch, float seconds);                           // bamboo flute with some breath
 Sound Bell(float pitch, float seconds = 1.5f, float hard = 0.5f);  // small bell; hard: strength of the high partials
 Sound Reed(float pitch, float seconds);                            // mouth organ, for soft chords
 Sound Fiddle(float pitch, float seconds);                          // two-stringed fiddle
