@@ -1,6 +1,7 @@
-// Battle grounds: a backdrop of 320 x 180, shown four times as large, whose horizon lies at 80, and beside it a round
-// stand, on which a creature is put. The lower half stays calm: boards and buttons lie over it. Around the backdrop it
-// goes on for screens that aren't 16:9. And the valley itself.
+// Battle grounds. Each has a backdrop of 320 x 180 pixels with the horizon at 80, shown at four times its size, and a
+// round stand below each creature. The backdrop extends beyond these 320 x 180 pixels for screens of other shapes. Its
+// lower half has little detail, since text and buttons lie over it. The background of the login screen is drawn here,
+// too.
 #include "Sets.h"
 
 namespace {
@@ -10,7 +11,7 @@ const Look Soft{.line = false}, Lit{.line = false, .glow = 0.2f};
 
 Picture Backdrop() { return Picture(Right - Left, Foot - Top).From(-Left, -Top); }
 
-struct Dice {  // the same picture on every machine
+struct Dice {  // pseudo-random numbers, the same on every machine
     uint32_t state;
     int operator()(int from, int to) {
         state = state * 1664525u + 1013904223u;
@@ -18,7 +19,7 @@ struct Dice {  // the same picture on every machine
     }
 };
 
-// From one colour to another in a few steps, whose borders are woven into each other.
+// A vertical gradient in a few steps with dithered borders.
 void Blend(Picture& p, int top, int foot, Rgba from, Rgba to, int steps) {
     constexpr float Weave[2][2] = {{0.1f, 0.6f}, {0.85f, 0.35f}};
     for (int y = top ? top : Top; y < foot; ++y)
@@ -65,7 +66,7 @@ void Fir(Picture& p, float x, float foot, float high, Colour colour) {
                 {x, foot - high * (0.55f + part * 0.9f)},
                 {x + high * (0.3f - part * 0.3f), foot - high * (0.15f + part)}, colour, Soft);
 }
-// The ground in broad stripes, wider towards the viewer.
+// The ground in horizontal stripes that get wider towards the viewer.
 void Ground(Picture& p, Rgba far, Rgba near) {
     const int stripes[] = {Horizon, 88, 100, 116, 136, 160, Foot};
     for (int i = 0; i < 6; ++i)
@@ -75,8 +76,8 @@ void Ground(Picture& p, Rgba far, Rgba near) {
                 p.Dot(x, y, Mix(far, near, (i - woven) / 5.f));
             }
 }
-// Small marks on the ground, larger and sparser towards the viewer; `draw` gets a place and how near it is, 0 to 1 and
-// a little more.
+// Small marks on the ground, larger and sparser towards the viewer. `draw` gets a position and how near it is, from 0
+// at the horizon to about 1.
 void Strew(Dice& dice, int count, const std::function<void(int x, int y, float near)>& draw) {
     for (int i = 0; i < count * 3 / 2; ++i) {
         float near = dice(0, 1150) / 1000.f;
@@ -96,7 +97,7 @@ void Grass(Picture& p, Dice& dice, Rgba far = Rgb(0x9AD878), Rgba near = Rgb(0x6
     Strew(dice, 130, [&](int x, int y, float) { Tuft(p, x, y, dice(0, 3) ? 0.86f : 1.25f); });
 }
 
-void Sill(Picture& p, int y, Rgba colour, Rgba rim) {  // from side to side
+void Sill(Picture& p, int y, Rgba colour, Rgba rim) {  // across the whole width
     p.Fill(Left, y, Right - Left, 3, colour).Fill(Left, y, Right - Left, 1, rim);
 }
 
@@ -122,7 +123,7 @@ void Grassplot(Picture& p, Dice& dice) {
         if (near > 0.3f) Flower(p, x, y, Rgb(dice(0, 1) ? 0xFFFFFF : 0xFFD860));
     });
 }
-constexpr Rgba Pane{148, 196, 216}, Lamplight{255, 224, 140};  // by day and by night
+constexpr Rgba Pane{148, 196, 216}, Lamplight{255, 224, 140};  // windows by day and by night
 void House(Picture& p, float x, float width, float high, Colour roof, Colour wall) {
     float top = Horizon - high;
     p.Box(x + 2, top, width - 4, high + 2, 0, wall, {.line = false, .glow = 0.15f});
@@ -208,7 +209,7 @@ void Cave(Picture& p, Dice& dice) {
         p.Spike({x - half, 0}, {x, far}, {x + half, 0}, Hex(i % 3 ? 0x54688C : 0x6478A0), Soft);
     }
     Ground(p, Rgb(0x4C6484), Rgb(0x34405C));
-    for (int i = 0; i < 12; ++i) {  // lights that nobody lit
+    for (int i = 0; i < 12; ++i) {  // glowing crystals
         float x = dice(Left + 6, Right - 6), size = dice(4, 9);
         Colour crystal = Hex(i % 2 ? 0x7CE8E0 : 0xF0A0D8);
         p.Spike({x - size * 0.4f, Horizon + 3.f}, {x + 1, Horizon + 3 - size * 1.6f}, {x + size * 0.4f, Horizon + 3.f},
@@ -221,7 +222,7 @@ void Cave(Picture& p, Dice& dice) {
     });
 }
 void Wood(Picture& p, Dice& dice) {
-    for (int row = 0; row < 3; ++row) {  // farther firs drown in the fog
+    for (int row = 0; row < 3; ++row) {  // the farther firs fade into the fog
         const uint32_t tones[] = {0xA8C4BC, 0x7CA49C, 0x4C8074};
         for (int x = Left - 6; x < Right + 10; x += dice(13, 22))
             Fir(p, x, Horizon + row * 2, 40 + row * 12 + dice(0, 16), Hex(tones[row]));
@@ -244,7 +245,7 @@ void Lake(Picture& p, Dice& dice) {
     CloudAt(p, 60, 16, 9), CloudAt(p, 226, 20, 8);
     Peaks(p, Rgb(0xB4C0E0), Rgb(0x98A4D0), 56, {{-34, 30}, {40, 22}, {120, 30}, {270, 16}, {196, 34}, {352, 26}}, 1.5f);
     Hills(p, Rgb(0x7CB49C), 56, 12, 0.04f, 1, Rgb(0x98CCAC));
-    for (int y = 56; y < 92; ++y)  // what stands above, upside down and bluer
+    for (int y = 56; y < 92; ++y)  // the reflection, upside down and bluer
         for (int x = Left; x < Right; ++x)
             p.Dot(x, y, Mix(p.At(x, std::max(0, 111 - y - (y - 56) / 3)), Rgb(0x5C9CDC), 0.45f));
     for (int i = 0; i < 60; ++i) {
@@ -275,7 +276,7 @@ void Trial(Picture& p, Dice&) {
         for (int x = ((y + 40) / 8 % 2) * 10 - 70; x < Right; x += 20) p.Box(x, y, 19, 7, 1, Hex(0x9C8494), Soft);
     for (float x : Arches)
         p.Ball(x, 46, 31, 31, Hex(0xC8B4BC), 0, Soft).Box(x - 31, 46, 62, 36, 0, Hex(0xC8B4BC), Soft);
-    for (int y = 18; y < Horizon; ++y)  // the river's light behind them
+    for (int y = 18; y < Horizon; ++y)  // the river, visible through the arch
         for (int x = Left; x < Right; ++x)
             if (IsInArch(x, y))
                 p.Dot(x, y,
@@ -357,7 +358,7 @@ void Straws(Picture& p, Dice& dice) {
     }
 }
 
-// ---- The valley as one sees it from the road in, behind the login screen ----
+// ---- The valley, seen from the road that leads into it: the background of the login screen ----
 void Hut(Picture& p, float x, float foot, uint32_t roof) {
     p.Fill(int(x), int(foot) - 7, 11, 8, Rgb(0xFFF0D8))
         .Fill(int(x) + 9, int(foot) - 7, 2, 8, Rgb(0xE8D0B8))
@@ -366,7 +367,7 @@ void Hut(Picture& p, float x, float foot, uint32_t roof) {
         .Fill(int(x) + 2, int(foot) - 4, 2, 2, Rgb(0xF8C860))
         .Fill(int(x) + 7, int(foot) - 4, 2, 4, Rgb(0x9C6C50));
 }
-// A slope whose upper edge `top` gives, in two tones, with a bright rim.
+// A slope in two tones with a bright rim. `top` returns its upper edge at x.
 void Slope(Picture& p, Rgba far, Rgba near, const std::function<float(float)>& top) {
     for (int x = Left; x < Right; ++x) {
         const int edge = int(top(float(x)));
@@ -432,7 +433,7 @@ Picture Cloud(float size) {
     return p;
 }
 
-Picture Stars() {  // over the sky of a night
+Picture Stars() {  // drawn over the sky at night
     Picture p = Backdrop();
     Dice dice{7};
     for (int i = 0; i < 110; ++i) {
@@ -446,7 +447,7 @@ Picture Stars() {  // over the sky of a night
 }
 
 // ---- The high places ----
-void Terraces(Picture& p, Dice& dice) {  // rows of tea, step above step
+void Terraces(Picture& p, Dice& dice) {  // rows of tea
     CloudAt(p, 244, 20, 11);
     Peaks(p, Rgb(0xA8C8D0), Rgb(0x8CB4BC), Horizon, {{-40, 22}, {30, 30}, {96, 18}, {170, 34}, {290, 24}, {366, 32}},
           1.4f);
@@ -469,7 +470,7 @@ void Terraces(Picture& p, Dice& dice) {  // rows of tea, step above step
                {.line = false, .glow = 0.05f});
     });
 }
-void Cellar(Picture& p, Dice& dice) {  // shelves of jars as far as the lamp reaches
+void Cellar(Picture& p, Dice& dice) {  // shelves of jars
     Blend(p, 0, Horizon, Rgb(0x40241C), Rgb(0x7C4C38), 6);
     for (int shelf = -1; shelf < 3; ++shelf) {
         const int foot = 30 + shelf * 22;
@@ -486,7 +487,7 @@ void Cellar(Picture& p, Dice& dice) {  // shelves of jars as far as the lamp rea
         p.Line(x, y, x + 2 + int(near * 5), y, Mix(p.At(x, y), dice(0, 2) ? Rgb(0x3C241C) : Rgb(0xF0C8A0), 0.3f));
     });
 }
-void Ridge(Picture& p, Dice& dice) {  // lines of quilts before an autumn sky
+void Ridge(Picture& p, Dice& dice) {  // quilts on lines under an autumn sky
     CloudAt(p, 52, 18, 12), CloudAt(p, 262, 30, 9);
     Hills(p, Rgb(0xD8C890), Horizon, 20, 0.021f, 2, Rgb(0xF0E4B4));
     const uint32_t quilts[] = {0xE87468, 0xFFF0DC, 0x7CA4E0, 0xF0B85C, 0x98C878, 0xB898D8};
@@ -509,7 +510,7 @@ void Ridge(Picture& p, Dice& dice) {  // lines of quilts before an autumn sky
             .Dot(x + 3, y - high + 1, White);
     });
 }
-void CloudBed(Picture& p, Dice& dice) {  // above all weathers
+void CloudBed(Picture& p, Dice& dice) {
     for (int row = 0; row < 3; ++row)
         for (int x = Left - 8; x < Right + 12; x += dice(18, 30))
             p.Ball(x, Horizon - 8 + row * 6, dice(14, 22), 12 - row * 2,
@@ -542,7 +543,7 @@ void InTheOven(Picture& p, Dice& dice) {  // loaves on one side of the fire, bel
                                          : Rgb(0xFFE890));
                 }
     }
-    for (float x : {112.f, 208.f})  // fresh ones
+    for (float x : {112.f, 208.f})  // freshly cast ones
         p.Line(int(x), Top, int(x), 20, Rgb(0x4C3040))
             .Ball(x, 30, 9, 11, Hex(0xF0B048), 0, Lit)
             .Box(x - 11, 36, 22, 4, 1, Hex(0xE09838), Lit)
@@ -552,14 +553,14 @@ void InTheOven(Picture& p, Dice& dice) {  // loaves on one side of the fire, bel
     for (int y = Horizon + 4, step = 5; y < Foot; y += step, step += 4) p.Line(Left, y, Right, y, Rgb(0xB87C60));
     Sill(p, Horizon, Rgb(0x74403C), Rgb(0xFFD098));
 }
-void InTheBell(Picture& p, Dice& dice) {  // warm, and it breathes
+void InTheBell(Picture& p, Dice& dice) {  // the inside of the great bell, which is a sleeping creature
     Blend(p, 0, Horizon, Rgb(0x6C4420), Rgb(0xE0A850), 8);
     for (int ring = -3; ring < 5; ++ring)
         for (int x = Left; x < Right; ++x) {
             const int y = 10 + ring * 14 - int(8 * std::cos((x - 160) * 0.0125f));
             p.Dot(x, y, Mix(p.At(x, y), Rgb(0xFFE8A8), 0.5f)).Dot(x, y + 1, Mix(p.At(x, y + 1), Rgb(0x4C2C14), 0.35f));
         }
-    for (float x : {120.f, 200.f})  // two windows that are shut
+    for (float x : {120.f, 200.f})  // its two closed eyes, seen from inside
         p.Ball(x, 40, 17, 9, Hex(0xF8DC94), 0, Lit).Ball(x, 37, 18, 8, Hex(0xD09848), 0, Soft);
     Ground(p, Rgb(0xF0C878), Rgb(0xA87438));
     Strew(dice, 50, [&](int x, int y, float near) {
@@ -572,7 +573,7 @@ Rgba RiverByNight(int x, int y, Rgba ground) { return IsInArch(x, y) ? Mix(groun
 
 struct Sky {
     uint32_t high = 0, low = 0;
-    int steps = 0;  // 0: a ceiling
+    int steps = 0;  // 0: no sky but a ceiling
     int foot = Horizon;
 };
 struct Place {
@@ -581,7 +582,7 @@ struct Place {
     Soil soil;
     void (*adorn)(Picture&, Dice&);
     Sky sky{};
-    Rgba (*night)(int x, int y, Rgba ground) = nullptr;  // what is lit then, or dark behind windows
+    Rgba (*night)(int x, int y, Rgba ground) = nullptr;  // colours that change at night: windows
     Picture OnlySky() const {
         Picture p = Backdrop();
         if (sky.steps) Blend(p, 0, sky.foot, Rgb(sky.high), Rgb(sky.low), sky.steps);
@@ -593,7 +594,7 @@ struct Place {
         draw(p, dice);
         return p;
     }
-    // What lies over it by night.
+    // A layer to be drawn over the ground at night.
     Picture Over(const std::function<Rgba(int x, int y, Rgba ground)>& what) const {
         const Picture ground = Ground();
         Picture p = Backdrop();
@@ -626,7 +627,7 @@ Set set("Battle", [](Set& set) {
         if (place.sky.steps)
             set.AddTo("Textures", std::string(place.name) + "_stars", [&] {
                 const Picture stars = Stars(), sky = place.OnlySky();
-                return place.Over([&](int x, int y, Rgba ground) {  // none on roofs or before clouds
+                return place.Over([&](int x, int y, Rgba ground) {  // only where the sky is visible
                     return ground == sky.At(x, y) ? stars.At(x, y) : Clear;
                 });
             });

@@ -18,14 +18,14 @@ float Triangle(Vec p, Vec a, Vec b, Vec c) {
     return std::min({Segment(p, a, b, share), Segment(p, b, c, share), Segment(p, c, a, share)});
 }
 
-// Distance to an outline that is closed along the axis; negative inside.
+// Signed distance to an outline that is closed along the axis; negative inside.
 float Outline(const std::vector<Point>& line, float x, float y) {
     float nearest = 1e9f;
     bool inside = false;
     for (size_t i = 0, j = line.size() - 1; i < line.size(); j = i++) {
         Point a = line[j], b = line[i];
         float wayX = b.x - a.x, wayY = b.y - a.y;
-        bool axis = a.x <= 0.01f && b.x <= 0.01f;  // not a wall
+        bool axis = a.x <= 0.01f && b.x <= 0.01f;  // runs along the axis, so it isn't a surface
         float share = std::clamp(((x - a.x) * wayX + (y - a.y) * wayY) / (wayX * wayX + wayY * wayY + 1e-9f), 0.f, 1.f);
         if (!axis) {
             float across = x - a.x - wayX * share, up = y - a.y - wayY * share;
@@ -85,7 +85,7 @@ float Clay::Shape::Distance(Vec p) const {
             float out = std::sqrt(p.x * p.x + p.z * p.z);
             if (finish.sides) {
                 float part = 6.2831853f / finish.sides, angle = std::atan2(p.x, p.z) / part;
-                angle = (angle - std::floor(angle) - 0.5f) * part;  // from the middle of a face
+                angle = (angle - std::floor(angle) - 0.5f) * part;  // relative to the middle of the face
                 out *= finish.ribs ? 1 + finish.ribs * std::cos(angle * finish.sides / 2) : std::cos(angle);
             }
             return (Outline(outline, out, p.y) - finish.round) * (finish.sides ? 0.8f : 1);
@@ -172,7 +172,7 @@ Clay& Clay::Lathe(Vec foot, const std::vector<Point>& points, Colour colour, Fin
 }
 
 Clay& Clay::Eyes(Vec at, Eye eye, Rgba colour) {
-    // Rows of the eye on the viewer's left; those of the other one differ only where the brow slants.
+    // Pixels of the eye on the viewer's left. The other eye differs only in the slant of the brow.
     static const std::map<Eye, std::array<std::vector<std::string>, 3>> looks{
         {Eye::Round,
          {{{" ii ", "iwii", "iiii", "iiii", "iibi", " ii "},

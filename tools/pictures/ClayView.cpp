@@ -1,18 +1,18 @@
-// How a figure is seen: a ray for every pixel, walked until it meets the nearest surface; then lines and eyes.
+// Draws a figure: follows a ray for each pixel to the nearest surface, then adds lines and eyes.
 #include "Clay.h"
 
 namespace {
 
-constexpr Vec Light{-0.4486f, 0.6480f, 0.6181f};  // towards the lamp, as in Paint
-constexpr Vec Gleam{-0.2494f, 0.3602f, 0.8989f};  // a face that mirrors the lamp
+constexpr Vec Light{-0.4486f, 0.6480f, 0.6181f};  // direction of the light, as in Paint
+constexpr Vec Gleam{-0.2494f, 0.3602f, 0.8989f};  // normal of a surface that reflects the light towards the viewer
 constexpr float ToneLimits[] = {0.10f, 0.34f, 0.61f, 0.88f};
 constexpr std::pair<int, int> Sides[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
 
 }  // namespace
 
-// The figure as it stands in one view. Points are in the figure's own units, turned to the figure or to the eye.
+// A figure in one view. Points are in the figure's units, either relative to the figure or turned towards the viewer.
 struct Clay::Scene {
-    struct Bound {  // what most questions about a shape can be answered from
+    struct Bound {  // enough to rule out most shapes quickly
         Vec middle;
         float reach, melt;
         bool mark, cut;
@@ -21,17 +21,17 @@ struct Clay::Scene {
         float distance = 1e9f;
         int shape = -1;
     };
-    struct Cell {  // a pixel; its colour is that of the shape or of a mark on it
+    struct Cell {  // a pixel. `colour` is the shape, or the mark on it, whose colour it has
         int shape = -1, colour = -1, tone = 0;
         float depth = -1e9f;
     };
     const View view;
     std::vector<Shape> shapes;
     std::vector<Bound> bounds;
-    std::vector<Vec> places;      // their middles, turned to the eye
-    float sin, cos, down, level;  // of turn and tilt
-    float middle, ground;         // where the figure's foot stands in the picture
-    Vec light, gleam, lamp;       // lamp: the way to it for the figure
+    std::vector<Vec> places;      // centres of the shapes, turned towards the viewer
+    float sin, cos, down, level;  // sine and cosine of turn and tilt
+    float middle, ground;         // position of the figure's foot in the picture
+    Vec light, gleam, lamp;       // lamp: direction of the light relative to the figure
     std::vector<Cell> cells;
 
     Scene(const Clay& clay, const View& view)
@@ -57,7 +57,8 @@ struct Clay::Scene {
             Vec at = ToView(*view.focus);
             middle -= at.x * view.scale, ground = view.size / 2.f + at.y * view.scale;
         }
-        // The lamp shines into the face, from the left unless the figure turns to the right.
+        // The light comes from the left, or from the right if the figure looks to the right, so that the face is always
+        // lit.
         float side = view.turn < 0 ? -1 : 1;
         light = {Light.x * side, Light.y, Light.z}, gleam = {Gleam.x * side, Gleam.y, Gleam.z}, lamp = ToFigure(light);
     }
@@ -91,7 +92,7 @@ struct Clay::Scene {
         }
         return hit;
     }
-    // Whether another part stands close before the lamp.
+    // Whether another part nearby blocks the light.
     bool Shaded(Vec point) const {
         constexpr float Far = 15;
         std::vector<int> between;
@@ -130,7 +131,7 @@ struct Clay::Scene {
             if (bounds[i].mark && i > hit.shape && shapes[i].Distance(shapes[i].Local(point)) < 0) cell.colour = i;
         const Shape& shape = shapes[cell.colour];
         float bright = normal.Dot(light) + shape.finish.glow;
-        bright += 0.18f * std::max(0.f, normal.Dot({-light.x * 1.34f, -0.6f, 0.3f}));  // thrown back by the ground
+        bright += 0.18f * std::max(0.f, normal.Dot({-light.x * 1.34f, -0.6f, 0.3f}));  // reflected by the ground
         if (shape.finish.relief) bright += shape.finish.relief(shape.Local(point));
         if (bright > 0.3f && Shaded(ToFigure(eye + normal))) bright -= 0.3f;
         cell.tone = int(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), bright) - ToneLimits);
@@ -147,7 +148,7 @@ struct Clay::Scene {
         return x < 0 || y < 0 || x >= view.size || y >= view.size ? none : cells[y * view.size + x];
     }
 
-    // The tone of a pixel; one that stands alone takes that of those round it.
+    // The tone of a pixel. An isolated pixel takes the tone of its neighbours.
     int Tone(int x, int y) const {
         const Cell& cell = At(x, y);
         std::map<int, int> count;
@@ -156,8 +157,8 @@ struct Clay::Scene {
         if (count.empty() || count[cell.tone]) return cell.tone;
         return std::ranges::max_element(count, {}, &std::pair<const int, int>::second)->first;
     }
-    // How much darker a pixel is for the line between two parts: 0, 1, or 2 where one stands out before the other. The
-    // line lies on the part behind, so small parts keep their size.
+    // How much a pixel is darkened by the line between two parts: 0, 1, or 2 where one part is clearly in front of the
+    // other. The line is drawn on the part behind, so small parts keep their size.
     int Line(int x, int y) const {
         const Cell& cell = At(x, y);
         int darker = 0;
@@ -171,7 +172,7 @@ struct Clay::Scene {
     }
     Picture Paint() const {
         Picture picture(view.size);
-        std::vector<std::array<Rgba, 7>> tones;  // behind the five a gleam and the outline
+        std::vector<std::array<Rgba, 7>> tones;  // the five tones of each shape, its highlight and its outline
         for (const Shape& shape : shapes) {
             auto ramp = Tones(shape.colour);
             tones.push_back({ramp[0], ramp[1], ramp[2], ramp[3], ramp[4], Mix(ramp[4], White, 0.75f),
@@ -195,7 +196,7 @@ struct Clay::Scene {
                    o.top <= top + high;
         }
     };
-    // Of two eyes that meet, as they do from the side, only the first is painted.
+    // If two eyes overlap, as they do in profile, only the nearer one is drawn.
     void Paint(Picture& picture, const Pin& pin, std::vector<Spot>& painted) const {
         const auto& rows = view.scale > 0.6f ? pin.rows : pin.small;
         if (rows.empty()) return;
@@ -203,7 +204,7 @@ struct Clay::Scene {
         int high = int(rows.size()), wide = int(rows[0].size());
         int left = int(std::lround(middle + seen.x * view.scale - wide / 2.f));
         int top = int(std::lround(ground - seen.y * view.scale - high / 2.f));
-        auto open = [&](int x) {  // not seen from behind, and not covered
+        auto open = [&](int x) {  // neither behind the figure nor covered
             const Cell& below = At(x, top + high / 2);
             return below.shape >= 0 && below.depth <= seen.z + 4;
         };
@@ -240,7 +241,7 @@ Picture Clay::Draw(const View& view) const {
 
 Clay::Extent Clay::Seen(const View& view) const {
     Scene scene(*this, view);
-    // How far a shape reaches towards a direction, both in the figure's own axes.
+    // How far a shape extends in a direction, which is relative to the figure.
     auto reach = [](const Shape& shape, Vec way) {
         if (shape.mirrored) way.x = -way.x;
         Vec own{way.Dot(shape.axes[0]), way.Dot(shape.axes[1]), way.Dot(shape.axes[2])};
@@ -280,7 +281,7 @@ Clay::Extent Clay::Seen(const View& view) const {
 
 View Clay::Standing(View view) const {
     Extent seen = Seen(view);
-    float room = view.size - 2.f, half = view.size / 2.f - 1;  // the outline needs a pixel on each side
+    float room = view.size - 2.f, half = view.size / 2.f - 1;  // leaves a pixel for the outline on each side
     view.scale = std::min({view.scale, room / (seen.right - seen.left), room / (seen.top - seen.foot)});
     view.shift.x = std::max(0.f, -half - seen.left * view.scale) - std::max(0.f, seen.right * view.scale - half);
     float below = -seen.foot * view.scale - (view.foot - 1),

@@ -12,7 +12,7 @@ std::vector<Creature>& All() {
 Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step, stand, other step, breathe out
     constexpr float Turns[] = {0, 1.15f, -1.15f, Pi}, Strides[] = {1, 0, -1, 0};
     View view{.tilt = 0.3f, .scale = 0.5f, .size = 32, .foot = 3};
-    for (float turn : Turns) view.turn = turn, view.scale = clay.Standing(view).scale;  // one size for all sides
+    for (float turn : Turns) view.turn = turn, view.scale = clay.Standing(view).scale;  // one scale for all sides
     Picture sheet(128);
     for (int row = 0; row < 4; ++row) {
         view.turn = Turns[row], view.stride = 0;
@@ -26,7 +26,7 @@ Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step,
     return sheet;
 }
 
-// Head and shoulders, rounded off below, without scraps of what hangs outside.
+// Head and shoulders with rounded corners. Parts that would be separated from the head are left out.
 Picture Bust(const Clay& clay, float turn, int size) {
     const float middle = float(size - 1) / 2;
     Picture all = clay.Draw({.turn = std::min(turn, 0.5f),
@@ -35,7 +35,7 @@ Picture Bust(const Clay& clay, float turn, int size) {
                              .focus = clay.Gaze() + Vec{2, 3, 0}});
     Picture pic(size);
     std::vector<std::pair<int, int>> open{{size / 2, size / 2}};
-    while (!open.empty()) {  // all that hangs together with the middle
+    while (!open.empty()) {  // all pixels that are connected with the middle
         auto [x, y] = open.back();
         open.pop_back();
         float across = std::abs(x - middle) / (middle - 0.5f), down = std::abs(y - middle) / (middle - 0.5f);
@@ -62,7 +62,7 @@ Set set("Creatures", [](Set& set) {
     }
 });
 
-// ---- Stand-ins ----
+// ---- Placeholders ----
 void StrawDummy(Clay& c) {
     c.Tube({{0, 0, 0}, {0, 50, 0}}, 2, 2, Wood)
         .Tube({{-21, 27, 0}, {21, 27, 0}}, 3.5f, 3.5f, Straw,
@@ -78,7 +78,7 @@ void StrawDummy(Clay& c) {
         .Mouth({5, 44, 11}, {"m m", " m ", "m m"})
         .Mouth({-5, 44, 11}, {"m m", " m ", "m m"});
 }
-void Bundle(Clay& c) {  // nobody knows what is in it
+void Bundle(Clay& c) {  // shown in place of a missing creature
     const Colour cloth = Hex(0x7E8CC8);
     c.Ball({7, 3, 4}, {5, 3.5f, 6}, Wood, {.twin = true, .swing = 3});
     c.Ball({0, 20, 0}, {18, 16, 16}, cloth, {.relief = Staves(9, 0.15f)})

@@ -1,5 +1,5 @@
-// Creatures: a recipe each, about ten lines, and a row that names its model. From them come the pictures that the game
-// looks up: Creatures/<model>_front, _back, _follow (a walking sheet) and Portraits/<model>.
+// Creatures. Each has a recipe of about ten lines and a row with the name of its model. From these, the pictures that
+// the game needs are made: Creatures/<model>_front, _back, _follow (a walking sheet) and Portraits/<model>.
 //
 //     static Creatures mine{{"VNP_Monster_1141_00", Teapot}};
 #pragma once
@@ -8,8 +8,8 @@
 struct Creature {
     std::string model;
     void (*shape)(Clay&);
-    float turn = 0.35f;    // how far it looks to the side in a battle
-    bool isWhole = false;  // also in its portrait, since its face is that of the form before
+    float turn = 0.35f;    // how far it is turned to the side in a battle, in radians
+    bool isWhole = false;  // the portrait shows all of it, since the previous stage has the same face
 };
 
 struct Creatures {

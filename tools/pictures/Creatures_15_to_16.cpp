@@ -1,4 +1,4 @@
-// Creatures of the families 15 and 16: dumplings that keep others company.
+// Creatures of the families 15 and 16: dumplings.
 #include "Crafts.h"
 #include "Creatures.h"
 

@@ -15,7 +15,7 @@ void CatHead(Clay& c, Vec at, Eye eye = Eye::Round, Colour fur = InkFur) {
     c.Ball(at + Vec{3.5f, -5, 9}, {5, 4, 6}, Bristle, {.twin = true, .mark = true, .glow = 0.25f});
     c.Eyes(at + Vec{6.5f, 1, 10}, eye).Mouth(at + Vec{0, -4, 12}, {"  mm  ", "m mm m", " m  m "}, Ink, {"mm"});
 }
-// The end of a tail: a ring, and bristles that have been in the ink.
+// The tip of a tail: a ring, and bristles full of ink.
 void Brush(Clay& c, Vec from, Vec to, float wide, Colour ink = Pool) {
     const Vec way = to - from;
     c.Tube({from, from + way * 0.15f}, wide * 0.75f, wide * 0.75f, Gold);
@@ -41,7 +41,7 @@ void CatLegs(Clay& c, float wide, float high, float front, float back, float rad
             .Ball({wide, 2.6f, z + 2}, {radius + 1, 2.8f, radius + 1.6f}, sock, {.twin = true, .swing = swing});
     }
 }
-void Inksplash(Clay& c) {  // has just seen what it did to the ledger
+void Inksplash(Clay& c) {
     CatLegs(c, 6, 20, 11, -14, 3);
     c.Tube({{0, 21, 12}, {0, 29, 7}, {0, 35, -2}, {0, 29, -12}, {0, 20, -15}}, 8, 8.5f, InkFur);
     for (Vec spot : {Vec{8, 30, -5}, {-8, 31, 2}, {8, 21, -13}, {-8, 24, -11}, {0, 41, -4}})
@@ -51,7 +51,7 @@ void Inksplash(Clay& c) {  // has just seen what it did to the ledger
     c.Lathe({0, 24, 15}, {{7.5f, 0}}, Bristle, {.round = 2, .turn = {1, 0, 0}});
     CatHead(c, {0, 27, 23}, Eye::Keen);
 }
-void Inkwash(Clay& c) {  // it painted a door and is on its way through
+void Inkwash(Clay& c) {  // comes out of a picture that it has painted
     const Colour water = Hex(0x8CC4E8);
     c.Box({0, 36, -12}, {19, 25, 0.6f}, Bristle, {.glow = 0.05f})
         .Box({0, 36, -11.6f}, {15.5f, 21, 0.6f}, water, {.line = false, .glow = 0.35f});
@@ -74,7 +74,7 @@ void Inkwash(Clay& c) {  // it painted a door and is on its way through
     c.Ball({0, 22, 9}, {8, 6, 5}, Bristle, {.glow = 0.15f}), Seal(c, {0, 21, 14});
     CatHead(c, {0, 35, 9}, Eye::Keen);
 }
-void Redpencil(Clay& c) {  // sits like somebody who has found a mistake
+void Redpencil(Clay& c) {  // a clerk with glasses
     const Colour cinnabar = Hex(0xE4503C);
     c.Tube({{2, 8, -12}, {14, 8, -20}, {22, 20, -18}, {19, 32, -15}}, 4.2f, 3.2f, InkFur);
     Brush(c, {19, 33, -15}, {25, 60, -12}, 8.5f, cinnabar);
@@ -103,7 +103,7 @@ void CrabLegs(Clay& c, float wide, float high) {
         c.Tube({{wide - 5, high, z}, {wide + 4, high + 3, z * 1.3f}, {wide + 7, 1, z * 1.6f}}, 2.6f, 1.2f, Claw,
                {.twin = true, .swing = z ? 2.f : -2.f});
 }
-void Pincer(Clay& c, Vec at, float size, float side) {  // open upwards
+void Pincer(Clay& c, Vec at, float size, float side) {  // opens upwards
     c.Ball(at, {size, size * 0.95f, size * 0.8f}, Crab, {.glow = 0.05f});
     c.Tube({at + Vec{side * size * 0.5f, size * 0.4f, 0}, at + Vec{side * size * 1.05f, size * 1.3f, 0},
             at + Vec{side * size * 0.35f, size * 2.1f, 0}},
@@ -112,7 +112,7 @@ void Pincer(Clay& c, Vec at, float size, float side) {  // open upwards
             at + Vec{-side * size * 0.25f, size * 1.7f, 0}},
            size * 0.42f, 0.6f, Claw);
 }
-void Jar(Clay& c, Vec foot, float wide, float high, Vec turn = {}) {  // with the gutter for water round its neck
+void Jar(Clay& c, Vec foot, float wide, float high, Vec turn = {}) {  // with a gutter for water around its neck
     c.Lathe(
         foot,
         {{0, 0}, {wide * 0.62f, 0}, {wide, high * 0.45f}, {wide * 0.85f, high * 0.8f}, {wide * 0.6f, high}, {0, high}},
@@ -172,7 +172,7 @@ void Keyhole(Clay& c, Vec at, float size) {
     c.Ball(at, {size, size, 3}, Pool, {.mark = true})
         .Box(at + Vec{0, -size * 1.3f, 0}, {size * 0.45f, size, 3}, Pool, {.mark = true});
 }
-void Key(Clay& c, Vec foot, Vec top, float size) {  // its ring above
+void Key(Clay& c, Vec foot, Vec top, float size) {  // `top`: where its ring is
     c.Tube({foot, top}, size * 0.35f, size * 0.35f, Brass);
     c.Lathe(top + Vec{0, size, 0}, {{size, 0}}, Brass, {.glow = 0.1f, .round = size * 0.38f, .turn = {Pi / 2, 0, 0}});
 }
@@ -193,7 +193,7 @@ void Padlock(Clay& c) {
         .Mouth({0, 16, 15}, {" mm ", "mmmm", " mm ", " mm ", "mmmm"}, Ink, {"mm", "mm"})
         .Cheeks({12, 17, 11});
 }
-void Boltdog(Clay& c) {  // sits before the door
+void Boltdog(Clay& c) {  // sitting
     c.Tube({{2, 8, -12}, {12, 12, -18}, {15, 24, -18}}, 3, 2.5f, Shadowed);
     Key(c, {15, 24, -18}, {17, 40, -18}, 6.5f);
     c.Box({19, 36, -18}, {3, 1.2f, 1}, Brass).Box({18, 31, -18}, {3, 1.2f, 1}, Brass);
@@ -209,7 +209,7 @@ void Boltdog(Clay& c) {  // sits before the door
     c.Box({0, 37, 14}, {5, 3, 4}, Cream, {.glow = 0.2f, .round = 2});
     c.Eyes({7, 44, 13}, Eye::Keen).Mouth({0, 38, 20}, {"mmmm", "mmmm", " mm ", "mmmm"}, Ink, {"mm"});
 }
-void Knocker(Clay& c) {  // the door is his mane
+void Knocker(Clay& c) {  // a door knocker with the door as its mane
     c.Tube({{3, 16, -12}, {20, 14, -20}, {27, 28, -18}}, 3, 2.2f, Shadowed)
         .Ball({28, 32, -18}, {4.5f, 6, 4.5f}, Brass, {.glow = 0.1f});
     c.Ball({0, 15, -5}, {15, 14, 15}, Steel);
@@ -219,7 +219,7 @@ void Knocker(Clay& c) {  // the door is his mane
     c.Lathe({0, 35, 6}, {{0, 0}, {24, 0}, {24, 3}, {0, 5}}, Shadowed,
             {.glow = 0.1f, .round = 1.5f, .turn = {Pi / 2, 0, 0}});
     c.Box({0, 38, 4}, {18, 2.4f, 1.5f}, Brass, {.round = 0.8f})
-        .Box({0, 38, 3}, {4, 4, 2}, Steel, {.round = 0.8f});  // bolted, seen from inside
+        .Box({0, 38, 3}, {4, 4, 2}, Steel, {.round = 0.8f});  // the bolt on the back of the door
     for (int i = 0; i < 12; ++i) {
         const float a = (i + 0.5f) * Pi / 6;
         c.Ball({20.5f * std::sin(a), 35 + 20.5f * std::cos(a), 11}, {3.4f, 3.4f, 2.6f}, Brass,
@@ -238,12 +238,12 @@ const Colour Tile = Hex(0x4AA49C), Skin = Hex(0xE8C898), Kiln = Hex(0xE0683C), A
              Lit = Hex(0xFFD870);
 
 auto TileRows(float count) { return Staves(count, 0.3f); }
-// One row of tiles round the axis that `turn` gives, its lower edge standing out.
+// One row of tiles around the axis that `turn` defines, with its lower edge standing out.
 void Course(Clay& c, Vec at, float wide, float narrow, float high, Vec turn = {}, Colour colour = Tile) {
     c.Lathe(at, {{wide, 0}, {narrow, high}, {0, high}}, colour,
             {.shine = true, .round = 1, .turn = turn, .relief = TileRows(12)});
 }
-void PangolinFace(Clay& c, Vec at, Eye eye = Eye::Round) {  // a long nose that points at the viewer
+void PangolinFace(Clay& c, Vec at, Eye eye = Eye::Round) {  // with a long nose that points at the viewer
     c.Ball(at, {10, 9, 10}, Skin, {.glow = 0.1f})
         .Tube({at + Vec{0, -2, 7}, at + Vec{0, -4, 15}}, 5, 2.8f, Skin, {.glow = 0.1f, .melt = 3})
         .Ball(at + Vec{0, -3.5f, 18}, {2.2f, 1.8f, 1.6f}, Pool);
@@ -254,14 +254,14 @@ void Tileling(Clay& c) {
     for (float z : {10.f, -8.f})
         c.Ball({9, 4.5f, z}, {5.5f, 4.5f, 6}, Skin, {.twin = true, .swing = z > 0 ? 3.f : -3.f});
     c.Ball({0, 13, 3}, {11, 10, 14}, Skin);
-    for (int i = 0; i < 5; ++i)  // from the tail to the head, each over the next
+    for (int i = 0; i < 5; ++i)  // from the tail to the head, each overlapping the previous one
         Course(c, {0, 18 - (i < 3) * (3 - i) * 2.5f, -26 + i * 8.f}, 6 + i * 3.f, 3 + i * 2.5f, 10, {Pi / 2, 0, 0});
     PangolinFace(c, {0, 19, 18});
     c.Ball({0, 29, 15}, {12, 4.5f, 11}, Tile, {.shine = true, .turn = {0.3f, 0, 0}, .relief = [](Vec p) {
                                                    return std::fmod(p.x + 60, 5.f) < 1 ? -0.3f : 0.f;
                                                }});
 }
-void Tilestack(Clay& c) {  // upright, as they stand when they think
+void Tilestack(Clay& c) {  // standing upright
     c.Tube({{0, 10, -8}, {8, 7, -20}, {21, 6, -24}, {27, 12, -22}}, 10, 3, Tile,
            {.shine = true, .relief = Rings(3.5f)});
     c.Ball({9, 4, 6}, {6, 4, 8}, Skin, {.twin = true, .swing = 3});
@@ -276,7 +276,6 @@ void Tilestack(Clay& c) {  // upright, as they stand when they think
             .relief = [](Vec p) { return std::fmod(p.x + 60, 5.f) < 1 ? -0.3f : 0.f; }})
         .Ball({0, 55, 0}, {2.6f, 2.8f, 8}, Gold, {.glow = 0.1f});
 }
-// A roof with raised corners; `deep` from front to back.
 void Roof(Clay& c, Vec at, float wide, float high, Colour colour = Tile, bool raised = true) {
     c.Lathe(at, {{wide, 0}, {wide * 0.62f, high * 0.45f}, {wide * 0.3f, high}, {0, high}}, colour,
             {.glow = 0.08f, .round = 1.2f, .turn = {0, Pi / 4, 0}, .sides = 4, .relief = [](Vec p) {
@@ -303,7 +302,7 @@ void Eaves(Clay& c) {
         .Tube({{9, 52, -6}, {10, 57, -7}}, 2.2f, 0.6f, Lit, {.line = false, .glow = 0.5f});
     PangolinFace(c, {0, 20, 17}, Eye::Keen);
 }
-void Glazed(Clay& c) {  // a second roof for guests, with bells
+void Glazed(Clay& c) {  // with a second roof
     c.Tube({{0, 12, -14}, {8, 9, -25}, {22, 10, -29}, {28, 20, -26}}, 8, 2, Tile, {.shine = true, .relief = Rings(3)});
     for (float z : {11.f, -11.f})
         c.Tube({{14, 14, z}, {15, 5, z}}, 5.5f, 5.5f, Skin, {.twin = true, .swing = z > 0 ? 3.f : -3.f})
@@ -316,7 +315,7 @@ void Glazed(Clay& c) {  // a second roof for guests, with bells
     c.Ball({0, 59, -2}, {2.6f, 4, 2.6f}, Kiln, {.glow = 0.3f});
     PangolinFace(c, {0, 20, 19}, Eye::Keen);
 }
-void Townful(Clay& c) {  // a town by night has gone for a walk
+void Townful(Clay& c) {  // carries a whole town
     c.Tube({{0, 12, -16}, {10, 8, -27}, {24, 9, -28}, {31, 20, -25}}, 9, 2.4f, Tile,
            {.shine = true, .relief = Rings(3)});
     for (float z : {12.f, -12.f})
@@ -339,7 +338,7 @@ void Townful(Clay& c) {  // a town by night has gone for a walk
 const Colour Ape = Hex(0xF0C23C), Shaded = Hex(0xC8902C), Hide = Hex(0xFFF2D4), Lacquer = Hex(0xDC4A3C),
              Beads = Hex(0x5AA8D8);
 
-// A drum whose skin looks at the viewer, or wherever `turn` points it.
+// A drum whose skin faces the viewer, or the direction that `turn` defines.
 void Drum(Clay& c, Vec at, float wide, float deep, Vec turn = {Pi / 2, 0, 0}) {
     c.Lathe(at, {{0, -deep}, {wide, -deep}, {wide + 1.5f, 0}, {wide, deep}, {0, deep}}, Lacquer,
             {.glow = 0.05f, .round = 1, .turn = turn, .relief = Staves(14, 0.15f)});
@@ -378,7 +377,7 @@ void Waistdrum(Clay& c) {
     c.Ball({0, 20, 0}, {10, 11, 9}, Ape);
     Drum(c, {0, 15, 11}, 7.5f, 11, {0, 0, Pi / 2});
     c.Tube({{-8, 29, 4}, {2, 24, 10}, {9, 18, 8}}, 1.5f, 1.5f, Lacquer);
-    for (float side : {-1.f, 1.f}) {  // arms up, sticks with a ribbon
+    for (float side : {-1.f, 1.f}) {  // raised arms, sticks with ribbons
         const float up = side > 0 ? 8 : 0;
         c.Tube({{side * 9, 26, 1}, {side * 18, 27, 4}, {side * 21, 33 + up, 6}}, 3, 2.8f, Ape, {.swing = side * 2});
         c.Tube({{side * 21, 30 + up, 7}, {side * 24, 45 + up, 7}}, 1.3f, 1.3f, Wood, {.swing = side * 2})

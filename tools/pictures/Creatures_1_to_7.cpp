@@ -1,4 +1,4 @@
-// Families follow each other; a later form keeps colour and accent of the first and gains something.
+// Creatures of the families 1 to 7. Later evolution stages keep the colours of the first one and gain something.
 #include "Creatures.h"
 
 namespace {
@@ -61,7 +61,7 @@ void Greencloak(Clay& c) {
 void Greenmarshal(Clay& c) {
     c.Tube({{8, 10, 0}, {9, 4, 3}}, 5, 5, Reed, {.twin = true, .swing = 3});
     c.Tube({{14, 10, -10}, {24, 66, -12}}, 1.4f, 1, Wood, {.twin = true});
-    for (float side : {-1.f, 1.f})  // flags that were an apron once
+    for (float side : {-1.f, 1.f})  // flags made from its apron
         c.Sheet({side * 24, 65, -12}, {side * 19, 42, -11}, {side * 38, 52, -12}, 2, Red, {.glow = 0.1f});
     c.Lathe({0, 7, 0}, {{18, 0}, {10, 27}}, Reed);
     LeafRow(c, 15, 19, 14, 11, Reed), LeafRow(c, 22, 17, 13, 10, Leaf), LeafRow(c, 29, 14, 12, 10, Reed),
@@ -74,7 +74,7 @@ void Greenmarshal(Clay& c) {
         .Ball({0, 62, -1}, {2.5f, 4, 2.5f}, Red);
     c.Eyes({5.5f, 40, 13}, Eye::Keen);
 }
-void Fieldsgreen(Clay& c) {  // a hill of terraces, with ears of grain about its shoulders
+void Fieldsgreen(Clay& c) {  // a hill of terraces, with ears of grain around its shoulders
     c.Tube({{11, 12, 1}, {12, 4, 4}}, 7, 7, Reed, {.twin = true, .swing = 3});
     for (int i = 0; i < 4; ++i) {
         const float y = 9 + i * 8.f, wide = 25 - i * 4.5f;
@@ -99,7 +99,7 @@ void Fieldsgreen(Clay& c) {  // a hill of terraces, with ears of grain about its
 const Colour Air = Hex(0x9CB7E8), Sail = Hex(0xFFF4DC);
 
 void SailOn(Clay& c, Vec foot, float high, float lean,
-            float wide) {  // a mast and its sail; to the left if the width is negative
+            float wide) {  // a mast and its sail; on the left side if `wide` is negative
     Vec top = foot + Vec{lean, high, 0};
     float gap = wide > 0 ? 1 : -1;
     c.Tube({foot, top}, 1.5f, 0.8f, Wood);
@@ -139,7 +139,7 @@ void OldCloudsail(Clay& c) {
     c.Tube({{4, 34, 13}, {12, 35, 12}, {18, 24, 9}}, 2, 1.2f, Snow, {.twin = true, .glow = 0.25f});
     c.Eyes({6, 29, 14}, Eye::Sleepy).Mouth({0, 23, 16}).Cheeks({10, 25, 12});
 }
-void Cloudchaser(Clay& c) {  // it has a lookout now
+void Cloudchaser(Clay& c) {  // with a crow's nest
     for (Vec puff : {Vec{-20, 7, 0}, {-8, 5, 9}, {8, 5, 9}, {20, 7, 0}, {0, 7, -8}, {-13, 8, -7}, {13, 8, -7}})
         c.Ball(puff, {11, 6, 10}, Snow, {.line = false, .melt = 5});
     c.Tube({{0, 30, -8}, {0, 68, -8}}, 1.8f, 1.2f, Wood)
@@ -158,7 +158,7 @@ void Cloudchaser(Clay& c) {  // it has a lookout now
     c.Tube({{4, 35, 13}, {13, 37, 12}, {20, 28, 9}}, 2, 1.2f, Snow, {.twin = true, .glow = 0.25f});
     c.Eyes({6, 30, 14}, Eye::Keen).Mouth({0, 24, 16}).Cheeks({10, 26, 12});
 }
-void Skyful(Clay& c) {  // sails as far as one sees, and a lamp on the highest
+void Skyful(Clay& c) {  // with many sails, and a lamp on the highest mast
     for (float a = 0; a < 6.2f; a += 0.7f)
         c.Ball({22 * std::cos(a), 8 + 3 * std::sin(a * 2), 13 * std::sin(a)}, {11, 7, 10}, Snow,
                {.line = false, .glow = 0.1f, .melt = 5});
@@ -187,7 +187,7 @@ void Skyful(Clay& c) {  // sails as far as one sees, and a lamp on the highest
 // ---- 3 Badger of stone: gray-brown, a white stripe ----
 const Colour Badger = Hex(0x9A8676), Dark = Hex(0x5A4C50);
 
-void BadgerFace(Clay& c, Vec at, Eye eye = Eye::Round) {  // at: the middle of a head about 13 wide
+void BadgerFace(Clay& c, Vec at, Eye eye = Eye::Round) {  // at: the centre of a head that is about 13 wide
     c.Ball(at + Vec{0, 3, 9}, {3.5f, 13, 8}, Snow, {.mark = true, .glow = 0.25f})
         .Ball(at + Vec{10, -6, 9}, {7, 5, 9}, Snow, {.twin = true, .mark = true, .glow = 0.25f});
     c.Ball(at + Vec{10, 10, 0}, {4, 4, 3}, Dark, {.twin = true}).Eyes(at + Vec{6.5f, 1, 12}, eye);
@@ -230,7 +230,7 @@ void Rampart(Clay& c) {
     c.Ball({0, 21, 10}, {13, 12, 11}, Badger);
     BadgerFace(c, {0, 21, 10}, Eye::Keen);
 }
-void Gatehouse(Clay& c) {  // open from sunrise on
+void Gatehouse(Clay& c) {
     const Colour roof = Hex(0x5C7890);
     c.Ball({12, 4, 3}, {8, 5, 8}, Dark, {.twin = true, .swing = 3}).Ball({0, 16, 0}, {21, 15, 15}, Badger);
     Millstone(c, {0, 26, -5}, 20, 7);
@@ -245,7 +245,7 @@ void Gatehouse(Clay& c) {  // open from sunrise on
     c.Ball({0, 21, 12}, {13, 12, 11}, Badger);
     BadgerFace(c, {0, 21, 12}, Eye::Keen);
 }
-void Leanhill(Clay& c) {  // people live up there, and a little snow
+void Leanhill(Clay& c) {  // carries a mountain with a house and some snow
     const Colour grass = Hex(0x8CB868), pine = Hex(0x4C8C58);
     c.Ball({14, 5, 4}, {9, 6, 9}, Dark, {.twin = true, .swing = 2}).Ball({0, 18, 2}, {22, 16, 15}, Badger);
     c.Lathe({0, 14, -14}, {{27, 0}, {26, 8}, {19, 20}, {13, 36}, {7, 48}, {0, 54}}, Stone,
@@ -312,7 +312,7 @@ void BurrKing(Clay& c) {
 // ---- 5 Yarn: green wool, a cream thread ----
 const Colour Wool = Hex(0xB4C84C), Needle = Hex(0xD8C8E0);
 
-float Threads(Vec p) {  // strands wound round the ball in belts, the later over the earlier
+float Threads(Vec p) {  // strands wound around the ball in belts, later ones over earlier ones
     float far = p.Length() + 0.01f;
     for (Vec way : {Vec{0.75f, -0.6f, 0.28f}, {0.66f, 0.72f, 0.2f}, {-0.1f, 0.55f, 0.83f}}) {
         float at = p.Dot(way) / far * 15;
@@ -387,7 +387,7 @@ void ScarfSparrer(Clay& c) {
     c.Ball({0, 21, 0}, {12, 14, 11}, Brick)
         .Ball({0, 19, 9}, {8, 10, 6}, Cream, {.mark = true, .glow = 0.15f})
         .Sheet({-5, 16, -8}, {5, 16, -8}, {0, 5, -22}, 3, Plum);
-    for (float side : {-1.f, 1.f}) {  // cloth wings, their ends plum
+    for (float side : {-1.f, 1.f}) {  // wings of cloth with plum-coloured ends
         c.Ball({side * 19, 26, -2}, {7, 15, 2.5f}, Scarf, {.glow = 0.1f, .turn = {0, 0, side * 0.75f}})
             .Ball({side * 27, 15, -2}, {7, 6, 6}, Plum, {.mark = true});
         c.Ball({side * 15, 21, 0}, {5, 12, 2.5f}, Scarf, {.glow = 0.1f, .turn = {0, 0, side * 0.35f}})
@@ -429,7 +429,7 @@ void PineCone(Clay& c, Vec foot, float wide, float high, Vec turn = {}, Colour c
     c.Lathe(foot, {{wide * 0.5f, 1}, {wide, high * 0.35f}, {wide * 0.7f, high * 0.7f}, {0, high}}, colour,
             {.round = 1.5f, .turn = turn, .relief = scales});
 }
-void Blaze(Clay& c, Vec foot, float wide, float high, float lean = 0) {  // a flame with its bright heart
+void Blaze(Clay& c, Vec foot, float wide, float high, float lean = 0) {  // a flame with a bright core
     c.Tube({foot, foot + Vec{wide * 0.3f, high * 0.4f, 0}, foot + Vec{lean, high, 0}}, wide, 0.5f, Ember,
            {.glow = 0.3f});
     c.Tube({foot + Vec{0, 0, wide * 0.4f}, foot + Vec{wide * 0.2f, high * 0.3f, wide * 0.4f},

@@ -5,7 +5,7 @@ namespace {
 
 const Colour Leafpaper = Hex(0xF4E8D0), Rib = Hex(0x9C5A4C);
 
-// Folded paper round `pivot`: from one angle to another, both counted from straight up, outwards.
+// Folded paper around `pivot`. `from` and `to` are angles from straight up, outwards.
 void Fan(Clay& c, Vec pivot, float radius, float from, float to, int folds, float side, Colour paper = Leafpaper,
          Colour ribs = Rib, float swing = 0) {
     auto at = [&](float share, float out) {
@@ -23,7 +23,7 @@ void Fan(Clay& c, Vec pivot, float radius, float from, float to, int folds, floa
 const Colour Shaved = Hex(0xC4EEF8), Fleece = Hex(0x9CDCEE), Syrup = Hex(0xE8486C), Slate = Hex(0x5A7C9C),
              China = Hex(0x5E8ED0);
 
-// Heaped as high as it will stay, with what was poured over it.
+// A heap of shaved ice with syrup.
 void Heap(Clay& c, Vec foot, float wide, float deep, float high, Colour syrup = Syrup) {
     auto flakes = [](Vec p) {
         return std::sin(p.x * 1.7f + p.y * 2.3f) * std::sin(p.z * 1.9f - p.y * 1.1f) < -0.45f ? -0.16f : 0.f;
@@ -62,7 +62,7 @@ void Icebowl(Clay& c) {
         .Tube({{0, 45, -3}, {3, 50, -3}}, 0.9f, 0.7f, Hex(0x5AA860));
     SheepFace(c, {0, 23, 14}, 10);
 }
-// Wound once and a half, the end outside.
+// Wound one and a half times, with the tip outside.
 void Horn(Clay& c, Vec at, float size, float side, Colour colour) {
     std::vector<Vec> bend;
     for (int i = 0; i <= 8; ++i) {
@@ -83,7 +83,7 @@ void Shavedram(Clay& c) {
     c.Ball({0, 41, 15}, {7, 4.5f, 6}, Shaved, {.glow = 0.2f})
         .Ball({0, 44, 15}, {5, 2.5f, 5}, Syrup, {.mark = true, .glow = 0.1f});
 }
-void Snowtop(Clay& c) {  // whoever counts it falls asleep; whoever goes on counting wakes up cold
+void Snowtop(Clay& c) {
     const Colour dusk = Hex(0xF09AC4);
     Hooves(c, 11, 16, 9, -12, 4);
     c.Ball({0, 21, -3}, {19, 11, 19}, Shaved, {.glow = 0.1f});
@@ -103,11 +103,11 @@ void Snowtop(Clay& c) {  // whoever counts it falls asleep; whoever goes on coun
 // ---- 23 Paper fish: lit from within, red fins ----
 const Colour Paper = Hex(0xFFDCC4), Scarlet = Hex(0xE8584C), Flame = Hex(0xFFD060), Ripple = Hex(0x5AA8DC);
 
-// Paper over hoops; a fish seen from the side.
+// Stripes of paper over hoops, for a fish seen from the side.
 auto Hoops() {
     return [](Vec p) { return std::fmod(p.z + 100, 5.f) < 1 ? -0.16f : 0.f; };
 }
-// A pleated fin in the plane between front and back; angles from straight up, backwards.
+// A pleated fin in the plane between front and back. `from` and `to` are angles from straight up, backwards.
 void Fin(Clay& c, Vec pivot, float radius, float from, float to, int folds, Colour colour = Scarlet, float lean = 0) {
     auto at = [&](float share) {
         const float a = std::lerp(from, to, share),
@@ -159,7 +159,7 @@ void Lanternfeast(Clay& c) {
     for (Vec crest : {Vec{24, 9, 4}, {11, 8, 17}})
         c.Tube({crest + Vec{-6, -3, 0}, crest, crest + Vec{4, -2, 0}}, 3.4f, 1.2f, Snow, {.twin = true, .glow = 0.1f});
     for (float side : {-1.f, 1.f})
-        Fan(c, {side * 3, 30, -16}, 31, 0.75f, 1.85f, 6, side, Scarlet, Gold);  // a veil for a tail
+        Fan(c, {side * 3, 30, -16}, 31, 0.75f, 1.85f, 6, side, Scarlet, Gold);  // a tail like a veil
     c.Ball({0, 28, 0}, {19, 18, 19}, Paper,
            {.glow = 0.25f,
             .relief = [](Vec p) { return std::abs(std::fmod(p.x + 102.5f, 7.f) - 3.5f) < 0.5f ? -0.14f : 0.f; }});
@@ -211,7 +211,7 @@ void Twofans(Clay& c) {
 }
 void Nightopera(Clay& c) {
     const Colour silk = Hex(0x9A88E0);
-    Fan(c, {0, 38, -8}, 29, -1.75f, 1.75f, 15, 1);  // brings its own stage
+    Fan(c, {0, 38, -8}, 29, -1.75f, 1.75f, 15, 1);  // a fan behind it, like a stage
     c.Ball({-15, 55, -8}, {5, 5, 5}, Moon, {.mark = true, .glow = 0.35f});
     c.Lathe({0, 3, 0}, {{15, 0}, {10, 12}, {8, 22}, {0, 24}}, Dusk, {.round = 1.5f, .relief = Staves(10, 0.2f)});
     c.Ball({0, 5, 0}, {30, 2, 30}, Moon, {.mark = true, .glow = 0.1f})
@@ -261,7 +261,7 @@ void BearBody(Clay& c, float wide, float high) {  // in an apron
            {.mark = true, .glow = 0.38f});
     c.Lathe({0, 6 + high * 0.45f, 0}, {{wide * 0.99f, 0}}, Red, {.round = 1.3f});
 }
-void Rollingbear(Clay& c) {  // a rolling pin across his shoulders
+void Rollingbear(Clay& c) {  // with a rolling pin across its shoulders
     BearBody(c, 15, 26);
     c.Tube({{-21, 36, 0}, {21, 36, 0}}, 5.6f, 5.6f, Pin, {.glow = 0.1f, .shine = true})
         .Tube({{22, 36, 0}, {30, 36, 0}}, 2.2f, 2.8f, Paw, {.twin = true, .glow = 0.1f});
@@ -348,7 +348,7 @@ void Carousel(Clay& c) {
     HorseHead(c, {0, 48, 14}, 9.5f);
 }
 void Moonhorse(Clay& c) {
-    c.Lathe({-3.5f, 30, 0}, {{0, 0}, {30, 0}, {30, 7}, {0, 7}}, Crescent,  // a moon to rock on
+    c.Lathe({-3.5f, 30, 0}, {{0, 0}, {30, 0}, {30, 7}, {0, 7}}, Crescent,  // rocks on a crescent moon
             {.glow = 0.2f, .round = 1.2f, .turn = {0, 0, -Pi / 2}})
         .Lathe({-20, 39, 0}, {{0, 0}, {29.5f, 0}, {29.5f, 40}, {0, 40}}, Crescent,
                {.cut = true, .glow = 0.1f, .turn = {0, 0, -Pi / 2}});

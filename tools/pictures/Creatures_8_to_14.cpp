@@ -1,4 +1,4 @@
-// Families follow each other; a later form keeps colour and accent of the first and gains something.
+// Creatures of the families 8 to 14. Later evolution stages keep the colours of the first one and gain something.
 #include "Creatures.h"
 
 namespace {
@@ -252,7 +252,7 @@ void Bellwhale(Clay& c) {
     c.Eyes({11, 29, 14}, Eye::Small).Mouth({0, 26, 20}, {"m      m", " mmmmmm "}).Cheeks({14, 25, 12}, Rgb(0xFFC0A0));
 }
 
-// ---- 14 Pots that grew legs: what becomes of one depends on the company it keeps ----
+// ---- 14 Pots with legs, which can evolve in two ways ----
 const Colour Glaze = Hex(0x5E9BD6), Tea = Hex(0x6FB46A), Clinker = Hex(0xB8674A), Embers = Hex(0xFF9A3C);
 
 void PotFeet(Clay& c, float wide, Colour colour) {

@@ -1,4 +1,4 @@
-// The numbers that rise over creatures: "0123456789+-", each in a cell of 8 x 11 pixels.
+// The numbers that rise above creatures: "0123456789+-", each character in a cell of 8 x 11 pixels.
 #include "Sets.h"
 
 namespace {

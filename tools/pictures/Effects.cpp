@@ -1,5 +1,5 @@
-// Effects: small pictures that fly, burst and float in battles and in the world, in the creatures' own pixels (not
-// doubled). A series of frames is numbered from 1.
+// Effects: small pictures for projectiles, impacts and particles in battles and in the world. They have the same pixel
+// size as the creatures (they aren't doubled). The frames of a series are numbered from 1.
 #include "Crafts.h"
 #include "Elements.h"
 #include "Sets.h"
@@ -9,7 +9,7 @@ namespace {
 const Colour Leaf = Hex(0x6CCC5C);
 const Look Soft{.line = false, .glow = 0.2f};
 
-// ---- One particle an element: 16 pixels ----
+// ---- One particle for each element: 16 pixels ----
 void Plain(Picture& p) { p.Ball(8, 8, 5, 5, Hex(0xE8CDA8), 0, Soft).Ball(8, 8, 2, 2, Hex(0xC9A27A), 0, Soft); }
 void Fist(Picture& p) {
     p.Box(3, 4, 10, 9, 3, Hex(0xE87850))
@@ -91,7 +91,7 @@ void Night(Picture& p) {
         .Fill(3, 3, 1, 1, Rgb(0xFFE890))
         .Fill(12, 12, 1, 1, Rgb(0xFFE890));
 }
-void Star(Picture& p, float size, Colour colour) {  // four points
+void Star(Picture& p, float size, Colour colour) {  // with four points
     float c = p.Width() / 2.f, thin = size * 0.22f;
     for (int i = 0; i < 4; ++i) {
         float x = std::round(std::cos(i * Pi / 2)), y = std::round(std::sin(i * Pi / 2));
@@ -104,7 +104,7 @@ void Glow(Picture& p) { Star(p, 7, Hex(0xFFE4B8)); }
 void (*const particles[])(Picture&) = {Plain, Fist,  Wind,    Venom, Soil,  Stone, Thread, Shade, Iron,
                                        Fire,  Water, LeafBit, Spark, Dream, Frost, Scale,  Night, Glow};
 
-// ---- Bursts and signs ----
+// ---- Impacts and signs ----
 void Hit(Picture& p, int frame) {  // 32 pixels, three frames
     const float reach[] = {8, 14, 15}, heart[] = {5, 6, 0};
     for (int i = 0; i < 8; ++i) {
@@ -185,7 +185,8 @@ const Sign signs[] = {{"heart", 16, Heart},
                       {"splash", 16, Splash},
                       {"sparkle", 16, Sparkle}};
 
-// Light without an outline: brightest in the middle, or in a ring, the higher the thinner; in a few clear steps.
+// Light without an outline, brightest in the middle or, if `ring` isn't 0, in a ring, which gets thinner the higher
+// `ring` is. It fades in a few visible steps.
 Picture Light(int size, Rgba colour, float ring = 0) {
     Picture pic(size);
     float half = size / 2.f;
@@ -199,7 +200,7 @@ Picture Light(int size, Rgba colour, float ring = 0) {
     return pic;
 }
 
-// What a lamp throws on the ground: two steps whose borders dissolve.
+// The light of a lamp on the ground, in two steps with dithered borders.
 Picture Lamplight(int width, int height) {
     Picture pic(width, height);
     for (int y = 0; y < height; ++y)
@@ -232,7 +233,7 @@ Set set("Effects", [](Set& set) {
             Hit(pic, frame);
             return pic.Outline();
         });
-    set.Add("puff", [] { return Picture(10).Ball(5, 5, 4.4f, 4, Snow, 0, Soft); });  // over a chimney
+    set.Add("puff", [] { return Picture(10).Ball(5, 5, 4.4f, 4, Snow, 0, Soft); });  // smoke of a chimney
     set.Add("petal", [] { return Picture(6).Ball(3, 3, 2.6f, 1.8f, Hex(0xF8B0D0), 0.5f, Soft); });
     for (int frame = 1; frame <= 4; ++frame)
         set.Add("smoke_" + std::to_string(frame), [=] {
@@ -241,7 +242,7 @@ Set set("Effects", [](Set& set) {
             return pic.Outline();
         });
     set.Add("glow", [] { return Light(48, Rgb(0xFFF0B0)); });
-    set.Add("wave", [] { return Light(48, Rgb(0xFFF4C8), 7); });  // the sound of a bell
+    set.Add("wave", [] { return Light(48, Rgb(0xFFF4C8), 7); });  // the visible sound wave of a bell
     set.Add("great_wave", [] { return Light(240, Rgb(0xFFF4C8), 16); });
     set.Add("shadow", [] { return Picture(48, 16).Shadow(24, 8, 22, 7, {40, 30, 60, 90}); });
 });

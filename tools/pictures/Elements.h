@@ -1,4 +1,5 @@
-// The eighteen elements in the order of their ids: names for our own use, and the colour of badge and creatures.
+// The eighteen elements in the order of their ids: a name for readers of this code, and the colour
+// of badges.
 #pragma once
 #include "Paint.h"
 

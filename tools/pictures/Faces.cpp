@@ -1,5 +1,5 @@
-// The 24 faces of the chat, 30 pixels wide: Common/face_0 to face_23, and each three more times as it moves, face_0_1
-// to face_0_3. They are made of eyes, a mouth and something more.
+// The 24 emoticons of the chat, 30 pixels wide: Common/face_0 to face_23, each with three more animation frames,
+// face_0_1 to face_0_3. They are composed of eyes, a mouth and something beside the face.
 #include "Interface.h"
 
 namespace {
@@ -10,7 +10,7 @@ const std::map<char, Rgba> inks{{'i', Rgb(0x4A2C3C)}, {'w', White},         {'r'
                                 {'b', Rgb(0x6CB8F4)}, {'p', Rgb(0xF89098)}, {'y', Rgb(0xFFE070)}};
 
 const std::map<std::string_view, Rows> eyes{
-    // the left one; the right one mirrors it
+    // the left eye; the right one is mirrored
     {"open", {"ii", "ii", "ii", "ii"}},
     {"big", {"iii", "iwi", "iii", "iii"}},
     {"shut", {"    ", " ii ", "i  i"}},
@@ -64,7 +64,7 @@ void Stamp(Picture& p, int x, int y, const Rows& rows, bool mirrored = false) {
                 p.Dot(x + int(i), y + int(row), ink->second);
 }
 
-// It nods, and what it has beside it rises.
+// Draws a frame: the face nods, and what is beside it rises.
 Picture Draw(const Face& face, int step) {
     constexpr int NODS[] = {0, 1, 0, -1};
     Picture p(30);

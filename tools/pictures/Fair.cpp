@@ -1,4 +1,4 @@
-// The fair: faces of wheels, gift boxes, and the mine.
+// Events and the mine: prize wheels, gift boxes, pennants, and the rock in which ore lies.
 #include "Interface.h"
 
 namespace {
@@ -20,7 +20,7 @@ Picture Wheel(int sectors) {
         for (int x = 0; x < SIZE; ++x) {
             const float dx = float(x) + 0.5f - MIDDLE, dy = float(y) + 0.5f - MIDDLE, away = std::hypot(dx, dy);
             if (away > MIDDLE - 14) continue;
-            const float turn = std::atan2(dx, -dy) / (2 * Pi) + 1 + 0.5f / float(sectors);  // from the top, clockwise
+            const float turn = std::atan2(dx, -dy) / (2 * Pi) + 1 + 0.5f / float(sectors);  // 0 at the top, clockwise
             const float at = std::fmod(turn, 1.f) * float(sectors);
             const float edge = std::min(at - std::floor(at), std::ceil(at) - at) * away * 2 * Pi / float(sectors);
             p.Dot(x, y, edge < 1 || away > MIDDLE - 16 ? Rgb(0xA86848) : fields[int(at) % (sectors % 4 ? 2 : 4)]);
@@ -43,7 +43,7 @@ Picture GiftBox(Colour box, Colour ribbon, bool isClosed) {
     return p.Outline();
 }
 
-// ---- The mine: its wall, with what lies in it
+// ---- The mine: its wall, with ore in it
 Picture Mine(Colour ore) {
     constexpr int WIDE = 176, HIGH = 76;
     Picture p(WIDE, HIGH);
@@ -68,7 +68,7 @@ Picture Sector(Colour ground) {
     return p.Ball(23, 23, 21, 21, ground).Ball(23, 23, 16, 16, ground, 0, {.line = false, .glow = 0.25f}).Outline();
 }
 
-Picture Pennant(Colour cloth, int what) {  // marks of the activities' list
+Picture Pennant(Colour cloth, int what) {  // marks of the activities in their list
     Picture p(24);
     p.Box(3, 2, 18, 16, 2, cloth)
         .Spike({3, 16}, {7, 22}, {11, 16}, cloth, Soft)

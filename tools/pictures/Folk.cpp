@@ -6,7 +6,7 @@ const Colour Dark = Hex(0x33264A), Glint = Hex(0xFFFFFF), Lip = Hex(0xB05858), R
 
 Folk::Folk(const Dress& dress, bool big) : m_dress(dress), m_big(big) {
     const Dress& d = dress;
-    // What lies round the face comes first, because the face is cut out of it.
+    // Whatever surrounds the face must be added first, because the face is cut out of it.
     Vec cap{16.8f, 15.5f, 15.5f};
     Colour over = d.kerchief.value_or(d.hair);
     if (d.hood) {
@@ -19,7 +19,7 @@ Folk::Folk(const Dress& dress, bool big) : m_dress(dress), m_big(big) {
         if (d.kerchief) Sheet({0, 42, -16}, {-7, 32, -18}, {7, 32, -18}, 3, over);
         bool plain = d.kerchief || d.combed;
         Ball({0, plain ? 34.f : 31.5f, 18}, {d.hood ? 13.f : 60.f, plain ? 14.f : 12.f, 17}, over, {.cut = true});
-        for (float x : {-12.f, -7.f, -2.f, 3.f, 8.f, 12.5f})  // strands hang between these
+        for (float x : {-12.f, -7.f, -2.f, 3.f, 8.f, 12.5f})  // gaps between strands of hair
             if (!plain) Ball({x, 41, 18}, {2.9f, 7.4f - std::abs(x - d.part) * 0.16f, 16}, over, {.cut = true});
     }
     Ball({0, d.bald ? 40.f : 39.f, 0.5f}, {15, d.bald ? 13.5f : 12.5f, 13.5f}, d.skin, {.glow = 0.45f});
@@ -49,7 +49,7 @@ Folk& Folk::Face() {
     for (float side : {-1.f, 1.f}) {
         float x = side * 6.2f;
         mark(side * 9.8f, 32.6f, 2.6f, 1.4f, Rose, 0.6f);
-        if (mood == Mood::Smiling || mood == Mood::Sleepy) {  // an arch or a bowl
+        if (mood == Mood::Smiling || mood == Mood::Sleepy) {  // arched or curved down
             float bend = mood == Mood::Smiling ? -1.1f : 1.1f;
             mark(x, 37, 3, 1.9f, Dark);
             mark(x, 37 + bend, 3.2f, 1.9f, m_dress.skin, 0.45f);

@@ -1,5 +1,4 @@
-// What guilds have: the signs over their doors, the tree in the yard, lanterns, tools and books. In units of the
-// screen.
+// Pictures of guilds: the signs over their doors, the tree in the yard, lanterns, tools and books. In screen units.
 #include "Crafts.h"
 #include "Sets.h"
 
@@ -9,10 +8,10 @@ const Colour Teal = Hex(0x3E9C94), Sky = Hex(0x6AA6EC), Leaf = Hex(0x62BE5C), Cr
              Plum = Hex(0x8A5FB0), Orange = Hex(0xF09048), DarkWood = Hex(0x7A5238), Paper = Hex(0xF4E6C8);
 constexpr Look Soft{.line = false}, Lit{.line = false, .glow = 0.25f};
 
-// ---- Signs: a board on two hooks, with what the guild is fond of
+// ---- Signs: a board on two hooks, with an emblem
 struct Sign {
     Colour board;
-    void (*draw)(Picture& p);  // around (18, 20)
+    void (*draw)(Picture& p);  // centred at (18, 20)
 };
 const Sign signs[] = {
     {Teal,
@@ -116,7 +115,7 @@ Picture Tree(int stage) {
     return p.Outline().Scaled(2);
 }
 
-// ---- Lanterns: paper, silk, a whole row of them
+// ---- Lanterns: of paper, of silk, and a whole row
 Picture Lantern(int kind) {
     Picture p(64);
     const auto lamp = [&](float x, float y, float size, Colour colour) {
@@ -141,7 +140,7 @@ Picture Basket() {
     return p.Outline().Scaled(2);
 }
 
-// ---- Tools that stand for what the guild teaches: a pot, a hammer, an apron, a brush, a cushion, a pair of boots
+// ---- Guild skills: a pot, a hammer, an apron, a brush, a cushion, a pair of boots
 Picture Skill(int number) {
     Picture p(40);
     switch (number) {
@@ -160,7 +159,7 @@ Picture Skill(int number) {
     return p.Outline().Scaled(2);
 }
 
-// ---- Sciences: a big house, good soil, good soles, good notes, good tea
+// ---- Guild sciences: a big house, good soil, good soles, good notes, good tea
 Picture Science(int number) {
     Picture p(36);
     switch (number) {

@@ -1,4 +1,4 @@
-// The home land: a farm's plots as they grow, boards before houses, pieces for the rooms.
+// The home land: the plots of the farm in their stages, signs in front of houses, and furniture.
 #include "Crafts.h"
 #include "Thing.h"
 
@@ -6,7 +6,7 @@ namespace {
 
 const Colour Soil = Hex(0x9C6C4C), Sprout = Hex(0x6CBC54);
 
-void Plot(Clay& c, int state) {  // 1 bare, 2 grows, 3 ripe, 4 nobody's yet
+void Plot(Clay& c, int state) {  // state: 1 empty, 2 growing, 3 ripe, 4 overgrown
     auto furrows = [](Vec p) { return std::fmod(p.z + 40, 5.f) < 1.6f ? -0.25f : 0.f; };
     c.Box({0, 1.4f, 0}, {23, 1.4f, 21}, state == 4 ? Hex(0x8CA860) : Soil, {.round = 1, .relief = furrows});
     for (int i = 0; i < 12 && state > 1; ++i) {
@@ -22,7 +22,7 @@ void Plot(Clay& c, int state) {  // 1 bare, 2 grows, 3 ripe, 4 nobody's yet
     }
     c.Move({0, 0, -15});
 }
-void SaleBoard(Clay& c, bool isOpen) {  // a house on a board; the bell hangs while there is bidding
+void SaleBoard(Clay& c, bool isOpen) {  // a sign with a house; with a bell while players can bid
     c.Box({9, 8, 0}, {1.3f, 8, 1.3f}, Wood, {.twin = true, .round = 0.4f})
         .Box({0, 17, 0}, {14, 8, 1}, isOpen ? Straw : Stone, {.round = 0.7f})
         .Box({0, 15, 1.6f}, {5, 3.5f, 0.4f}, Snow, {.round = 0.3f})

@@ -1,4 +1,5 @@
-// Houses of the world, seen from the front and above. Their lowest 16 pixels stand on the last row of tiles they block.
+// Houses of the world, seen from the front and above. Their lowest 16 pixels are on the last row of tiles that they
+// block.
 #include "Sets.h"
 
 namespace {
@@ -16,7 +17,7 @@ void Beam(Picture& p, int x, int y, int width, int height, Rgba tone = Wood[2]) 
     p.Fill(x + 1, y + 1, width - 2, 1, Shade(tone, 1.2f));
 }
 
-// Rows of tiles between a ridge and the eaves; the sides lean out by `lean`.
+// Rows of tiles between the ridge and the eaves. The sides slope outwards by `lean`.
 void Roof(Picture& p, int left, int top, int right, int eaves, int lean, Rgba tone) {
     Rgba dark = Shade(tone, 0.74f), light = Shade(tone, 1.2f), deep = Shade(tone, 0.56f);
     int high = eaves - top;
@@ -100,7 +101,7 @@ void Bell(Picture& p, float x, float y, float size) {
     p.Box(x - 9 * size, y + 12 * size, 18 * size, 3.6f * size, 1.4f * size, gold).Ball(x, y, 2 * size, 2 * size, gold);
 }
 
-Picture ListenersShop() {  // bells under the eaves, the big one on the gable
+Picture ListenersShop() {  // bells under the eaves, a big one on the gable
     Picture p(112, 84);
     Chimney(p, 84, 0);
     Walls(p, 6, 42, 100, 41, Rgb(0xF8E8C4));
@@ -114,7 +115,7 @@ Picture ListenersShop() {  // bells under the eaves, the big one on the gable
     return p;
 }
 
-Picture NapPavilion() {  // open at the front, pillows inside; the roof is a quilt
+Picture NapPavilion() {  // open at the front, with pillows inside and a quilt as its roof
     Picture p(96, 76);
     Walls(p, 8, 34, 80, 41, Rgb(0xE0D4F0));
     p.Fill(20, 46, 56, 28, Rgb(0x6C5C84)).Fill(20, 46, 56, 2, Rgb(0x4C4064)).Fill(20, 66, 56, 9, Rgb(0xD8B488));
@@ -183,7 +184,7 @@ Picture Shop() {
         .Fill(45, 23, 7, 1, Line);
 }
 
-// A tower; its sails are pictures of their own, so that they can turn round the middle of the cap.
+// A tower. Its sails are separate pictures, so that they can turn around the middle of the cap.
 Picture Windmill(int width, int height) {
     Picture p(width, height);
     int middle = width / 2, cap = width * 2 / 5, foot = height - 1;
@@ -215,7 +216,7 @@ Picture Windmill(int width, int height) {
     return p;
 }
 
-Picture Sails(int step) {  // three pictures make a quarter of a turn; four arms
+Picture Sails(int step) {  // one of three steps, which together make a quarter of a turn; the sails have four arms
     Picture p(80);
     for (int arm = 0; arm < 4; ++arm) {
         float a = arm * 1.5708f + step * 0.5236f + 0.26f, cos = std::cos(a), sin = std::sin(a);
@@ -230,7 +231,7 @@ Picture Sails(int step) {  // three pictures make a quarter of a turn; four arms
     return p.Ball(40, 40, 4, 4, Hex(0xF2BC3C));
 }
 
-// Stone blocks with an arch in the middle, `arch` wide.
+// Stone blocks with an arch of width `arch` in the middle.
 Picture Arch(int width, int height, int arch, bool open) {
     Picture p(width, height);
     float half = arch / 2.f, middle = width / 2.f, spring = height - half * 0.9f;
@@ -261,7 +262,7 @@ void Lampion(Picture& p, int x, int y) {
         .Fill(x, y + 7, 1, 4, Rgb(0xF2BC3C));
 }
 
-Picture TrialHall() {  // an arch of stone under the bridge
+Picture TrialHall() {  // a stone arch under the bridge
     Picture p(112, 80);
     for (int y = 6; y < 79; ++y)
         for (int x = 2; x < 110; ++x) {
@@ -288,7 +289,7 @@ Picture TrialHall() {  // an arch of stone under the bridge
     return p;
 }
 
-Picture ValleyGate() {  // one walks through below
+Picture ValleyGate() {  // players walk through below
     Picture p = Arch(80, 60, 42, true);
     Beam(p, 20, 8, 40, 11, Rgb(0xE8C88C));
     Bell(p, 40, 9, 0.42f);
@@ -314,7 +315,7 @@ void Logs(Picture& p, int x, int y, int width, int height, Rgba tone = Wood[1]) 
                                                                         : tone);
 }
 
-Picture WatchHut() {  // logs, a lit window, moss on the roof, a lamp that never goes out
+Picture WatchHut() {  // logs, a lit window, moss on the roof, a lamp
     Picture p(80, 70);
     Logs(p, 8, 34, 64, 36);
     Roof(p, 0, 4, 79, 38, 16, Rgb(0x5C7C74));
@@ -447,7 +448,7 @@ Picture Tent() {
     return p.Line(9, 30, 39, 30, Rgb(0xD89C40)).Shape({{18, 40}, {24, 18}, {30, 40}}, Rgb(0x5C4858));
 }
 
-Picture TeaHouse() {  // whoever comes sits down, whoever sits down waits
+Picture TeaHouse() {
     Picture p(96, 74);
     Walls(p, 6, 34, 84, 39, Rgb(0xF0ECD0));
     Roof(p, 0, 4, 95, 38, 14, Rgb(0x6C9C5C));
@@ -457,11 +458,11 @@ Picture TeaHouse() {  // whoever comes sits down, whoever sits down waits
     Beam(p, 11, 62, 46, 5);
     for (int x : {11, 52}) Beam(p, x, 40, 5, 33);
     Door(p, 66, 73, Rgb(0x8C6444));
-    Beam(p, 36, 12, 24, 17, Rgb(0xE8C88C));  // a pot on the sign
+    Beam(p, 36, 12, 24, 17, Rgb(0xE8C88C));  // a teapot on the sign
     return p.Ball(47, 21, 6, 4.6f, Hex(0x5C8C8C)).Line(53, 20, 56, 17, Line).Fill(46, 15, 3, 2, Line);
 }
 
-Picture GreatOven() {  // bells by night, flat bread by day; one goes in at the fire
+Picture GreatOven() {  // for bells and for bread; the entrance is the fire hole
     Picture p(128, 116);
     for (int y = 14; y < 46; ++y)
         for (int x = 84; x < 106; ++x)
@@ -497,14 +498,14 @@ Picture GreatOven() {  // bells by night, flat bread by day; one goes in at the 
     return p.Ball(51, 48, 3, 2.4f, Hex(0xE8B468)).Ball(77, 48, 3, 2.4f, Hex(0xE8B468));
 }
 
-// With an oval shadow at its foot that reaches out to the right.
+// Adds an oval shadow at the foot of a house, which extends to the right.
 Picture Stand(const Picture& house) {
     Picture p(house.Width() + 14, house.Height() + 5);
     p.Draw(house, 0, 0);
     return p.Shadow(house.Width() / 2.f + 7, house.Height() - 4, house.Width() / 2.f + 5, 8);
 }
 
-// Somebody is at home: only what shines by night, to lie over the house.
+// The lit windows and their glow, to be drawn over the house at night.
 Picture Lit(const Picture& house) {
     static const std::pair<Rgba, Rgba> rooms[] = {{Glass, Rgb(0xFFC45C)},         {Rgb(0xC4E8F8), Rgb(0xFFE49C)},
                                                   {Rgb(0xFFDC84), Rgb(0xFFC45C)}, {Rgb(0xFFF0B8), Rgb(0xFFE49C)},
@@ -528,7 +529,7 @@ Picture Lit(const Picture& house) {
 
 Set set("Houses", [](Set& set) {
     auto add = [&](std::string name, auto draw) { set.AddTo("World", name, [=] { return Stand(draw()); }); };
-    auto addHome = [&](std::string name, auto draw) {  // has windows
+    auto addHome = [&](std::string name, auto draw) {  // a house with windows, so it also needs a lit version
         add(name, draw);
         set.AddTo("World", name + "_lit", [=] { return Lit(Stand(draw())); });
     };

@@ -1,4 +1,5 @@
-// Icons of the main screen's buttons: 36 frame pixels, with a paper rim that keeps them readable over any ground.
+// Icons of the main screen's buttons: 36 frame pixels, with a paper-coloured rim that keeps them readable on any
+// background.
 #include "Interface.h"
 
 namespace {
@@ -9,7 +10,7 @@ const Colour Gold = Hex(0xF2BC3C), Wood = Hex(0xB07A50), DarkWood = Hex(0x80523E
              Teal = Hex(0x4CB0A8), Skin = Hex(0xFFD8B0), Orange = Hex(0xF0904A);
 constexpr Look Glow{.glow = 0.2f}, Soft{.line = false}, SoftGlow{.line = false, .glow = 0.25f};
 
-void Bell(Picture& p, float x, float y, float size, Colour colour = Gold) {  // y is its crown
+void Bell(Picture& p, float x, float y, float size, Colour colour = Gold) {  // y: top of the bell
     p.Ball(x, y + 17 * size, 3 * size, 2.6f * size, DarkWood);
     p.Ball(x, y + 7 * size, 7 * size, 7 * size, colour)
         .Box(x - 7 * size, y + 7 * size, 14 * size, 6 * size, 1, colour, Soft);
@@ -192,12 +193,12 @@ void Tent(Picture& p) {
     p.Pixels(26, 4, {" yy ", "yy  ", "yy  ", " yyy"}, {{'y', Amber}}).Ball(18, 27, 2.5f, 3, Gold, 0, Glow);
 }
 void VipGift(Picture& p) { Gift(p, Plum, Hex(0xFFE08A)); }
-void Regular(Picture& p) {  // the badge of a regular guest: a cup of tea on an enamel button
+void Regular(Picture& p) {  // the patron badge: a cup of tea on an enamel button
     p.Ball(18, 18, 15, 15, Gold).Ball(18, 18, 12, 12, Hex(0x4C7CD0), 0, Soft).Arc(26, 20, 3, 1.8f, -1.5f, 1.6f, Snow);
     p.Ball(18, 20, 7.5f, 6.5f, Snow, 0, Glow).Fill(9, 9, 18, 7, Rgb(0x5C8CDC)).Box(10, 16, 16, 3, 1.5f, Hex(0xB87848));
     p.Ball(16, 11, 4, 2, Leaf, -0.5f).Ball(21, 12, 3, 1.6f, Leaf, 0.5f);
 }
-void Whale(Picture& p) {  // the floating bell
+void Whale(Picture& p) {  // a floating bell
     p.Spike({10, 2}, {18, 11}, {17, 4}, Pink).Spike({26, 2}, {18, 11}, {19, 4}, Pink).Ball(18, 30, 3, 2.5f, Gold);
     p.Ball(18, 18, 12, 11, Pink).Box(6, 17, 24, 8, 1, Pink, Soft).Box(3, 23, 30, 6, 2.5f, Gold);
     p.Fill(12, 18, 2, 3, Ink).Fill(22, 18, 2, 3, Ink).Fill(16, 21, 4, 1, ::Mouth);
@@ -311,7 +312,7 @@ void Ticket(Picture& p) {
     for (int i = 0; i < 6; ++i) p.Fill(23 + i, 8 + i * 3, 1, 2, Rgb(0xB87E34));
     p.Ball(15, 18, 4, 4, Crimson);
 }
-void Pie(Picture& p) {  // shared: one piece is pulled out
+void Pie(Picture& p) {  // one piece is pulled out
     for (bool piece : {false, true})
         for (int y = 0; y < 36; ++y)
             for (int x = 0; x < 36; ++x) {

@@ -1,4 +1,4 @@
-// Small icons of windows: 20 frame pixels, most of them for a place beside a text or on a button.
+// Small icons of windows: 20 frame pixels, most of them beside texts or on buttons.
 #include "Interface.h"
 
 namespace {
@@ -9,7 +9,7 @@ const Colour Gold = Hex(0xF2BC3C), Wood = Hex(0xB07A50), Snow = Hex(0xF4F6FF), C
 constexpr Look Soft{.line = false}, Glow{.glow = 0.2f}, SoftGlow{.line = false, .glow = 0.25f};
 const Rgba Faint = Rgb(0xC8B498);
 
-// Five points whose facets turn to the light; `part` is how much of it is filled, from the left.
+// Five points with shaded facets; `part` is the filled part, 0 to 1, from the left.
 void Star(Picture& p, Rgba colour, float part = 1, int size = 16) {
     if (p.Width() == 12) p.Draw(TinyStar(colour), 0, 0);
     float r = size / 2.f - 1, x = size / 2.f, y = x + 0.5f;
@@ -26,7 +26,7 @@ void Star(Picture& p, Rgba colour, float part = 1, int size = 16) {
             if (p.At(column, row).a) p.Put(column, row, Faint, Mix(Faint, Ink, 0.75f));
 }
 
-void Arrow(Picture& p, Rgba colour, int turn) {  // 0 right, then clockwise by quarters
+void Arrow(Picture& p, Rgba colour, int turn) {  // turn: in quarters, clockwise from pointing right
     auto at = [&](float x, float y) {
         constexpr float s = 10;
         x -= s, y -= s;
@@ -154,7 +154,7 @@ void Boot(Picture& p) {  // with a small wing
     p.Box(9, 2, 7, 13, 1.5f, Wood).Ball(11, 16, 7, 3, Wood).Box(9, 2, 7, 4, 1, Gold);
     p.Tube({{12, 11}, {5, 8}}, 1.8f, 1, Snow, Glow).Tube({{12, 8}, {4, 4}}, 1.8f, 1, Snow, Glow);
 }
-void Medal(Picture& p, int rank) {  // 22 high: a ribbon and its disc
+void Medal(Picture& p, int rank) {  // 22 high: a ribbon and a disc
     Colour metal = rank == 1 ? Gold : rank == 2 ? Hex(0xC0CCDC) : Hex(0xD08850);
     p.Spike({3, 1}, {10, 16}, {9, 1}, Crimson).Spike({17, 1}, {10, 16}, {11, 1}, Sky).Ball(10, 14, 8, 8, metal);
     p.Ball(10, 14, 5.6f, 5.6f, metal, 0, SoftGlow);

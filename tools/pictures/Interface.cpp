@@ -1,5 +1,5 @@
-// The interface kit: frames, buttons, bars and slots that windows stretch. Common.txt holds the border of each one that
-// can be stretched: name left right top bottom, in units of the screen.
+// The parts that windows are built from: frames, buttons, bars and slots. Common.txt has the border of each picture
+// that can be stretched: name left right top bottom, in screen units.
 #include "Interface.h"
 
 Rgba Outlined(Rgba colour) { return Mix(Shade(colour, 0.4f), Ink, 0.55f); }
@@ -25,7 +25,7 @@ const Rgba Walnut = Rgb(0x7A4E42), Mint = Rgb(0x5CB8B0), Night = Rgb(0x3A3050), 
 
 // ---- Panels ----
 
-// A wooden frame round paper; darker wood caps the corners.
+// A wooden frame around paper, with darker wood at the corners.
 Picture Window() {
     constexpr int Size = 40;
     Picture pic(Size);
@@ -58,13 +58,13 @@ Picture Framed(Rgba fill, Rgba edge, int size = 24) {
     return pic;
 }
 
-Picture Flat(Rgba fill, Rgba edge, int cut = 2, int size = 20) {  // a plain plate with a line round it
+Picture Flat(Rgba fill, Rgba edge, int cut = 2, int size = 20) {  // a flat plate with an outline
     Picture pic(size);
     Plate(pic, 0, 0, size, size, cut, edge);
     return Plate(pic, 1, 1, size - 2, size - 2, cut - 1, fill);
 }
 
-Picture Sunk(Rgba fill, int cut = 2, int size = 20) {  // pressed into the paper: shade on top, light below
+Picture Sunk(Rgba fill, int cut = 2, int size = 20) {  // recessed into the paper: dark at the top, light at the bottom
     Picture pic(size);
     Plate(pic, 0, 1, size, size - 1, cut, White);
     Plate(pic, 0, 0, size, size - 1, cut, Outlined(fill));
@@ -81,14 +81,14 @@ Picture Bubble() {
     return pic.Fill(5, 1, 14, 1, White);
 }
 
-Picture BubbleTail() {  // lies over the lower edge of the bubble
+Picture BubbleTail() {  // drawn over the lower edge of the bubble
     return Picture(12, 9).Pixels(0, 0,
                                  {"ipppppppppi ", "ippppppppdi ", " ipppppppdi ", " ippppppdi  ", "  ipppppdi  ",
                                   "  ippppdi   ", "   ippddi   ", "   ipdii    ", "    ii      "},
                                  {{'i', Ink}, {'p', Paper}, {'d', Rgb(0xD8C4A8)}});
 }
 
-// A band with folded tails; only its middle is stretched.
+// A band with folded ends. Only its middle is stretched.
 Picture Ribbon(Rgba rgb, int height, int tail) {
     constexpr int Width = 60;
     Picture pic(Width, height + 6);
@@ -120,7 +120,7 @@ Picture Close() {
     return pic;
 }
 
-Picture Tab(bool on) {  // of the chosen one the paper goes on below
+Picture Tab(bool on) {  // the chosen tab merges with the paper below it
     const Rgba fill = on ? Paper : Rgb(0xDCBC8C);
     Picture pic(28, 27);
     Plate(pic, 0, 0, 28, 27, 3, Outlined(Edge));
@@ -173,7 +173,7 @@ Picture Radio(bool on) {
 
 // ---- Bars ----
 
-Picture Trough(int height) {  // holds a bar two pixels less high
+Picture Trough(int height) {  // for a bar that is two pixels less high
     Picture pic(12, height);
     Plate(pic, 0, 0, 12, height, 1, Ink);
     return pic.Fill(1, 1, 10, height - 2, Rgb(0x5C5470)).Fill(1, 1, 10, 1, Rgb(0x463E5A));
@@ -200,7 +200,7 @@ Picture Thumb() {
     return pic.Fill(2, 2, 1, 16, Shade(Edge, 1.35f));
 }
 
-// ---- Slots: the colour of their quality, sand when empty ----
+// ---- Slots: in the colour of their quality, sand-coloured when empty ----
 
 Picture Slot(int quality) {
     constexpr int Size = 48;
@@ -218,7 +218,7 @@ Picture Slot(int quality) {
     return pic;
 }
 
-Picture Chosen() {  // lies over a slot or a row
+Picture Chosen() {  // drawn over a slot or a row
     Picture pic(24);
     Plate(pic, 0, 0, 24, 24, 3, Outlined(Amber));
     Plate(pic, 1, 1, 22, 22, 2, Amber);
@@ -229,7 +229,7 @@ Picture Chosen() {  // lies over a slot or a row
 
 // ---- Names, portraits, money ----
 
-Picture PortraitFrame(Rgba wood) {  // lies over a picture of 40 frame pixels
+Picture PortraitFrame(Rgba wood) {  // drawn over a picture of 40 frame pixels
     Picture pic(48);
     Plate(pic, 0, 0, 48, 48, 4, Ink);
     Plate(pic, 1, 1, 46, 46, 3, Shade(wood, 0.72f));
@@ -250,7 +250,7 @@ Picture StuddedFrame(Rgba wood, Rgba stud) {
     return pic;
 }
 
-Picture Purse() {  // behind an amount of money; the icon covers its left end
+Picture Purse() {  // behind an amount of money; the icon covers the left end
     Picture pic(28, 18);
     Plate(pic, 0, 0, 28, 18, 5, Ink);
     Plate(pic, 1, 1, 26, 16, 4, Rgb(0xA8805C));
@@ -258,14 +258,14 @@ Picture Purse() {  // behind an amount of money; the icon covers its left end
     return pic.Fill(6, 2, 16, 1, Rgb(0x3A2C48));
 }
 
-Picture Board() {  // a speaker's name
+Picture Board() {  // behind a speaker's name
     Picture pic = Key(Edge, 24, 22, 2);
     return pic.Fill(3, 7, 18, 1, Shade(Edge, 0.9f)).Fill(3, 14, 18, 1, Shade(Edge, 0.85f));
 }
 
 // ---- Light and shadow ----
 
-Picture Round(int size, const std::function<Rgba(float)>& colour) {  // by the distance from the middle, 0 to 1
+Picture Round(int size, const std::function<Rgba(float)>& colour) {  // by the distance from the centre, 0 to 1
     Picture pic(size);
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
@@ -287,7 +287,7 @@ Picture Rays() {  // turns slowly behind a reward
     return pic;
 }
 
-Picture Spinner() {  // eight beads; turn it by eighths
+Picture Spinner() {  // eight beads; turn it in steps of an eighth
     Picture pic(32);
     for (int i = 0; i < 8; ++i) {
         float angle = i * 0.7854f, r = 1.6f + i * 0.22f;
@@ -321,7 +321,7 @@ Picture Cursor() {
         {{'i', Ink}, {'w', Paper}, {'d', Rgb(0xD8BC98)}});
 }
 
-// A list with nothing in it: a basket with a leaf that blew in.
+// Shown in place of an empty list: a basket with a leaf in it.
 Picture Nothing() {
     Picture pic(72, 64);
     const Colour straw = Hex(0xD8BC8C);

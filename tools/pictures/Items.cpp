@@ -1,5 +1,5 @@
-// Items and currencies: 32 pixels wide, shown doubled. A recipe builds the thing about 26 high, as large as the slot
-// allows.
+// Items and currencies: 32 pixels wide, shown at twice the size. A recipe builds the item about 26 high; it is scaled
+// to fill the slot.
 #include "Crafts.h"
 #include "Thing.h"
 
@@ -38,7 +38,7 @@ void Band(Clay& c, float y, Colour colour, float high = 1.3f) {
 }
 
 // ---- Things to drink and eat ----
-// The better, the more teeth; a tag says how many it should have.
+// A key; better grades have more teeth, and a tag with the number that they should have.
 void Key(Clay& c, Colour metal, int grade) {
     static const std::vector<std::string> digits[] = {
         {"mmm", "  m", "mmm", "m  ", "mmm"},          {"mmm", "  m", " mm", "  m", "mmm"},
@@ -109,7 +109,7 @@ void Shard(Clay& c, Colour colour, Vec foot = {0, 1, 0}, float wide = 6, float h
     c.Lathe(foot, {{0, 0}, {wide * 0.6f, 0}, {wide, high * 0.6f}, {0, high}}, colour,
             {.glow = 0.15f, .turn = {0, 0.4f, lean}, .sides = 5});
 }
-void Piece(Clay& c, Colour colour) {  // a puzzle of a friend: a broken plate
+void Piece(Clay& c, Colour colour) {  // a piece of a broken plate, collected to get a friend
     c.Lathe({0, 13, 0}, {{0, -1.5f}, {11, -1.5f}, {11, 1.5f}, {0, 1.5f}}, colour,
             {.shine = true, .round = 0.6f, .turn = {Pi / 2, 0, 0}});
     c.Box({8, 20, 0}, {6, 6, 9}, colour, {.cut = true, .turn = {0, 0, 0.4f}})
@@ -732,7 +732,7 @@ const Item items[] = {
          for (float y : {9.f, 13.f, 17.f}) c.Box({0, y, 3}, {5, 0.9f, 2}, Cream, Marked);
      }},
 
-    // ---- Things people ask for ----
+    // ---- Items that NPCs ask for ----
     {"100950001",
      [](Clay& c) {
          c.Sheet({-10, 2, 0}, {10, 2, 0}, {0, 24, 0}, 3, Rose)
@@ -908,7 +908,7 @@ const Item items[] = {
          for (auto [x, y] : {std::pair(-5.f, 11.f), {0.f, 16.f}, {4.f, 11.f}, {8.f, 16.f}}) c.Ball({x, y, 3}, {2, 2, 1}, Cream, {.glow = 0.4f}).Ball({x, y, 4}, {0.8f, 0.8f, 1}, Orange);
      }},
     {"101300026",
-     [](Clay& c) {  // the great bell, as the old people tell of it
+     [](Clay& c) {  // the great bell
          Patch(c, Orange, true);
          c.Ball({0, 14, 3}, {7, 8, 1}, Yellow, Bright).Box({0, 7, 3}, {9, 1.6f, 1}, Yellow, Bright).Ball({0, 22, 3}, {2, 1.6f, 1}, Cream, Bright);
          for (float y : {12.f, 17.f}) c.Box({0, y, 4}, {6, 0.5f, 1}, Orange);
@@ -944,7 +944,7 @@ Set set("Items", [](Set& set) {
             return clay.Draw(
                 clay.Filling({.turn = 0.4f, .tilt = 0.4f, .scale = 1.1f * float(width) / 32, .size = width}));
         });
-        if (std::string(item.name).starts_with("1002000"))  // bells as they ring in a battle
+        if (std::string(item.name).starts_with("1002000"))  // the bells also ring in battles
             set.AddTo("Effects", std::string("bell_") + item.name,
                       [=] { return clay.Draw(clay.Filling({.turn = 0.2f, .scale = 0.75f, .size = 24})); });
         if (std::string(item.name).starts_with("10095")) AddFound(set, item.name, clay);

@@ -1,4 +1,4 @@
-// What creatures carry into battle: items like those of Items.cpp.
+// Items that creatures carry into battle.
 #include "Crafts.h"
 #include "Sets.h"
 

@@ -1,4 +1,4 @@
-// What people of the high places have lost, and want back.
+// Items that people of the high places have lost and want back.
 #include "Crafts.h"
 #include "Thing.h"
 
@@ -11,7 +11,7 @@ void TeaTip(Clay& c) {
         .Ball({0, 20, 0}, {3.6f, 8, 3}, Hex(0xC0E48C), {.shine = true})
         .Ball({8, 14, 0}, {3, 8, 1.8f}, Leaf, {.twin = true, .turn = {0, 0, -.7f}});
 }
-void Seal(Clay& c) {  // kept a jar shut for three hundred years
+void Seal(Clay& c) {  // the seal of a jar
     c.Box({0, 13, 0}, {6, 13, .8f}, Hex(0xF4DCA0), {.round = .4f, .turn = {0, 0, .16f}, .relief = Rings(5, .16f)})
         .Box({0, 14, 1.6f}, {4, 4, .6f}, Red, {.round = .4f, .turn = {0, 0, .9f}});
 }
@@ -31,7 +31,7 @@ void StarCrumbs(Clay& c) {
                    {3 * s, 6.4f * s, 2.4f * s}, Hex(0xFFE070),
                    {.glow = .3f, .melt = 1.5f, .turn = {0, 0, -i * 1.2566f}});
 }
-void Snack(Clay& c) {  // from somebody's doorstep, still warm
+void Snack(Clay& c) {  // a bowl of dumplings
     c.Lathe({0, 0, 0}, {{7, 0}, {12, 7}, {10.6f, 7}}, Hex(0x7CA4D8), {.shine = true, .round = .8f});
     for (auto [x, z] : {std::pair(-5.f, 0.f), {5.f, 0.f}, {0.f, 4.f}})
         c.Ball({x, 10, z}, {5, 4.4f, 5}, Paper, {.glow = .1f}).Ball({x, 14, z + 1}, {1.3f, 1, 1.3f}, Thread);

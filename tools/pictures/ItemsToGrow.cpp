@@ -1,4 +1,4 @@
-// What makes creatures grow: sacks of training rice, dew that has set.
+// Items that make creatures grow: sacks of training rice, and set dew.
 #include "Crafts.h"
 #include "Sets.h"
 

@@ -1,4 +1,4 @@
-// What players and creatures wear, what smiths need, and what is eaten on the roof: items like those of Items.cpp.
+// Equipment of players and creatures, materials for smiths, and special food.
 #include "Crafts.h"
 #include "Sets.h"
 
@@ -109,7 +109,7 @@ const Item items[] = {
                     {.mark = true});
      }},
 
-    // ---- Creatures
+    // ---- Equipment of creatures
     {"100700003",  // cloth
      [](Clay& c) {
          c.Box({-3, 6, 0}, {10, 1.6f, 8}, Sky, {.round = 1.2f, .turn = {0, 0.3f, 0.08f}})
@@ -124,14 +124,14 @@ const Item items[] = {
              .Tube({{11, 20, 0}, {14, 6, 0}}, 2.8f, 3.2f, Bark)
              .Ball({-10, 3.5f, 0}, {2.6f, 2.6f, 2.6f}, Red);
      }},
-    {"100610002",  // hat of reed
+    {"100610002",  // reed hat
      [](Clay& c) {
          c.Lathe({0, 5, 0}, {{15, 0}, {15, 1}, {4, 9}, {0, 11}}, Straw,
                  {.glow = 0.1f, .round = 0.8f, .relief = Rings(3)})
              .Lathe({0, 9, 0}, {{9.4f, 0}}, Green, {.round = 1})
              .Tube({{-9, 5, 4}, {-4, -2, 6}, {4, -2, 6}, {9, 5, 4}}, 0.7f, 0.7f, Red);
      }},
-    {"100610003",  // vest of many patches
+    {"100610003",  // patchwork vest
      [](Clay& c) {
          c.Lathe({0, 1, 0}, {{0, 0}, {9, 0}, {10, 12}, {8.5f, 18}, {4.5f, 21}, {0, 21}}, Orange, {.round = 0.8f})
              .Lathe({0, 22, 0}, {{4.8f, 0}}, Cream, {.round = 1.5f})
@@ -169,7 +169,7 @@ const Item items[] = {
      }},
 };
 
-// Over places in a slot: what can be made, where a fruit goes, where something to carry goes.
+// Symbols over slots: something can be made, place for a fruit, place for a carried item.
 const Colour Faint = Hex(0xC8A070);
 const Item marks[] = {{"needle",
                        [](Clay& c) {

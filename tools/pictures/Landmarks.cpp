@@ -1,5 +1,4 @@
-// What one remembers a place by: a turtle among the warm stones, two rocks that hold a rope together, a wheel in the
-// brook.
+// Landmarks: a rock like a turtle among the warm stones, two rocks joined by a rope, a water wheel in the brook.
 #include "Crafts.h"
 #include "Thing.h"
 
@@ -8,7 +7,7 @@ namespace {
 const Colour Warm = Hex(0xD8A480), Gray = Hex(0xBCB2BC), Wood = Hex(0xA87248), DarkWood = Hex(0x7A5040),
              Straw = Hex(0xEBC878), Gold = Hex(0xF2BC3C), Moss = Hex(0x7CB060);
 
-// Nobody has seen it walk. Its shell is cut into plates by the rain.
+// A rock like a turtle; its shell is cut into plates.
 void TurtleRock(Clay& c) {
     const auto plates = [](Vec p) {
         const float around = std::atan2(p.x, p.z) * 2.2f + 20, ring = std::hypot(p.x, p.z) / 15;
@@ -51,7 +50,7 @@ void WaterWheel(Clay& c) {
     c.Tube({{0, 24, -9}, {0, 24, 9}}, 2.6f, 2.6f, DarkWood);
 }
 
-void Lookout(Clay& c) {  // from up there one sees who hides in the grass
+void Lookout(Clay& c) {  // a watchtower in the grass
     for (auto [x, z] : {std::pair(-12.f, -8.f), {12.f, -8.f}, {-13.f, 8.f}, {13.f, 8.f}})
         c.Tube({{x, 0, z}, {x * 0.8f, 44, z * 0.8f}}, 1.5f, 1.3f, DarkWood);
     c.Box({0, 34, 0}, {14, 1.4f, 10}, Wood, {.round = 0.5f, .relief = Grain(4)})

@@ -1,4 +1,4 @@
-// The mall and the offers: heaps of dewdrops and coins, cards for a month, and banners. Banners are Textures, drawn in
+// The mall and its offers: heaps of dewdrops and coins, month cards, and banners. Banners are in Textures and drawn in
 // pixels of 2 x 2 units.
 #include "Interface.h"
 
@@ -16,7 +16,7 @@ void Coin(Picture& p, float x, float y, float r) {
     p.Fill(int(x), int(y - r * 0.3f), 1, int(r * 0.6f) + 1, Rgb(0xA87024));
 }
 
-// So many of them, the farthest first.
+// One to eight of the same thing, the farthest first.
 Picture Heap(int step, void (*draw)(Picture&, float, float, float)) {
     static const std::vector<Point> PLACES[] = {
         {{24, 30}},
@@ -30,7 +30,7 @@ Picture Heap(int step, void (*draw)(Picture&, float, float, float)) {
     return p.Outline().Scaled(2);
 }
 
-// A card to be shown every morning: the sun over the counter, stars for better guests.
+// A card for daily rewards: the sun above a counter, and stars for the better cards.
 Picture Card(Colour colour, int stars, bool forLife) {
     Picture p(48);
     p.Box(5, 8, 38, 32, 3, colour).Box(9, 12, 30, 18, 2, Snow, Glow);
@@ -41,7 +41,7 @@ Picture Card(Colour colour, int stars, bool forLife) {
     return p.Outline().Scaled(2);
 }
 
-// ---- Scenes of the fair, put together from what the valley has anyway
+// ---- Scenes for banners, composed of pictures of the valley
 
 Picture Drawn(const std::string& folder, const std::string& name) {
     for (const Set* set : Set::All())
@@ -54,14 +54,14 @@ void Stand(Picture& p, const Picture& what, int x, int foot) {
 }
 void Thing(Picture& p, const char* name, int x, int foot) { Stand(p, Drawn("World", name), x, foot); }
 void Person(Picture& p, const char* name, int x,
-            int foot) {  // his sheet has steps of 32 x 32, the first row from the front
+            int foot) {  // the first row of the sheet shows the front, in frames of 32 x 32
     Stand(p, Drawn("People", name).Cut(32, 0, 32, 32), x, foot);
 }
 void Creature(Picture& p, const char* number, int x, int foot) {
     p.Shadow(float(x), float(foot) - 4, 24, 5);
     Stand(p, Drawn("Creatures", "VNP_Monster_" + std::string(number) + "_00_front"), x, foot);
 }
-Picture Ground(const char* name, int top, int width, int height) {  // wider than it is, it goes on mirrored
+Picture Ground(const char* name, int top, int width, int height) {  // mirrored beyond the ground's edges
     const Picture ground = Drawn("Textures", std::string("vnp_battleMap_") + name).Cut(0, 0, 320, 180),
                   other = ground.Flipped();
     const int left = (width - ground.Width()) / 2;
@@ -99,7 +99,7 @@ Picture Dusk(int width, int height) {
     return p;
 }
 
-// Who is there, the farthest first; NIGHT falls on all that came before.
+// What a scene contains, the farthest first. NIGHT darkens everything before it.
 enum Kind { THING, PERSON, CREATURE, NOTE, NIGHT };
 struct Guest {
     Kind kind;
@@ -129,7 +129,7 @@ Picture Show(const Scene& scene, int top, int width, int height) {
     return p;
 }
 const Scene weeks[] = {
-    // The four masters have company for dinner, the lamp shop is open, the road is full, and chairs wait for regulars.
+    // The banners of four weeks: dinner with the four masters, the lamp shop at night, a busy road, chairs for patrons.
     {"terraces",
      {{THING, "season_hall_1", 44, 14},
       {THING, "season_hall_3", 386, 14},
@@ -173,7 +173,7 @@ const Scene weeks[] = {
       {CREATURE, "1171", 346, 0}}},
 };
 const Scene bells[] = {
-    // the dear one leaves room for a rare guest at the left
+    // the expensive bell leaves space at the left for a rare creature
     {"grassplot",
      {{THING, "great_bell", 135, 12},
       {CREATURE, "1041", 38, 4},
@@ -192,13 +192,13 @@ const Scene bells[] = {
       {NOTE, "", 206, 80}}},
 };
 const Scene stalls[] = {
-    // where bells bring things: for coins, for dew, and what creatures carry
+    // stalls where bells bring items: for coins, for dew, and items that creatures carry
     {"town", {{THING, "counter_shop", 62, 6}, {THING, "crate", 138, 6}, {PERSON, "Npc_Berry", 108, 4}}},
     {"lake", {{THING, "tea_baskets", 40, 6}, {THING, "bell_bench", 124, 6}, {PERSON, "Npc_Luo", 78, 4}}},
     {"grassplot", {{THING, "cart", 56, 6}, {THING, "mailbox", 150, 8}, {PERSON, "Npc_Xiaoman", 100, 4}}},
 };
 
-// The fair of the week. Shown four times as large.
+// The picture of the weekly fair. It is shown at four times its size.
 Picture Notice() {
     constexpr float PI = 3.14159265f;
     constexpr uint32_t CLOTH[] = {0xE26054, 0xFAC454, 0x568EE0, 0xB080E0};

@@ -1,9 +1,9 @@
-// What maps mark: over the heads of people who have a task, and where things are on the map's picture.
+// Marks of maps: above people who have a task, and places and players on the area map.
 #include "Interface.h"
 
 namespace {
 
-enum class Sign { Calls, Asks };  // "!" begins a task, "?" ends it
+enum class Sign { Calls, Asks };  // "!" for a new task, "?" for one to hand in
 
 // A small speech bubble that points down.
 Picture Bubble(Sign sign, Rgba ink) {

@@ -1,4 +1,4 @@
-// Marks: what creature slots say in their corners. The same names as the larger signs, at 12 pixels.
+// Marks in the corners of creature slots. They have the same names as the larger signs, but are 12 pixels wide.
 #include "Interface.h"
 
 namespace {
@@ -6,7 +6,7 @@ namespace {
 using Rows = std::vector<std::string_view>;
 constexpr int SIZE = 12;
 
-// A white sign on a small plate; every # is a pixel.
+// A white symbol on a small plate; every # is a pixel.
 Picture Plaque(Rgba colour, const Rows& sign) {
     Picture pic(SIZE);
     Plate(pic, 0, 0, SIZE, SIZE, 2, Outlined(colour));
@@ -53,7 +53,7 @@ const struct { const char* name; uint32_t rgb; Rows sign; } plaques[] = {
     {"contract_flag", 0xC89040, {".######.", ".#....#.", ".######.", ".#....#.", ".######.", ".####...", ".######."}},
     {"rein_flag", 0xA86848, {"..####..", ".##..##.", ".#....#.", ".##..##.", "..####..", "...##...", "...##..."}},
     {"Forge_Drawing", 0x4C78C8, {"########", "#..#...#", "#.####.#", "#..#...#", "#..###.#", "########"}},
-    {"awaken", 0x8A5CC8, {""}},  // a number stands on it
+    {"awaken", 0x8A5CC8, {""}},  // a number is shown on it
     {"dead_icon", 0x6A6078, {"........", ".##..##.", "#..##..#", "#......#", ".#....#.", "..#..#..", "...##..."}},
     {"improve_lv_1", 0xD89A28, {".....#.", ".#..##.", "###..#.", ".#...#.", "....###"}},
     {"improve_lv_2", 0xD89A28, {"....##.", ".#....#", "###..#.", ".#..#..", "....###"}},

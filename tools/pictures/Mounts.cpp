@@ -1,10 +1,10 @@
-// What players ride: things of kitchens and workshops that have learned to walk, roll or fly.
+// Mounts: things from kitchens and workshops that walk, roll or fly.
 #include "Crafts.h"
 #include "Folk.h"
 
 namespace {
 
-void Duck(Clay& c) {  // of wood, on wheels
+void Duck(Clay& c) {  // a wooden duck on wheels
     const Colour wood = Hex(0xF0BC50), wheel = Hex(0xC05A44);
     c.Ball({0, 11, 0}, {11, 8, 17}, wood).Ball({0, 16, -16}, {6, 4, 6}, wood, {.turn = {0.6f, 0, 0}});
     c.Ball({0, 21, 16}, {7, 7, 7}, wood).Ball({0, 19, 23}, {4, 1.8f, 4}, Hex(0xE87838)).Eyes({5, 23, 20});
@@ -15,14 +15,14 @@ void Cloud(Clay& c) {
         c.Ball({13 * std::cos(angle), 7, 11 * std::sin(angle)}, {8, 6.5f, 8}, Snow, {.glow = 0.1f, .melt = 2});
     c.Ball({0, 7, 0}, {15, 6, 13}, Snow, {.glow = 0.1f, .melt = 2});
 }
-void HobbyHorse(Clay& c) {  // a bamboo pole with a head of cloth
+void HobbyHorse(Clay& c) {  // a bamboo pole with a cloth head
     const Colour bamboo = Hex(0x8CC060), cloth = Hex(0xE87850);
     c.Tube({{0, 3, -22}, {0, 13, 6}, {0, 22, 19}}, 2.2f, 2.2f, bamboo, {.relief = Rings(7)});
     c.Ball({0, 27, 20}, {5.4f, 8, 6}, cloth, {.turn = {0.5f, 0, 0}}).Ball({0, 24, 27}, {4.4f, 4.4f, 6}, Cream);
     c.Tube({{3.4f, 33, 18}, {4.6f, 39, 17}}, 2, 1, cloth, {.twin = true}).Eyes({4.6f, 29, 24});
     for (float y : {22.f, 28.f, 34.f}) c.Ball({0, y, 13 + (y - 22) * 0.25f}, {2.4f, 4, 3.4f}, Hex(0x6A4038));
 }
-void Barrow(Clay& c) {  // one wheel in front, its handles behind
+void Barrow(Clay& c) {  // a wheelbarrow
     const Colour wheel = Hex(0xD8604C), wood = Hex(0xD8A060);
     c.Box({0, 12, -2}, {10, 4, 13}, wood, {.round = 1, .relief = Rings(3)});
     c.Box({0, 17, -2}, {8, 3, 11}, Darker(wood, 0.6f), {.cut = true});
@@ -31,7 +31,7 @@ void Barrow(Clay& c) {  // one wheel in front, its handles behind
     c.Tube({{9, 13, -13}, {10, 17, -25}}, 1.5f, 1.5f, wood, {.twin = true});
     c.Tube({{8, 8, -12}, {8, 1, -13}}, 1.4f, 1.4f, wood, {.twin = true});
 }
-void Steamer(Clay& c) {  // two baskets of buns on feet
+void Steamer(Clay& c) {  // two baskets for buns, with feet
     const Colour bamboo = Hex(0xE8C078), rim = Hex(0xB07C44);
     c.Ball({7, 3, 3}, {5, 3.4f, 6}, Hex(0xC8605C), {.twin = true, .swing = 5});
     for (float y : {5.f, 13.f}) {
@@ -49,7 +49,7 @@ void Abacus(Clay& c) {  // rolls on its beads
     c.Box({14.6f, 6, 0}, {1.4f, 2, 18}, frame, {.twin = true, .round = 0.8f});
     for (float z : {-19.f, 19.f}) c.Box({0, 6, z}, {15, 2, 1}, frame, {.round = 0.8f});
 }
-void Teapot(Clay& c) {  // large enough for one who minds the heat
+void Teapot(Clay& c) {
     const Colour clay = Hex(0xB8624C), dark = Darker(clay, 0.75f);
     c.Ball({0, 11, 0}, {14, 10, 14}, clay, {.shine = true});
     c.Lathe({0, 19, 0}, {{9, 0}, {9, 2}, {0, 2}}, dark, {.round = 0.8f});
@@ -57,7 +57,7 @@ void Teapot(Clay& c) {  // large enough for one who minds the heat
     c.Tube({{0, 18, -11}, {0, 19, -21}, {0, 9, -21}, {0, 6, -12}}, 1.8f, 1.8f, dark);
     for (float z : {-8.f, 8.f}) c.Ball({10, 3.6f, z}, {2, 3.8f, 3.8f}, Gold, {.twin = true});
 }
-void PaperBoat(Clay& c) {  // folded out of a page that nobody needed
+void PaperBoat(Clay& c) {  // folded from a written page
     const Colour paper = Hex(0xFFFAF0), shade = Hex(0xE4ECF8);
     for (float side : {-1.f, 1.f})
         for (float end : {-1.f, 1.f}) {
@@ -68,14 +68,14 @@ void PaperBoat(Clay& c) {  // folded out of a page that nobody needed
     c.Ball({0, 5, 0}, {8, 3, 12}, paper, {.glow = 0.1f});
     for (float z : {4.f, 9.f, 14.f}) c.Box({8, 10, z}, {6, 0.8f, 0.9f}, Hex(0x6C88C8), {.twin = true, .mark = true});
 }
-void Millstone(Clay& c) {  // slow, and sure that nobody comes near
+void Millstone(Clay& c) {
     auto grooves = [](Vec p) { return std::fmod(std::atan2(p.x, p.z) * 4 + 30, 1.57f) < 0.3f ? -0.22f : 0.f; };
     c.Ball({8, 3, 4}, {5, 3.6f, 6}, Hex(0x8A7C74), {.twin = true, .swing = 5});
     c.Lathe({0, 5, 0}, {{0, 0}, {17, 0}, {17, 8}, {0, 8}}, Stone, {.round = 1.4f, .relief = grooves});
     c.Tube({{14, 11, -8}, {21, 12, -11}, {21, 20, -11}}, 1.6f, 1.6f, Wood);
     c.Eyes({5.4f, 10, 17}, Eye::Sleepy).Mouth({0, 6.4f, 18}).Cheeks({10.6f, 8, 14});
 }
-void Quilt(Clay& c) {  // the wind took it, and it liked that
+void Quilt(Clay& c) {  // a flying quilt
     auto patches = [](Vec p) {
         return (int(std::floor((p.x + 60) / 6.4f)) + int(std::floor((p.z + 60) / 6.4f))) % 2 ? 0.3f : -0.3f;
     };
@@ -85,7 +85,7 @@ void Quilt(Clay& c) {  // the wind took it, and it liked that
     c.Tube({{-14, 6, -18}, {0, 9, -20}, {14, 6, -18}}, 2.6f, 2.6f, lining);
     for (float z : {-17.f, 17.f}) c.Tube({{17, 8, z}, {19, 2, z * 1.05f}}, 1.4f, 2.2f, Gold, {.twin = true});
 }
-void Moon(Clay& c) {  // the thin one; the round one is too proud
+void Moon(Clay& c) {  // a crescent
     const Colour glow = Hex(0xFCE488);
     std::vector<Vec> fore, aft;
     for (int i = 0; i <= 5; ++i) {

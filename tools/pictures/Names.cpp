@@ -1,5 +1,5 @@
-// Pictures that the game's code and tables call by names of their own. Most are one of the kit's; the rest is drawn
-// here.
+// Pictures whose names are given by the game's code and tables. Most are the same as other pictures in Common; the rest
+// are drawn here.
 #include "Interface.h"
 
 namespace {
@@ -9,7 +9,7 @@ const Colour Gold = Hex(0xF2BC3C), Silver = Hex(0xC0CCDC), Copper = Hex(0xD08850
 constexpr Look Soft{.line = false}, Glow{.glow = 0.2f};
 
 struct Same {
-    std::string name, as;  // both in Common
+    std::string name, as;  // names of pictures in Common: `name` is the same as `as`
     std::optional<Border> border = {};
 };
 constexpr Border SlotBorder{9, 9, 9, 9}, RowBorder{5, 5, 5, 5}, TabBorder{5, 5, 12, 4}, BarBorder{1, 1, 2, 1},
@@ -47,7 +47,7 @@ std::vector<Same> SameAs() {
         {"slider_fg_pink", "bar_violet", BarBorder},
         {"slider_fg_drakblue", "bar_blue", BarBorder},
         {"slider_fg_bluegreen", "bar_exp", BarBorder},
-        // tasks, by what they ask for
+        // symbols of tasks, by their type
         // clang-format off
         {"task_type_1", "main_finish"}, {"task_type_2", "clock"}, {"task_type_3", "medal_1"}, {"task_type_4", "hud_quest"},
         {"task_type_5", "hud_guild"}, {"task_type_6", "side_finish"}, {"task_type_7", "hud_map"}, {"task_type_8", "pin"},
@@ -85,7 +85,7 @@ std::vector<Same> SameAs() {
         {"icon_006", "spirit"},
         {"icon_007", "spirit_guard"},
         {"icon_008", "speed"},
-        // conditions of the masters
+        // effects that strengthen the four masters in their fights
         {"400400001", "health"},
         {"400400003", "strength"},
         {"400400004", "guard"},
@@ -132,7 +132,7 @@ std::vector<Same> SameAs() {
         {"send_skill_2", "speed"},
         {"send_skill_3", "guard"},
         {"send_skill_4", "health"},
-        // what the player learns
+        // what the player can learn
         // clang-format off
         {"talent_1", "pin"}, {"talent_2", "bell"}, {"talent_3", "sound_on"}, {"talent_4", "speed"}, {"talent_5", "strength"},
         {"talent_6", "guard"}, {"talent_7", "health"}, {"talent_8", "spirit"}, {"talent_9", "star"},
@@ -151,7 +151,7 @@ std::vector<Same> SameAs() {
         {"function_open_2007", "hud_shop"},
         {"function_open_2008", "hud_map"},
     };
-    // The features that open one by one, by their type.
+    // The features that open at certain levels, by their type.
     const char* features[] = {
         "target",  "handbook",    "quest",   "friends",    "run",       "battle",   "rank_coin", "rank_all", "shop",
         "bond",    "sparkle",     "mystery", "summon",     "adventure", "quest",    "stages",    "guild",    "battle",
@@ -166,7 +166,7 @@ std::vector<Same> SameAs() {
         ++type;
     }
     const char* colours[] = {"white", "green", "blue", "purple", "orange", "red"};
-    const int steps[] = {1, 2, 4, 7, 11, 16};  // the lowest creature quality of each colour
+    const int steps[] = {1, 2, 4, 7, 11, 16};  // the lowest creature quality that has each colour
     for (int i = 0; i < 6; ++i) {
         std::string slot = "slot_" + std::to_string(i + 1);
         names.push_back({std::string("eq_quality_frame_") + colours[i], slot, SlotBorder});
@@ -187,7 +187,7 @@ Picture Drawn(const std::string& name) {
     throw std::runtime_error("no picture " + name);
 }
 
-Picture Faded(Picture pic) {  // not chosen, not to be had
+Picture Faded(Picture pic) {  // not chosen, or not available
     for (int y = 0; y < pic.Height(); ++y)
         for (int x = 0; x < pic.Width(); ++x)
             if (Rgba c = pic.At(x, y); c.a) {
@@ -197,7 +197,7 @@ Picture Faded(Picture pic) {  // not chosen, not to be had
     return pic;
 }
 
-Picture Frame(Rgba colour, int size) {  // hollow, round a slot
+Picture Frame(Rgba colour, int size) {  // a hollow frame around a slot
     Picture pic(size);
     Plate(pic, 0, 0, size, size, 3, Outlined(colour));
     Plate(pic, 1, 1, size - 2, size - 2, 2, colour);
@@ -206,7 +206,7 @@ Picture Frame(Rgba colour, int size) {  // hollow, round a slot
     return Plate(pic, 4, 4, size - 8, size - 8, 0, Clear);
 }
 
-Picture Button(Rgba colour, int dots) {  // sewn through as many holes: how rare, how much improved
+Picture Button(Rgba colour, int dots) {  // its holes show the rarity or the level of improvement
     Picture pic(20);
     pic.Ball(10, 10, 9, 9, Hex(colour), 0, Glow);
     const std::pair<int, int> places[6][6] = {{},
@@ -233,21 +233,19 @@ Picture Medal(Colour metal) {
         .Outline();
 }
 
-// ---- Errands and odd jobs ----
+// ---- Errands and jobs ----
 
 Picture Errand(const std::string& what) {
     Picture p(32);
     if (what == "send_1")
-        p.Ball(16, 25, 14, 4, Sky)
-            .Box(6, 11, 20, 13, 2, Snow, Glow)
-            .Box(6, 7, 20, 7, 2, Snow, {.glow = 0.4f});  // bean curd
-    if (what == "send_2") {                              // a windmill
+        p.Ball(16, 25, 14, 4, Sky).Box(6, 11, 20, 13, 2, Snow, Glow).Box(6, 7, 20, 7, 2, Snow, {.glow = 0.4f});  // tofu
+    if (what == "send_2") {  // a windmill
         p.Box(11, 12, 10, 18, 1, Snow).Spike({9, 13}, {16, 4}, {23, 13}, Sky);
         for (int i = 0; i < 4; ++i)
             p.Tube({{16, 12}, {16 + 11 * std::cos(i * 1.57f + 0.6f), 12 + 11 * std::sin(i * 1.57f + 0.6f)}}, 0.8f, 1.8f,
                    Gold);
     }
-    if (what == "send_3")  // drops to count
+    if (what == "send_3")  // drops
         for (auto [x, y, r] : {std::tuple(9.f, 12.f, 4.f), {22.f, 10.f, 3.f}, {17.f, 22.f, 5.f}})
             p.Tube({{x, y - r * 1.6f}, {x, y}}, 0.6f, r, Hex(0x74C8F4)).Fill(int(x - r / 2), int(y - 1), 1, 2, White);
     if (what == "work_1")
@@ -255,7 +253,7 @@ Picture Errand(const std::string& what) {
             .Ball(16, 18, 10, 5, Hex(0xC4BCC8))
             .Ball(16, 15, 4, 2, Hex(0xE8C870))
             .Tube({{25, 17}, {30, 15}, {30, 9}}, 1.4f, 1.4f, Wood);
-    if (what == "work_3") {  // an umbrella to mend
+    if (what == "work_3") {  // a torn umbrella
         p.Tube({{16, 8}, {16, 27}, {20, 29}, {22, 26}}, 1.1f, 1.1f, Wood)
             .Ball(16, 15, 14, 10, Crimson)
             .Fill(0, 16, 32, 10, Clear);

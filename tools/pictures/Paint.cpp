@@ -4,12 +4,12 @@
 
 namespace {
 
-constexpr Normal Light{-0.4486f, -0.6480f, 0.6181f};          // towards the lamp: left, up, out of the picture
-constexpr float ToneLimits[] = {0.12f, 0.42f, 0.72f, 0.93f};  // brightness at which the next tone starts
+constexpr Normal Light{-0.4486f, -0.6480f, 0.6181f};          // from the left, from above, from the viewer
+constexpr float ToneLimits[] = {0.12f, 0.42f, 0.72f, 0.93f};  // brightness at which each next tone starts
 constexpr float ShadowHue = 0.68f, SunHue = 0.16f;
 constexpr std::pair<int, int> Sides[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
 
-float Lean(float hue, float goal, float share) {  // the short way round the colour circle
+float Lean(float hue, float goal, float share) {  // interpolates between hues the short way round the colour circle
     float way = goal - hue + 0.5f;
     hue += (way - std::floor(way) - 0.5f) * share;
     return hue - std::floor(hue);
@@ -59,7 +59,7 @@ std::array<Rgba, 5> Tones(Colour colour) {
     for (int i = 0; i < 5; ++i) {
         float light = i / 4.f;
         float hue = Lean(Lean(colour.hue, ShadowHue, 0.11f * std::pow(1 - light, 1.5f)), SunHue, 0.08f * light);
-        float saturation = std::max(colour.saturation * (1.15f - 0.45f * light), 0.17f * (1 - light));  // no dead gray
+        float saturation = std::max(colour.saturation * (1.15f - 0.45f * light), 0.17f * (1 - light));  // avoids gray
         tones[i] = ToRgb(hue, std::min(1.f, saturation), std::min(1.f, colour.value * (0.44f + 0.73f * light)));
     }
     return tones;
@@ -88,7 +88,7 @@ Picture& Picture::Paint(float left, float top, float right, float bottom, const 
     int y0 = std::max(-m_top, int(std::floor(top * m_share))), y1 = std::min(endY, int(std::ceil(bottom * m_share)));
     if (x0 >= x1 || y0 >= y1) return *this;
     int width = x1 - x0, height = y1 - y0;
-    std::vector<int8_t> part(width * height, -1);  // the tone of each pixel that the part covers
+    std::vector<int8_t> part(width * height, -1);  // tone of each pixel that the part covers, otherwise -1
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
             if (auto normal = surface((x0 + x + 0.5f) / m_share, (y0 + y + 0.5f) / m_share)) {
@@ -96,7 +96,7 @@ Picture& Picture::Paint(float left, float top, float right, float bottom, const 
                 part[y * width + x] =
                     int8_t(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), light) - ToneLimits);
             }
-    auto covers = [&](int x, int y) {  // the border of the picture repeats itself
+    auto covers = [&](int x, int y) {  // beyond the picture's border, its outermost pixels are repeated
         x = std::clamp(x + x0, -m_left, endX - 1) - x0, y = std::clamp(y + y0, -m_top, endY - 1) - y0;
         return x >= 0 && y >= 0 && x < width && y < height && part[y * width + x] >= 0;
     };
@@ -121,7 +121,7 @@ Picture& Picture::Ball(float x, float y, float halfWidth, float halfHeight, Colo
             float across = ((py - y) * cos - (px - x) * sin) / halfHeight;
             float out = 1 - along * along - across * across;
             if (out < 0) return {};
-            return Unit((along * cos / halfWidth - across * sin / halfHeight) * flat,  // bends less along its long axis
+            return Unit((along * cos / halfWidth - across * sin / halfHeight) * flat,  // flatter along its long axis
                         (along * sin / halfWidth + across * cos / halfHeight) * flat, std::sqrt(out));
         },
         colour, look);
@@ -203,7 +203,7 @@ Picture& Picture::Box(float left, float top, float width, float height, float co
     return Paint(
         left, top, left + width, top + height,
         [=](float x, float y) -> std::optional<Normal> {
-            auto beyond = [](float at, float start, float size, float inset) {  // how far outside the inner box
+            auto beyond = [](float at, float start, float size, float inset) {  // distance from the inner box
                 return at < start + inset ? at - start - inset : std::max(0.f, at - start - size + inset);
             };
             float across = beyond(x, left, width, corner), down = beyond(y, top, height, corner);
@@ -276,7 +276,7 @@ Picture& Picture::Shape(const std::vector<Point>& corners, Rgba colour) {
 
 Picture& Picture::Pixels(int x, int y, std::initializer_list<std::string_view> rows,
                          std::initializer_list<std::pair<char, Rgba>> colours) {
-    const auto place = [&](int at, size_t length) {  // keeps its middle: letters are never shrunk
+    const auto place = [&](int at, size_t length) {  // stays centred, since these pixels aren't scaled
         return int(std::lround((float(at) + float(length) / 2) * m_share - float(length) / 2));
     };
     const int left = place(x, rows.begin()->size());

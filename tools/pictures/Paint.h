@@ -1,12 +1,13 @@
-// Paint: pictures out of shaded parts, laid over each other, the farthest first.
+// Paint: pictures composed of shaded parts, the farthest first.
 //
-// Every part is lit as if it were round, from above left, and cut into the five tones of its colour. Where it covers
-// another part, a thin dark line parts them. Outline() closes the picture with a line one pixel wide. Positions are
-// pixels, x to the right and y down, pixel centres at .5; angles are radians, clockwise.
+// Every part is lit from above left as if it were round, and reduced to the five tones of its colour. Where it covers
+// another part, a thin dark line separates them. Outline() adds a line one pixel wide around the whole picture.
+// Positions are in pixels, x to the right and y down, with the centres of pixels at .5. Angles are in radians,
+// clockwise.
 #pragma once
 #include "../../wire/Standard.h"
 
-struct Colour {  // of shaded parts; each 0..1
+struct Colour {  // of shaded parts; each value from 0 to 1
     float hue, saturation, value;
 };
 struct Rgba {  // of flat pixels
@@ -16,66 +17,66 @@ struct Rgba {  // of flat pixels
 struct Point {
     float x, y;
 };
-struct Normal {  // where a surface faces; z comes out of the picture
+struct Normal {  // direction of a surface; z points out of the picture
     float x, y, z;
 };
 
 Rgba Rgb(uint32_t rgb, uint8_t alpha = 255);  // Rgb(0x2E2242)
-Colour Hex(uint32_t rgb);                     // the same for a shaded part
+Colour Hex(uint32_t rgb);                     // for a shaded part
 Colour Hex(Rgba);
 Rgba Mix(Rgba from, Rgba to, float share);
-Rgba Shade(Rgba, float factor);       // brighter above 1
-Colour Darker(Colour, float factor);  // scales the value only
-std::array<Rgba, 5> Tones(Colour);    // dark to light; shadows lean to blue, lights to yellow and pale
+Rgba Shade(Rgba, float factor);       // brighter if factor is above 1
+Colour Darker(Colour, float factor);  // changes only the value
+std::array<Rgba, 5> Tones(Colour);    // dark to light; shadows are bluer, lights yellower and paler
 
 inline constexpr Rgba Ink{46, 34, 66}, Blush{250, 150, 150}, Mouth{90, 45, 55}, White{255, 255, 255}, Clear{0, 0, 0, 0};
 
-struct Look {            // how a part is painted; give only what differs: {.glow = 0.2f}
+struct Look {            // how a part is drawn. Set only what differs from the defaults: {.glow = 0.2f}
     bool line = true;    // a dark line where it covers another part
     float glow = 0;      // brightens all tones; 0.2 for a belly, 0.9 for a face
-    bool front = false;  // left out when the picture is seen from behind
+    bool front = false;  // left out when the picture shows the back
 };
 
 class Picture {
 public:
     explicit Picture(int width, int height = 0, bool back = false);  // height 0: square
-    // The pixel from which positions count, in place of the top left one: so pictures can be widened on all sides.
+    // Sets the pixel from which positions count (default: top left), so that a picture can be widened on all sides.
     Picture& From(int x, int y);
-    // What follows is painted so much smaller than told, with lines as fine as ever.
+    // Everything drawn from now on is scaled by `share`, except the width of lines.
     Picture& Shrink(float share);
 
     // Shaded parts. All of them return the picture, so that calls can be chained.
     Picture& Ball(float x, float y, float halfWidth, float halfHeight, Colour, float turn = 0, Look = {});
     Picture& Pair(float offset, float y, float halfWidth, float halfHeight, Colour, float turn = 0,
-                  Look = {});                                                                       // mirrored
+                  Look = {});                                                                       // two, mirrored
     Picture& Patch(float x, float y, float halfWidth, float halfHeight, Colour = {.11f, .22f, 1});  // belly, muzzle
     Picture& Tube(const std::vector<Point>& bend, float startRadius, float endRadius, Colour, Look = {});
     Picture& Spike(Point left, Point tip, Point right, Colour, Look = {});
-    Picture& Ears(Point outer, Point tip, Point inner, Colour, Look = {});  // two spikes; x counts from the middle
+    Picture& Ears(Point outer, Point tip, Point inner, Colour, Look = {});  // two spikes; x is counted from the middle
     Picture& Box(float x, float y, float width, float height, float corner, Colour,
-                 Look = {});  // bevelled, x y is top left
+                 Look = {});  // bevelled; x, y is the top left corner
     Picture& Arc(float x, float y, float radius, float thickness, float from, float to, Colour,
-                 Look = {});  // 0 is right
+                 Look = {});  // angles: 0 is right
 
     // Flat pixels
-    Picture& Put(int x, int y, Rgba colour, Rgba edge);  // edge: the outline it gives its empty neighbours
+    Picture& Put(int x, int y, Rgba colour, Rgba edge);  // edge: colour of the outline beside it
     Picture& Dot(int x, int y, Rgba);
-    Picture& Dots(std::initializer_list<std::pair<int, int>>, Rgba);  // skipped when seen from behind
+    Picture& Dots(std::initializer_list<std::pair<int, int>>, Rgba);  // not drawn when the picture shows the back
     Picture& Line(int x0, int y0, int x1, int y1, Rgba);
     Picture& Fill(int x, int y, int width, int height, Rgba);
     Picture& Shape(const std::vector<Point>& corners, Rgba);  // a flat polygon
     Picture& Pixels(int x, int y, std::initializer_list<std::string_view> rows,
-                    std::initializer_list<std::pair<char, Rgba>> colours);  // a letter a pixel, others stay as they are
-    // Upright eyes, four wide and six high; a smile four wide; two-pixel cheeks.
+                    std::initializer_list<std::pair<char, Rgba>> colours);  // one letter per pixel; others are skipped
+    // Eyes 4 x 6, a smile 4 wide, cheeks 2 wide.
     Picture& Face(std::initializer_list<int> eyes, int eyeY, std::optional<std::pair<int, int>> smile = {},
                   std::initializer_list<int> cheeks = {});
 
     // The whole picture
-    Picture& Outline();  // parts need a free pixel at the border for it
+    Picture& Outline();  // parts need a free pixel at the border of the picture
     Picture& Shadow(float x, float y, float halfWidth, float halfHeight,
-                    Rgba = {40, 30, 60, 90});  // below all that is there
+                    Rgba = {40, 30, 60, 90});  // drawn below everything else
     Picture& Draw(const Picture&, int x, int y);
-    Picture Flipped() const;  // left and right change places
+    Picture Flipped() const;  // mirrored horizontally
     Picture Scaled(int factor) const;
     Picture Cut(int x, int y, int width, int height) const;
     std::string Png() const;
@@ -86,15 +87,15 @@ public:
     bool Has(int x, int y) const { return x >= -m_left && y >= -m_top && x < m_width - m_left && y < m_height - m_top; }
     Rgba At(int x, int y) const { return Has(x, y) ? m_pixels[Index(x, y)].colour : Clear; }
 
-    // Paints what `surface` covers: it gets a pixel's centre and answers where the surface faces, or nothing. The four
-    // numbers bound the area that is asked.
+    // Paints the area that `surface` covers. `surface` gets the centre of a pixel and returns the surface's direction
+    // there, or nothing outside. The first four arguments are the bounds within which it is called.
     using Surface = std::function<std::optional<Normal>(float x, float y)>;
     Picture& Paint(float left, float top, float right, float bottom, const Surface& surface, Colour, Look = {});
 
 private:
     struct Pixel {
         Rgba colour = Clear;
-        Rgba edge = Clear;  // the outline it gives its empty neighbours
+        Rgba edge = Clear;  // colour of the outline beside it
     };
     void Set(int x, int y, Rgba);
     int Index(int x, int y) const { return (y + m_top) * m_width + x + m_left; }

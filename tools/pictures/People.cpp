@@ -1,4 +1,4 @@
-// People: what each one wears and lives for.
+// The players' figures and the people of the valley.
 #include "Crafts.h"
 #include "Folk.h"
 #include "Sets.h"
@@ -73,21 +73,21 @@ Folk Yun(bool big) {
     return p;
 }
 
-Folk Cha(bool big) {  // has sat at the window for years, with her own cup
+Folk Cha(bool big) {  // with a cup of tea
     Folk p({.hair = Hex(0x4A3A50), .coat = Hex(0x4E9C84), .trousers = Hex(0x3A5A60), .skirt = true}, big);
     p.Bun({0, 59, -3}, 6.5f).Scarf(Cream).Belt(Gold).Buttons(Gold);
     p.Tube({{-6, 60, 2}, {7, 63, 1}}, 0.8f, 0.8f, Gold)
         .Lathe({-14, 9, 5}, {{2.4f, 0}, {4, 3}, {4.6f, 6}, {3.8f, 6}}, Snow, {.round = 0.5f, .swing = -4});
     return p;
 }
-Folk Yuan(bool big) {  // never at home: a roll of blankets, a stick, a hat against all weathers
+Folk Yuan(bool big) {  // a traveller with rolled blankets, a stick and a hat
     Folk p({.hair = Hex(0x94603C), .coat = Hex(0xC8784C), .trousers = Hex(0x6C7C54), .part = 5}, big);
     p.Scarf(Sky).Strap(Brown).Brim(Hex(0xB89058), Crimson, 21, 7);
     p.Tube({{-10, 27, -13}, {10, 27, -13}}, 5, 5, Hex(0x7CA0C8))
         .Tube({{-14, 4, 4}, {-14, 36, 4}}, 1, 1.2f, Wood, {.swing = -4});
     return p;
 }
-Folk Tang(bool big) {  // a broom of straw full of candied haws, at most one of them missing
+Folk Tang(bool big) {  // sells candied haws, which stick in a bundle of straw
     Folk p(
         {.hair = Hex(0x5A3A34), .coat = Hex(0xF08CA4), .trousers = Hex(0xB85C6C), .skirt = true, .mood = Mood::Smiling},
         big);
@@ -97,7 +97,7 @@ Folk Tang(bool big) {  // a broom of straw full of candied haws, at most one of 
         p.Tube({{x, y, z}, {x, y + 5, z}}, 2.2f, 1.7f, Crimson, {.glow = 0.1f, .shine = true});
     return p;
 }
-Folk Deng(bool big) {  // lights the lamps of the long stairs, from the top down
+Folk Deng(bool big) {  // a lamplighter
     Folk p({.hair = Hex(0x34405C), .coat = Hex(0x3C5C8C), .trousers = Hex(0x2C3C5C), .part = -5}, big);
     p.Tail(Gold).Scarf(Gold).Buttons(Gold).Strap(Brown);
     p.Tube({{-15, 2, 4}, {-19, 60, 3}, {-26, 62, 4}}, 1, 0.9f, Wood, {.swing = -3})
@@ -105,7 +105,7 @@ Folk Deng(bool big) {  // lights the lamps of the long stairs, from the top down
         .Box({-25, 59, 4}, {2.6f, 0.8f, 2.6f}, Brown, {.swing = -3});
     return p;
 }
-Folk Xi(bool big) {  // always about to go on
+Folk Xi(bool big) {  // with a fan
     Folk p({.hair = Hex(0x2C2838),
             .coat = Hex(0xD8443C),
             .trousers = Hex(0xF0C458),
@@ -124,7 +124,7 @@ Folk Xi(bool big) {  // always about to go on
     }
     return p;
 }
-Folk Mu(bool big) {  // a carpenter: measures twice, forgets once
+Folk Mu(bool big) {  // a carpenter
     Folk p({.hair = Hex(0xA87848), .coat = Hex(0x7CA05C), .trousers = Hex(0x8C6C4C), .wide = 1.06f}, big);
     p.Cap(Hex(0x5C8048), Hex(0x4A6838)).Apron(Hex(0xD8A868)).Strap(Brown);
     p.Tube({{15, 47, 3}, {13, 46, 12}}, 0.9f, 0.7f, Gold);
@@ -139,7 +139,7 @@ void Pillow(Folk& p, Colour colour) {
         .Ball({6, 13, 12}, {4, 3.6f, 4.4f}, Hex(0xFFDEBC), {.twin = true, .glow = 0.25f});
 }
 
-Folk Ji(bool big) {  // listens with an ear trumpet
+Folk Ji(bool big) {  // with an ear trumpet
     Folk p({.hair = Hex(0xF0EEEA),
             .coat = Hex(0x8C6A9C),
             .trousers = Hex(0x5C4A6A),
@@ -151,7 +151,7 @@ Folk Ji(bool big) {  // listens with an ear trumpet
     p.Lathe({-15.5f, 38, 0}, {{1.6f, 0}, {2.2f, 4}, {6, 9}, {5, 9}, {1, 4}}, Gold, {.round = 0.6f, .turn = {0, 0, 1}});
     return p;
 }
-Folk Dou(bool big) {  // trained all morning, with a nap in between
+Folk Dou(bool big) {  // with a cap like a sprout
     Folk p({.hair = Hex(0x7A4E36), .coat = Hex(0xF4D05C), .trousers = Hex(0x6A9A58), .part = 6, .mood = Mood::Sleepy},
            big);
     p.Cap(Leaf, Hex(0x4A8C4A))
@@ -160,7 +160,7 @@ Folk Dou(bool big) {  // trained all morning, with a nap in between
     p.Scarf(Leaf);
     return p;
 }
-Folk Xu(bool big) {  // a ladle for everything
+Folk Xu(bool big) {  // with a ladle
     Folk p({.hair = Grey,
             .coat = Hex(0xA85C78),
             .trousers = Hex(0x6A4A5C),
@@ -185,10 +185,10 @@ Folk Cotton(bool big) { return Napkeeper(big, Hex(0x5C9CDC), Hex(0xB4D8F4), Hex(
 Folk Floss(bool big) {
     Folk p = Napkeeper(big, Hex(0xB090E0), Hex(0xE0D0F8), Hex(0xF4F0FF));
     for (float x : {-10.f, 0.f, 10.f})
-        p.Ball({x, 7, 5 - std::abs(x) * 0.3f}, {7, 4.5f, 7}, Snow, {.glow = 0.1f});  // tied to a small cloud
+        p.Ball({x, 7, 5 - std::abs(x) * 0.3f}, {7, 4.5f, 7}, Snow, {.glow = 0.1f});  // a small cloud around the feet
     return p;
 }
-Folk Scales(bool big) {  // a steelyard, and not a gram too little
+Folk Scales(bool big) {  // with a steelyard
     Folk p({.hair = Hex(0x3C3434), .coat = Hex(0x3F9C8C), .trousers = Hex(0x4A5A6A), .wide = 1.22f, .combed = true},
            big);
     p.Moustache(Hex(0x3C3434)).Apron(Hex(0xE8D8B0)).Brim(Hex(0x2F7468), Gold, 15.5f, 5);
@@ -198,7 +198,7 @@ Folk Scales(bool big) {  // a steelyard, and not a gram too little
     p.Ball({6, 18.5f, 12}, {2.4f, 3, 2.4f}, Iron, {.shine = true});
     return p;
 }
-Folk Ding(bool big) {  // nails the notices, two nails in his mouth
+Folk Ding(bool big) {  // nails notices to the board
     Folk p({.hair = Hex(0x8C7058), .coat = Hex(0xC06848), .trousers = Hex(0x5A5A78), .part = -8}, big);
     p.Cap(Hex(0x5A6A98), Hex(0x44507C)).Moustache(Hex(0x8C7058)).Apron(Hex(0xA87850));
     p.Box({15, 17, 8}, {5.5f, 7, 0.5f}, Snow, {.round = 0.4f, .swing = -4, .turn = {0, 0.2f, 0.1f}});
@@ -208,7 +208,7 @@ Folk Ding(bool big) {  // nails the notices, two nails in his mouth
 
 // ---- Fields ----
 
-Folk Xiaoman(bool big) {  // looks under stones, with a magnifying glass
+Folk Xiaoman(bool big) {  // with a magnifying glass
     Folk p({.hair = Hex(0xC47840), .coat = Hex(0xB0905C), .trousers = Hex(0x7C8450), .part = -6}, big);
     p.Bob().Scarf(Leaf).Brim(Hex(0x9C8C58), Hex(0x6C7844), 19, 6).Strap(Brown);
     p.Tube({{-14, 10, 5}, {-14, 19, 7}}, 1.2f, 1.2f, Wood, {.swing = -4})
@@ -216,7 +216,7 @@ Folk Xiaoman(bool big) {  // looks under stones, with a magnifying glass
         .Ball({-14, 24, 9}, {4, 4, 1.4f}, Hex(0xB8E8F8), {.glow = 0.3f, .shine = true, .swing = -4});
     return p;
 }
-Folk Ruler(bool big) {  // measures the grass every morning
+Folk Ruler(bool big) {  // with a ruler
     Folk p(
         {.hair = Hex(0xD8D4CC), .coat = Hex(0x7C9C6C), .trousers = Hex(0x5C6850), .combed = true, .mood = Mood::Stern},
         big);
@@ -229,13 +229,13 @@ void Ears(Folk& p, Vec at, float lean) {  // barley
     p.Tube({at, at + Vec{lean * 3, 6, 0}}, 0.6f, 0.6f, Hex(0xC8A040), {.line = false})
         .Ball(at + Vec{lean * 4, 8.5f, 0}, {1.7f, 3.8f, 1.7f}, Hex(0xF4CC58), {.turn = {0, 0, -lean * 0.5f}});
 }
-Folk Suizi(bool big) {  // hears the barley
+Folk Suizi(bool big) {  // with ears of barley on her hat
     Folk p({.hair = Hex(0xD89C48), .coat = Hex(0xF0B848), .trousers = Hex(0xA87848), .skirt = true, .part = 4}, big);
     p.Braids(Leaf).Brim(Straw, Crimson, 20, 6).Belt(Crimson);
     for (float lean : {-1.f, 0.f, 1.f}) Ears(p, {9 + lean, 49, 8}, lean * 0.7f + 0.4f);
     return p;
 }
-Folk Flour(bool big) {  // the miller's girl, floury all over
+Folk Flour(bool big) {  // the miller's daughter, covered in flour
     Folk p({.hair = Hex(0xFFF4E8), .coat = Hex(0xF4E8DC), .trousers = Hex(0xC8B4A4), .part = -4}, big);
     p.Bun({11, 51, -5}, 5.5f).Bun({-11, 51, -5}, 5.5f).Apron(Hex(0x9CC8E4));
     p.Ball({-14, 15, 6}, {6, 7, 5}, Hex(0xE8D4B0), {.swing = -4})
@@ -246,7 +246,7 @@ Folk Flour(bool big) {  // the miller's girl, floury all over
 
 // ---- River ----
 
-Folk Shen(bool big) {  // lamp, hook, stepping stone
+Folk Shen(bool big) {  // with a lamp and a hook
     Folk p({.hair = Hex(0x34405C),
             .coat = Hex(0x3E6CA8),
             .trousers = Hex(0x2E4468),
@@ -259,7 +259,7 @@ Folk Shen(bool big) {  // lamp, hook, stepping stone
     p.Tube({{14, 4, 3}, {14.5f, 32, 3}, {14.5f, 38, 3}, {19, 38, 3}, {19, 34, 3}}, 1.2f, 0.9f, Wood, {.swing = -4});
     return p;
 }
-Folk Dajiang(bool big) {  // thirty years on the ferry
+Folk Dajiang(bool big) {  // the ferryman
     Folk p({.hair = Hex(0x4A4040),
             .coat = Hex(0x5C90A0),
             .trousers = Hex(0x7C6A54),
@@ -272,7 +272,7 @@ Folk Dajiang(bool big) {  // thirty years on the ferry
         .Ball({-16.5f, 50, 0}, {3.4f, 9, 1.2f}, Wood, {.swing = -4});
     return p;
 }
-Folk Luo(bool big) {  // once the letter was there before him
+Folk Luo(bool big) {  // the postman
     Folk p({.hair = Hex(0x6A4A3A), .coat = Hex(0x4A9468), .trousers = Hex(0x3C5C54), .part = 8}, big);
     p.Cap(Hex(0x3C7C58), Gold).Strap(Brown).Buttons(Gold);
     p.Box({13.5f, 11, -1}, {3.6f, 5, 5}, Hex(0xB07848), {.round = 1})
@@ -283,7 +283,7 @@ Folk Luo(bool big) {  // once the letter was there before him
 
 // ---- Stones, cave, mill ----
 
-Folk Fangfang(bool big) {  // this stone has been in the sun for eight years
+Folk Fangfang(bool big) {  // a mason with a stone
     Folk p({.hair = Hex(0x5A4A48),
             .coat = Hex(0xD8A070),
             .trousers = Hex(0x807C88),
@@ -295,7 +295,7 @@ Folk Fangfang(bool big) {  // this stone has been in the sun for eight years
         .Ball({7, 13, 13}, {3.4f, 3.2f, 3.4f}, Hex(0xFFDEBC), {.twin = true, .glow = 0.25f});
     return p;
 }
-Folk Lou(bool big) {  // counts drops under his umbrella hat
+Folk Lou(bool big) {  // counts drops: an umbrella hat and an abacus
     Folk p({.hair = Hex(0x50707C),
             .coat = Hex(0x4C8C9C),
             .trousers = Hex(0x34545C),
@@ -321,7 +321,7 @@ void Pinwheel(Folk& p, Vec at) {
                {.glow = 0.15f, .swing = -4, .turn = {0, 0, a + 0.4f}});
     }
 }
-Folk AuntCloud(bool big) {  // the higher the wind, the lower the price
+Folk AuntCloud(bool big) {  // with hair like a cloud and a pinwheel
     Folk p({.hair = Hex(0xFAF6FF),
             .coat = Hex(0x84B4E8),
             .trousers = Hex(0xF4F4FF),
@@ -343,7 +343,7 @@ Folk AuntCloud(bool big) {  // the higher the wind, the lower the price
 
 // ---- Forest, lake ----
 
-Folk OldGeng(bool big) {  // the watchman: lamp and gong
+Folk OldGeng(bool big) {  // the watchman, with a lamp and a gong
     Folk p({.hair = Hex(0x9C98A8), .coat = Hex(0x4C4670), .trousers = Hex(0x34304C), .skirt = true, .combed = true},
            big);
     p.Beard(12, Hex(0xB8B4C4)).Moustache(Hex(0xB8B4C4)).Cone(Hex(0x6A5C70), 19).Scarf(Hex(0x7C6AA8));
@@ -352,7 +352,7 @@ Folk OldGeng(bool big) {  // the watchman: lamp and gong
         .Ball({14, 16, 7.6f}, {2, 2, 0.8f}, Hex(0xFFE8A0), {.swing = -4});
     return p;
 }
-Folk Berry(bool big) {  // the basket is full, she isn't
+Folk Berry(bool big) {  // with a basket of berries
     Folk p({.hair = Hex(0x7A3C44),
             .coat = Hex(0xF4E4D0),
             .trousers = Hex(0xB04858),
@@ -365,7 +365,7 @@ Folk Berry(bool big) {  // the basket is full, she isn't
         p.Ball({x, 16, z}, {2.6f, 2.4f, 2.6f}, Hex(0xD83C58), {.shine = true});
     return p;
 }
-Folk Upside(bool big) {  // fishes for the one below; wears his hat the other way up
+Folk Upside(bool big) {  // an angler with his hat upside down
     Folk p(
         {.hair = Hex(0xB0A898), .coat = Hex(0x5C9484), .trousers = Hex(0x6C6450), .bald = true, .mood = Mood::Sleepy},
         big);
@@ -376,7 +376,7 @@ Folk Upside(bool big) {  // fishes for the one below; wears his hat the other wa
     return p;
 }
 
-// ---- Halls: hosts from the first to the seventh day, door-keepers of four seasons ----
+// ---- Halls: the hosts of the seven days and the doorkeepers of the four seasons ----
 
 Folk Host(bool big, int day) {
     const Colour sash[] = {Crimson, Hex(0xF0904A), Gold, Leaf, Hex(0x3F9C9C), Hex(0x5C84D8), Hex(0x9A6CC0)};
@@ -405,11 +405,11 @@ Folk Host(bool big, int day) {
                     .Ball({side * 18, 30, 8}, {4, 5.4f, 1.8f}, side < 0 ? Wood : Hex(0xB4B0B8), {.swing = -4});
             p.Tail(sash[day]);
             break;
-        case 2:  // a drum that all can hear
+        case 2:  // a drum
             p.Brim(Straw, Crimson, 22, 7).Lathe({0, 8, 14}, {{7, 0}, {8.4f, 5}, {7, 10}}, Crimson, {.round = 0.8f});
             p.Lathe({0, 18, 14}, {{6.6f, 0}, {0, 0.4f}}, Snow, {.round = 0.6f});
             break;
-        case 3:  // it will be late
+        case 3:  // a nightcap and a lantern
             p.Nightcap(sash[day], Snow);
             Lantern(p, {-14, 10, 3});
             break;
@@ -459,7 +459,7 @@ std::vector<Person> People() {
         {"Npc_Lou", Lou},           {"Npc_AuntCloud", AuntCloud},
         {"Npc_Floss", Floss},       {"Npc_OldGeng", OldGeng},
         {"Npc_Berry", Berry},       {"Npc_Upside", Upside},
-        {"VN2_Hero_Cha", Cha},      {"VN2_Hero_Yuan", Yuan},  // portraits have numbers by this order
+        {"VN2_Hero_Cha", Cha},      {"VN2_Hero_Yuan", Yuan},  // the portraits are numbered in this order
         {"VN2_Hero_Tang", Tang},    {"VN2_Hero_Deng", Deng},
         {"VN2_Hero_Xi", Xi},        {"VN2_Hero_Mu", Mu},
     };
@@ -471,8 +471,8 @@ std::vector<Person> People() {
     return people;
 }
 
-// A sheet of four rows and columns. Players: up, right, down, left; others: down, left, right, up. The second column
-// stands, the steps are left and right of it, and in the last one they breathe out.
+// A sheet of four rows and columns. Rows: up, right, down, left for players; down, left, right, up for others. Columns:
+// step, standing, other step, breathing out.
 Picture Walk(const Clay& clay, bool player, float scale = 0.46f, float tilt = 0.2f, int foot = 2) {
     constexpr float Up = 3.1416f, Right = -1.57f, Front = 0, Left = 1.57f;
     constexpr float Turns[2][4] = {{Front, Left, Right, Up}, {Up, Right, Front, Left}}, Strides[] = {1, 0, -1, 0};
@@ -490,7 +490,7 @@ Picture Walk(const Clay& clay, bool player, float scale = 0.46f, float tilt = 0.
     return sheet;
 }
 
-Clay Raft() {  // for those who ride the water; lies below the figure
+Clay Raft() {  // below figures on water
     Clay c;
     for (float x : {-12.f, -4.f, 4.f, 12.f})
         c.Tube({{x, 3, -15 - std::abs(x) * -0.3f}, {x, 3, 15 - std::abs(x) * 0.3f}}, 4, 4, Hex(0xC08850));
@@ -498,7 +498,7 @@ Clay Raft() {  // for those who ride the water; lies below the figure
     return c;
 }
 
-Clay SleepyMillstone() {  // what a guild wakes together
+Clay SleepyMillstone() {  // the boss that a guild fights together
     const Colour stone = Hex(0xB8B0BC);
     auto grooves = [](Vec p) { return std::fmod(std::atan2(p.x, p.z) * 4 + 30, 1.57f) < 0.25f ? -0.2f : 0.f; };
     Clay c;
@@ -510,15 +510,14 @@ Clay SleepyMillstone() {  // what a guild wakes together
     return std::move(c.Eyes({6, 24, 26}, Eye::Shut).Mouth({0, 19, 27}).Cheeks({11, 20, 25}));
 }
 
-// The part of a large picture from `left`, `top` on; they count from the middle and from the ground, in the figure's
-// units.
+// Part of a large picture, centred horizontally, with its lower edge `foot` above the ground (in the figure's units).
 Picture Part(const Folk& folk, float scale, int width, int height, float foot, float turn = 0.3f) {
     constexpr int Size = 216, Ground = 5;
     return folk.Draw({.turn = turn, .tilt = 0.08f, .scale = scale, .size = Size, .foot = Ground})
         .Cut((Size - width) / 2, Size - Ground - height - int(foot * scale), width, height);
 }
 
-// Things that are spoken to like people; they look the same from everywhere.
+// Things that players can talk to like people. They look the same from all sides.
 void FruitTree(Clay& c) {
     c.Tube({{0, 0, 0}, {0, 22, 0}}, 4.6f, 3.4f, Wood)
         .Ball({-9, 30, 0}, {12, 10, 10}, Leaf)
@@ -593,7 +592,7 @@ Set set("People", [](Set& set) {
             return Part(person.recipe(false).Face(), float(width) / 48, width, width, 19);
         };
         set.AddSizes("Portraits", person.name, {48, 38, 32, 28}, portrait);
-        if (++number <= 15)  // players choose among these
+        if (++number <= 15)  // the portraits that players can choose from
             set.AddSizes("Portraits", std::to_string(number), {48, 38, 32, 28}, portrait);
         set.AddTo("Textures", person.name + "_full",
                   [=] { return Part(person.recipe(true).Face(), 1.5f, 88, 102, -1.6f).Scaled(4); });

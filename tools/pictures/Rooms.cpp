@@ -1,4 +1,4 @@
-// Furniture. What hangs or stands at a wall is drawn flat from the front, the rest is clay.
+// Furniture. Whatever hangs on or stands against a wall is drawn flat from the front; the rest is made of clay.
 #include "Crafts.h"
 #include "Thing.h"
 
@@ -12,7 +12,7 @@ const Rgba Line = Rgb(0x3A2638);
 void Legs(Clay& c, float x, float z, float high, Colour tone = DarkWood) {
     for (float depth : {-z, z}) c.Box({x, high / 2, depth}, {1.2f, high / 2, 1.2f}, tone, {.twin = true, .round = .3f});
 }
-void Bed(Clay& c, Colour quilt) {  // the head at the wall
+void Bed(Clay& c, Colour quilt) {  // with its head at the wall
     c.Box({0, 5, 0}, {13, 3, 20}, Wood, {.round = .8f})
         .Box({0, 10, -21}, {13.5f, 8, 1.2f}, Wood, {.round = 1})
         .Box({0, 7, 21}, {13.5f, 5, 1}, Wood, {.round = 1});

@@ -1,8 +1,8 @@
-// Sets: what the picture maker can draw. One source a set; it registers its pictures when the program starts:
+// The pictures that the program can draw, in sets. Each source file registers its set when the program starts:
 //
 //     static Set animals("Animals", [](Set& set) { set.Add("cub", [] { return Cub(); }); });
 //
-// The picture is then written as Animals/cub.png.
+// This writes Animals/cub.png.
 #pragma once
 #include "Paint.h"
 
@@ -11,10 +11,10 @@ struct Set {
         std::string folder, name;
         std::function<Picture()> draw;
     };
-    std::string name;  // also the folder, unless Add() names another
+    std::string name;  // also the folder, except for AddTo()
     std::function<void(Set&)> fill;
     std::vector<Entry> entries;
-    std::vector<std::pair<std::string, std::string>> texts;  // beside the pictures; same path, one file
+    std::vector<std::pair<std::string, std::string>> texts;  // (path, text); same path: same file
 
     Set(std::string name, std::function<void(Set&)> fill) : name(std::move(name)), fill(std::move(fill)) {
         All().push_back(this);
@@ -24,9 +24,10 @@ struct Set {
     void AddTo(std::string folder, std::string picture, std::function<Picture()> draw) {
         entries.push_back({std::move(folder), std::move(picture), std::move(draw)});
     }
-    // Shrunk pixels blur. So what windows show at several widths is drawn for each: "coin", and "coin@28" for 28 units.
+    // Scaled-down pixels look blurred. So a picture that windows show at several widths is drawn for each of them:
+    // "coin", and "coin@28" for 28 units.
     void AddSizes(const std::string& folder, const std::string& picture, const std::vector<int>& widths,
-                  const std::function<Picture(int)>& draw) {  // the own width first, all in frame pixels
+                  const std::function<Picture(int)>& draw) {  // widths: in frame pixels, the original one first
         for (int width : widths)
             AddTo(folder, width == widths[0] ? picture : picture + "@" + std::to_string(2 * width),
                   [=] { return draw(width).Scaled(2); });

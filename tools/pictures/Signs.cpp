@@ -1,5 +1,5 @@
-// Signs: badges of elements, ailments and move classes, the weather, and the buttons that bell-keepers sew on. 20 or 24
-// pixels wide, shown doubled.
+// Signs: badges of elements, ailments and move classes, the weather, the badges that players earn, and arena ranks.
+// Most are 20 or 24 pixels wide and shown at twice the size.
 #include "Elements.h"
 #include "Interface.h"
 
@@ -7,13 +7,13 @@ namespace {
 
 using Rows = std::vector<std::string_view>;
 
-// A white sign on a plate; every # is a pixel.
+// A white symbol on a plate; every # is a pixel.
 Picture Badge(Colour colour, const Rows& sign, int size) {
     Picture pic(size);
     pic.Box(1, 1, size - 2, size - 2, size / 4, colour, {.glow = 0.15f});
     auto tones = Tones(colour);
     int left = (size - int(sign[0].size())) / 2, top = (size - int(sign.size())) / 2;
-    for (int pass : {1, 0})  // its shadow first
+    for (int pass : {1, 0})  // the shadow first
         for (size_t y = 0; y < sign.size(); ++y)
             for (size_t x = 0; x < sign[y].size(); ++x)
                 if (sign[y][x] == '#') pic.Dot(left + int(x), top + int(y) + pass, pass ? tones[0] : Rgb(0xFFFCF0));
@@ -96,7 +96,7 @@ void Fog(Picture& p) {
     p.Box(3, 15, 17, 3, 1.5f, Cloud, {.line = false}).Box(6, 19.5f, 16, 3, 1.5f, Gray, {.line = false, .glow = 0.2f});
 }
 
-// ---- Buttons that are earned: cloth-covered, sewn on with four stitches ----
+// ---- Badges that players earn: cloth-covered buttons with stitches ----
 void Button(Picture& p, Colour rim, Colour face) {
     p.Ball(16, 16, 14, 14, rim).Ball(16, 16, 11, 11, face, 0, {.glow = 0.1f});
     for (int i = 0; i < 8; ++i)
@@ -164,7 +164,7 @@ void Ladle(Picture& p) {
     p.Tube({{23, 8}, {16, 17}}, 1.2f, 1.4f, Wood).Ball(13.5f, 19.5f, 5.5f, 4.5f, Wood, -0.5f);
     p.Ball(13, 18.4f, 3.6f, 2.2f, Gold, -0.5f, {.glow = 0.2f});
 }
-void Sole(Picture& p) {  // worn through at the heel
+void Sole(Picture& p) {  // with a hole at the heel
     Button(p, Hex(0x6C8C58), Hex(0xDCECC0));
     p.Ball(16, 12, 4.6f, 5.4f, Wood)
         .Ball(16, 20.5f, 3.6f, 4.4f, Wood)
@@ -182,7 +182,7 @@ void Sweat(Picture& p) {
     for (auto [x, y, r] : {std::tuple(16.f, 19.f, 4.6f), {10.5f, 14.f, 2.2f}, {21.5f, 13.f, 2.2f}})
         p.Tube({{x, y - 2 * r}, {x, y}}, 0.5f, r, Hex(0x64BCF4), {.glow = 0.15f});
 }
-void Seasons(Picture& p) {  // a petal each
+void Seasons(Picture& p) {  // one petal each
     Button(p, Gold, White);
     const uint32_t colours[] = {0x8CD07C, 0xF4C84C, 0xE08048, 0xA0CCF4};
     for (int i = 0; i < 4; ++i) {
@@ -215,7 +215,7 @@ void FullShelf(Picture& p) {
     p.Box(7, 21, 18, 2.6f, 0.6f, Wood);
 }
 
-// ---- Grades of the arena: a shield that grows leaves, a gem and a crown ----
+// ---- Arena ranks: a shield that gains leaves, a gem and a crown ----
 Picture Grade(int grade) {
     const uint32_t metals[] = {0xB08058, 0xD88850, 0xA8B4C4, 0xF4C850, 0x68C890, 0x68B0F0, 0xB888F0, 0xF07060};
     Colour metal = Hex(metals[grade - 1]), leaf = grade < 4 ? Hex(0x78B860) : Hex(0xF8D468);
@@ -269,7 +269,7 @@ Set set("Signs", [](Set& set) {
         });
     for (int grade = 1; grade <= 8; ++grade) set.Add("DW_" + std::to_string(grade), [=] { return Grade(grade); });
 
-    std::string borders;  // what lies below words
+    std::string borders;  // of the backgrounds for words
     auto key = [&](const std::string& name, uint32_t rgb, int height) {
         set.Add(name, [=] { return Key(Rgb(rgb), 24, height).Scaled(2); });
         borders += BorderLine(name, KeyBorder);

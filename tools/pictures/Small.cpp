@@ -1,4 +1,4 @@
-// What flutters over the meadows: World/butterfly_0 to _2, each with its wings open and folded.
+// Butterflies: World/butterfly_0 to _2, each with open and with folded wings.
 #include "Sets.h"
 
 namespace {

@@ -1,5 +1,5 @@
-// What hits a creature: four frames an element, 64 pixels square, told apart by their shape alone. The creature stands
-// on the lower edge, its middle is that of the picture.
+// Impacts of moves: four frames for each element, 64 x 64 pixels, which differ in shape and not only in colour. The
+// creature stands on the lower edge, in the middle.
 #include "Crafts.h"
 #include "Elements.h"
 #include "Sets.h"
@@ -13,14 +13,14 @@ const Look Soft{.line = false}, Lit{.line = false, .glow = 0.3f}, Bright{.line =
 Point Around(float angle, float far, float high = 1) {
     return {Middle + std::cos(angle) * far, Middle + std::sin(angle) * far * high};
 }
-// A blade from one point to another, widest in the first third.
+// A blade from one point to another, widest in its first third.
 void Blade(Picture& p, Point from, Point to, float wide, Colour colour, Look look = Soft) {
     const float x = to.x - from.x, y = to.y - from.y, length = std::max(1.f, std::hypot(x, y));
     const Point belly{from.x + x * 0.35f, from.y + y * 0.35f}, side{-y / length * wide, x / length * wide};
     p.Spike({belly.x - side.x, belly.y - side.y}, to, {belly.x + side.x, belly.y + side.y}, colour, look);
     p.Spike({belly.x - side.x, belly.y - side.y}, from, {belly.x + side.x, belly.y + side.y}, colour, look);
 }
-// A curved cut, pointed at both ends.
+// A curved cut with two pointed ends.
 void Cut(Picture& p, Point at, float radius, float thick, float from, float to, Colour colour, Look look = Soft,
          float high = 1) {
     constexpr int Steps = 9;

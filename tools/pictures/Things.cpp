@@ -1,5 +1,5 @@
-// Things that stand in the world, each with an oval shadow that reaches out to the right. Trees and what is flat are
-// drawn; what is turned or built is clay, seen from the front and above like the people.
+// Things that stand in the world, each with an oval shadow that extends to the right. Trees and flat things are drawn;
+// round and built ones are clay, seen from the front and above like the people.
 #include "Crafts.h"
 #include "Thing.h"
 
@@ -11,7 +11,7 @@ const Colour Wood = Hex(0xA87248), DarkWood = Hex(0x7A5040), Straw = Hex(0xEBC87
 
 // ---- Trees ----
 
-// Size 1 stands alone, 0.65 fills a wood without hiding who walks behind it.
+// Size 1 is for single trees, 0.65 for woods, where it doesn't hide players who walk behind it.
 Picture Round(float hue, float value = 1, Colour fruit = {}, float size = 1) {
     Picture p(int(50 * size) + 2, int(54 * size) + 2);
     const Colour dark{hue, .6f, .62f * value}, light{hue - .03f, .58f, .78f * value}, bark{.07f, .5f, .52f};
@@ -56,7 +56,7 @@ Picture Bush(Colour tone, Colour berry = {}) {
         for (auto [x, y] : {std::pair(8, 14), {14, 9}, {19, 14}, {13, 17}, {22, 18}}) p.Ball(x, y, 1.7f, 1.7f, berry);
     return p.Outline();
 }
-Picture FallenTree() {  // lies across a path, one tile wide and two high
+Picture FallenTree() {  // lies across a path; one tile wide and two high
     Picture p(42, 48);
     const Colour crown = Hex(0x4C9C54), light = Hex(0x64B45C);
     p.Ball(27, 9, 10, 7, crown)
@@ -90,9 +90,9 @@ Picture LilyPad(bool flower) {
     return p.Outline();
 }
 
-// ---- Small signs of the world ----
+// ---- Small marks ----
 
-Picture Sparkle(int step) {  // where something lies to be picked up; four pictures
+Picture Sparkle(int step) {  // marks an item to pick up; four frames
     Picture p(16);
     const int r[] = {2, 4, 6, 4};
     for (int i = -r[step]; i <= r[step]; ++i)
@@ -117,7 +117,7 @@ Picture DigHint() {
 void Post(Clay& c, float x, float high, float thick = 2, Colour tone = Wood) {
     c.Box({x, high / 2, 0}, {thick, high / 2, thick}, tone, {.round = .5f});
 }
-void BellAt(Clay& c, Vec at, float size, Colour tone = Gold) {  // at is its crown
+void BellAt(Clay& c, Vec at, float size, Colour tone = Gold) {  // at: the top of the bell
     c.Lathe(at + Vec{0, -10 * size, 0},
             {{7.4f * size, 0}, {6 * size, 2 * size}, {5 * size, 6 * size}, {3 * size, 9 * size}, {0, 10 * size}}, tone,
             {.shine = true, .round = .5f * size});
@@ -141,7 +141,7 @@ void Signpost(Clay& c) {
     c.Box({-3, 14, 2}, {7, 2.4f, .8f}, Wood, {.round = .5f})
         .Sheet({-10, 17, 2}, {-10, 11, 2}, {-14, 14, 2}, 1.6f, Wood);
 }
-void Board(Clay& c, Colour roof, bool list) {  // notices, or one long list
+void Board(Clay& c, Colour roof, bool list) {  // a notice board, or a single long list
     Post(c, -12, 24), Post(c, 12, 24);
     c.Box({0, 16, 0}, {13, 8, 1}, Hex(0xC89868), {.round = .6f})
         .Box({0, 26, 0}, {16, 1.4f, 4}, roof, {.round = .8f, .turn = {.3f, 0, 0}});
@@ -159,7 +159,7 @@ void Bench(Clay& c) {
     for (float x : {-16.f, 16.f}) c.Box({x, 3, 0}, {1.6f, 3, 4}, DarkWood, {.round = .4f});
     c.Box({0, 7, 0}, {20, 1.2f, 5.5f}, Wood, {.round = .6f, .relief = Grain(8)});
 }
-void BellBench(Clay& c) {  // three tiles wide, a bell on each
+void BellBench(Clay& c) {  // three tiles wide, with a bell on each
     c.Box({0, 2.5f, 0}, {23, 2.5f, 5}, DarkWood, {.round = .5f}).Box({0, 5.6f, 0}, {24, 1, 6}, Wood, {.round = .6f});
     const Colour cloth[] = {Hex(0x58C465), Hex(0x9CB7E8), Hex(0x9A8676)};
     for (int i = 0; i < 3; ++i)
@@ -174,7 +174,7 @@ void GreatBell(Clay& c, float aside) {
                {.round = 1, .turn = {0, .785f, 0}, .sides = 4});
     BellAt(c, {aside, 45, 0}, 2.5f, Hex(0xD8A848));
 }
-void Statue(Clay& c, Colour stone) {  // somebody who listens
+void Statue(Clay& c, Colour stone) {  // a listening figure
     c.Box({0, 4, 0}, {11, 4, 8}, Darker(stone, .85f), {.round = 1})
         .Box({0, 9, 0}, {9, 1.4f, 6.5f}, stone, {.round = .8f});
     c.Lathe({0, 10, 0}, {{7, 0}, {5.5f, 8}, {3, 13}, {0, 13}}, stone, {.round = .8f})
@@ -208,14 +208,14 @@ void Scarecrow(Clay& c, int hat) {
     if (hat == 4)
         c.Ball({0, 36, 0}, {8, 5, 7.4f}, Snow).Lathe({0, 32, 0}, {{6.8f, 0}, {6.6f, 2}}, Snow, {.round = .8f});
 }
-void BellRow(Clay& c, int bells, float high) {  // they hang from a beam
+void BellRow(Clay& c, int bells, float high) {  // bells on a beam
     float half = bells * 8.f - 2;
     for (float x : {-half, half}) Post(c, x, high, 1.6f);
     c.Box({0, high, 0}, {half + 2, 1.4f, 1.6f}, Crimson, {.round = .5f});
     for (int i = 0; i < bells; ++i)
         BellAt(c, {i * (2 * half - 12) / std::max(1, bells - 1) - half + 6, high - 2, 0}, .62f + i % 3 * .12f);
 }
-void BellShelf(Clay& c) {  // four tiles of bells at the wall
+void BellShelf(Clay& c) {  // four tiles wide, against the wall
     c.Box({0, 14, 0}, {31, 14, 4}, Wood, {.round = .8f});
     for (float y : {21.f, 8.f}) {
         c.Box({0, y, 4}, {29, 5.4f, 3}, DarkWood, {.cut = true});
@@ -228,7 +228,7 @@ void BellBox(Clay& c) {
         .Box({0, 10, 0}, {12, 3, 5}, DarkWood, {.cut = true});
     for (float x : {-8.f, 0.f, 8.f}) BellAt(c, {x, 15, x ? 1.f : -1.f}, .7f);
 }
-void WhaleBell(Clay& c) {  // of stone, on the island
+void WhaleBell(Clay& c) {  // a bell of stone, on the island in the lake
     c.Lathe({0, 0, 0}, {{15, 0}, {15, 3}, {0, 3}}, Stone, {.round = 1})
         .Lathe({0, 4, 0}, {{12, 0}, {10, 3}, {9, 12}, {5, 18}, {0, 20}}, Hex(0xC8A8C4), {.round = .8f});
     c.Sheet({0, 22, 0}, {-11, 32, 0}, {-4, 32, 0}, 2.4f, Hex(0xC8A8C4))
@@ -250,7 +250,7 @@ void Cart(Clay& c) {  // with barley on it
         .Tube({{13, 9, 5}, {20, 7, 5}}, 1, 1, Wood);
     for (float x : {-8.f, 8.f}) c.Lathe({x, 5, 8}, {{5, -1}, {5, 1}}, DarkWood, {.round = .6f, .turn = {1.57f, 0, 0}});
 }
-void EchoWall(Clay& c) {  // hollowed like an ear
+void EchoWall(Clay& c) {  // a wall shaped like an ear
     c.Box({0, 15, 0}, {28, 15, 5}, Hex(0x84749A), {.round = 2.4f});
     for (float r : {11.f, 7.f, 3.f})
         c.Lathe({0, 15, 7.4f}, {{r, 0}}, Hex(r == 7 ? 0x9C8CB0 : 0x6A5C80), {.round = 1.5f, .turn = {1.57f, 0, 0}});
@@ -262,7 +262,7 @@ void ErrandDesk(Clay& c) {
         .Lathe({8, 14, 0}, {{2.4f, 0}, {2, 3}, {0, 3}}, Hex(0x44508C), {.round = .4f})
         .Tube({{8, 16, 0}, {11, 24, 0}}, .7f, .9f, Snow);
 }
-void Gears(Clay& c) {  // of the mill: four tiles wide
+void Gears(Clay& c) {  // the gears of the mill, four tiles wide
     auto wheel = [&](Vec at, float r, int teeth, Colour tone) {
         c.Lathe(at, {{r, -1.6f}, {r, 1.6f}, {r - 4, 1.6f}, {r - 4, -1.6f}}, tone,
                 {.round = .6f, .turn = {1.57f, 0, 0}});
@@ -301,14 +301,14 @@ void Stones(Clay& c, int which) {
     if (which == 0)
         for (auto [x, r] : {std::pair(-9.f, 6.f), {1.f, 5.f}, {9.f, 6.6f}})
             c.Ball({x, r * .6f, r > 6 ? 0.f : 2.f}, {r, r * .72f, r * .8f}, r == 5 ? Hex(0xCCC4CC) : Stone);
-    if (which == 1)  // to step on
+    if (which == 1)  // stepping stones
         for (float x : {-8.f, 8.f}) c.Lathe({x, 0, 0}, {{6, 0}, {5.4f, 3}, {0, 3}}, Stone, {.round = .7f});
     if (which == 2)  // the mason's blocks, three tiles wide
         for (auto [x, y, z] :
              {std::tuple(-15.f, 5.f, 0.f), {0.f, 5.f, 0.f}, {15.f, 5.f, 0.f}, {-8.f, 15.f, -1.f}, {7.f, 15.f, -1.f}})
             c.Box({x, y, z}, {6.6f, 4.4f, 6}, x == 0 ? Hex(0xD8B49C) : Stone,
                   {.round = .8f, .turn = {0, x * .006f, 0}});
-    if (which == 3)  // a wall that nobody has finished
+    if (which == 3)  // an unfinished wall
         for (auto [x, y] : {std::pair(-11.f, 3.f), {0.f, 3.f}, {11.f, 3.f}, {-6.f, 9.f}, {5.f, 9.f}, {-11.f, 15.f}})
             c.Box({x, y, 0}, {4.8f, 2.5f, 3.4f}, std::fmod(x + 22, 2) > 0 ? Hex(0xCCC4CC) : Stone, {.round = .5f});
 }
@@ -349,7 +349,7 @@ void Basket(Clay& c) {  // hangs from a cable
         .Tube({{-30, 38, 0}, {30, 38, 0}}, .7f, .7f, Hex(0x54485C));
 }
 void Boat(Clay& c) {
-    // Three tiles wide, with a bench for those who pay.
+    // Three tiles wide, with a bench for passengers.
     c.Ball({0, 4, 0}, {22, 6.5f, 9}, Wood, {.relief = Rings(3)})
         .Ball({0, 8, 0}, {17, 5, 6.6f}, Hex(0x8A5C40), {.cut = true})
         .Box({0, 16, 0}, {40, 7.5f, 20}, Wood, {.cut = true});
@@ -475,7 +475,7 @@ const Thing things[] = {
 };
 // clang-format on
 
-// Four pictures side by side: to the right, back, to the left, back.
+// Four frames side by side: to the right, back, to the left, back.
 Picture Swaying(const std::function<Picture(int)>& draw) {
     constexpr int ways[] = {1, 0, -1, 0};
     const Picture still = draw(0);

@@ -1,9 +1,10 @@
-// Tiles: the ground of the world on one sheet, 16 pixels each, 32 in a row. Tiles/world.txt says what lies where, a
-// line each: name column row kind value. Kind is 1 ground, 2 water, 3 grass, 4 a place to start surfing; value 0
-// blocks, 1 is land, 2 water, 3 to 6 a ledge to hop up, down, left, right.
+// Tiles: all kinds of ground on one sheet, 16 pixels each, 32 per row. Tiles/world.txt has one line for each tile: name
+// column row kind value. Kind: 1 ground, 2 water, 3 grass, 4 the place where players enter the water. Value: 0 blocked,
+// 1 land, 2 water, 3 to 6 a ledge to jump up, down, left, right.
 //
-// Kinds of ground with a border come in 47 shapes: path_31 lies beside more path where the bits of 31 say: 1 above,
-// 2 above right, 4 right and so on clockwise; a corner counts only between two sides that are there. Outside its border
+// Ground with a border comes in 47 shapes, which are named after their neighbours of the same kind: path_31 has more
+// path where the bits of 31 are set. 1 is above, 2 above right, 4 right, and so on clockwise. A corner counts only if
+// both sides next to it are set. Outside its border the tile is transparent, so it can lie on any other ground.
 // such a tile is empty, so it lies on any other ground.
 #include "Sets.h"
 
@@ -15,7 +16,7 @@ const std::array<Rgba, 5> Heath{Rgb(0x98884C), Rgb(0xB0A058), Rgb(0xC4B468), Rgb
 const std::array<Rgba, 4> Earth{Rgb(0xAC8A5E), Rgb(0xC8A874), Rgb(0xDABE88), Rgb(0xE6CE9A)};
 const std::array<Rgba, 4> Wood{Rgb(0x5C3A34), Rgb(0x966444), Rgb(0xBA8658), Rgb(0xDEB078)};
 
-// The same number for the same place, 0 to 1.
+// Pseudo-random number from 0 to 1 that depends only on the position.
 float Noise(int x, int y, int seed = 0) {
     uint32_t n = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u + uint32_t(seed) * 2246822519u;
     n = (n ^ (n >> 13)) * 1274126177u;
@@ -34,11 +35,11 @@ int Reduced(int mask) {
     return mask;
 }
 
-// How deep a point lies inside the ground that fills the middle tile and the neighbours in the mask; below 0 outside.
-// Right up to a tile's width outside the middle one.
+// Distance of a point from the border of an area that fills the middle tile and the neighbours in `mask`; negative
+// outside the area. Valid up to one tile's width beyond the middle tile.
 class Shape {
 public:
-    static constexpr float Slanting = 12;  // so wide a corner is cut off straight: steps of a tile become a slope
+    static constexpr float Slanting = 12;  // larger corners are cut off straight, so that steps become a slope
     explicit Shape(int mask, float inset = 2, float round = 7) : m_mask(mask), m_inset(inset), m_round(round) {}
 
     float operator()(float x, float y) const {
@@ -72,7 +73,8 @@ private:
     float m_inset, m_round;
 };
 
-// Paints one pixel: how deep it lies, and how much it turns to the shade (1: below an upper or left border).
+// Returns the colour of a pixel. `depth`: distance from the border. `shade`: 1 below an upper or left border, -1 at the
+// opposite ones.
 using Painter = std::function<Rgba(int x, int y, float depth, float shade)>;
 
 Picture Bordered(int mask, const Painter& paint, float inset = 2, float round = 7) {
@@ -98,10 +100,10 @@ Rgba SandAt(int x, int y, float depth, float) {
     float wave = std::sin((x + std::sin(y * 0.785f) * 1.5f) * 0.3927f + y * 0.785f);
     return Noise(x, y, 9) < 0.03f ? Rgb(0xD8C288) : wave > 0.93f ? Rgb(0xEBD9A4) : Rgb(0xF4E6B6);
 }
-Rgba MeadowAt(int x, int y, float depth, float) {  // darker grass, to lie below what grows
+Rgba MeadowAt(int x, int y, float depth, float) {  // darker grass, below plants
     return depth < 1 ? Mix(Grass[1], Grass[2], 0.45f) : Noise(x, y, 12) < 0.05f ? Rgb(0x4C964E) : Grass[1];
 }
-Rgba LeaAt(int x, int y, float depth, float) {  // where the meadow is a little lighter; its border is no line
+Rgba LeaAt(int x, int y, float depth, float) {  // lighter patches of meadow without a visible border
     if (depth < 4 && Noise(x, y, 31) > depth / 5) return Clear;
     return Noise(x, y, 14) < 0.03f ? Rgb(0x82CC6C) : Rgb(0x74C062);
 }
@@ -116,7 +118,7 @@ Rgba PlazaAt(int x, int y, float depth, float shade) {  // small stones in rows,
            : tone < 0.7f           ? Rgb(0xE8D6BA)
                                    : Rgb(0xECDCC2);
 }
-Rgba ShallowsAt(int x, int y, float depth, float) {  // what the sea has left behind
+Rgba ShallowsAt(int x, int y, float depth, float) {  // beach with stranded things
     if (depth < 1.4f) return Rgb(0xD0B484);
     if (depth < 2.4f) return Rgb(0xF2FAFC);
     return depth < 4.5f ? Rgb(0xB8E6F4) : Noise(x, y, 27) < 0.04f ? Rgb(0xD8C490) : Rgb(0x90D0EC);
@@ -135,7 +137,7 @@ Rgba SoilAt(int x, int y, float depth, float shade) {
            : furrow == 1          ? Rgb(0xA87850)
                                   : Rgb(0x976A48);
 }
-Rgba QuiltAt(int x, int y, float depth, float shade) {  // patches sewn together, with a hem
+Rgba QuiltAt(int x, int y, float depth, float shade) {  // patchwork with a hem
     const Rgba patches[] = {Rgb(0xF0B4C0), Rgb(0xB8CCF0), Rgb(0xF8E0A8), Rgb(0xC4E0B8)};
     if (depth < 1) return Rgb(0xA890B8);
     if (depth < 2.4f) return shade > 0 ? Rgb(0xFFF8EC) : Rgb(0xE4D4E0);
@@ -143,7 +145,7 @@ Rgba QuiltAt(int x, int y, float depth, float shade) {  // patches sewn together
     const bool isSeam = x % 8 == 7 || y % 8 == 7, isStitch = isSeam && (x + y) % 3 == 0;
     return isStitch ? White : isSeam ? Shade(patch, 0.84f) : x % 8 == 0 || y % 8 == 0 ? Shade(patch, 1.06f) : patch;
 }
-Rgba ThinCloudAt(int x, int y, float depth, float) {  // one sees the valley through it
+Rgba ThinCloudAt(int x, int y, float depth, float) {  // the valley shines through
     if (depth < 1) return Rgb(0xC4CCEC);
     if (depth < 2.2f) return Rgb(0xE4ECFC);
     if (depth < 4) return Rgb(0xBCD8F8);
@@ -163,7 +165,7 @@ Rgba StoneAt(int x, int y, float depth, float) {  // flagstones
     return y % 8 == 0 ? Rgb(0xE0DAD8) : Noise(x, y, 2) < 0.02f ? Rgb(0xC4BAC0) : Rgb(tones[stone - 'a']);
 }
 
-// The bank above shows its earth; foam along the shore, then shallows.
+// Water: the bank above it shows its earth; foam along the shore, then shallows.
 Picture Water(int mask) {
     Picture pic(Size);
     Shape shape(mask, 2, 14);
@@ -181,11 +183,11 @@ Picture Water(int mask) {
     return pic;
 }
 
-// Raised ground with a face towards the viewer.
+// Colours of raised ground with a face towards the viewer.
 struct RockTones {
     Rgba top, lip, light, face, dark, foot;
-    float grains = 0;     // how many, of what lies on top
-    bool isCast = false;  // has rings in place of boulders
+    float grains = 0;     // density of grains on the top, 0 to 1
+    bool isCast = false;  // cast metal: rings in place of boulders
 };
 const RockTones Cliff{Clear, Rgb(0xA8E284), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
 const RockTones Mesa{Rgb(0xE0C698), Rgb(0xFAEECC), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48), 0.05f};
@@ -195,7 +197,7 @@ const RockTones Bronze{Rgb(0x5C4024), Rgb(0xF8D880), Rgb(0xE0B054), Rgb(0xC48C3C
                        true};
 const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A), Rgb(0x4C4062), Rgb(0x342A48)};
 
-// Boulders that repeat every `size` pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
+// Boulders that repeat every `size` pixels, lit from above left. Returns 0 for a gap, 1 to 3 from dark to light.
 int Boulder(int x, int y, int size) {
     static constexpr std::pair<float, float> few[] = {{2.5f, 2.5f}, {9, 3}, {14, 4}, {5.5f, 9.5f}, {12, 10.5f}};
     static constexpr std::pair<float, float> many[] = {{3, 3},      {11, 2},  {17.5f, 4}, {25, 3.5f},  {30, 8},
@@ -238,17 +240,17 @@ Picture Rock(int mask, const RockTones& tones) {
     return pic;
 }
 
-// The two tiles of a high face, with what hangs over its edge above or the foot below; open 1 ends at the left, 2 at
-// the right, and 4 is the other half of its boulders.
+// A face that is two tiles high: the upper tile, with grass hanging over its edge, or the lower one with its foot. Bits
+// of `open`: 1: ends at the left, 2: ends at the right, 4: the other half of the boulders' pattern.
 Picture HighFace(bool isFoot, int open, const RockTones& tones) {
     static constexpr int turf[] = {2, 3, 4, 3, 2, 2, 3, 2, 1, 2, 3, 5, 4, 3, 2, 2};
-    static constexpr int grass[] = {0, 0, 1, 2, 1, 0, 0, 1, 0, 0, 2, 3, 2, 1, 0, 0};  // hides the foot
+    static constexpr int grass[] = {0, 0, 1, 2, 1, 0, 0, 1, 0, 0, 2, 3, 2, 1, 0, 0};  // covers the foot
     Picture pic(Size);
     const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) {
             const int left = open & 1 ? x : Size, right = open & 2 ? Size - 1 - x : Size, aside = std::min(left, right);
-            const int edge = std::max(0, isFoot ? y - 12 : 4 - y);  // round
+            const int edge = std::max(0, isFoot ? y - 12 : 4 - y);  // rounds the corners
             const int under = isFoot ? Size : y - (tones.isCast ? 2 : turf[x]), over = Size - 1 - y - grass[x];
             if (aside < edge || (isFoot && over < 0)) continue;
             Rgba face = stone[Stone(x + (open & 4 ? Size : 0), isFoot ? y + 13 : y - 3, tones, 2 * Size)];
@@ -281,7 +283,7 @@ Picture Meadow(int variant, const std::array<Rgba, 5>& grass = Grass) {
 Picture ThickCloud(int variant) {  // to walk on
     Picture pic(Size);
     pic.Fill(0, 0, Size, Size, Rgb(0xF6F4FF));
-    for (int i = 0; i < variant; ++i) {  // the lower edge of a heap
+    for (int i = 0; i < variant; ++i) {  // a lower edge of the cloud
         const int x = 2 + (i * 7 + variant * 3) % 9, y = 4 + (i * 5 + variant * 4) % 9;
         pic.Line(x + 1, y + 1, x + 3, y + 1, Rgb(0xDCDCF4)).Dot(x, y, Rgb(0xDCDCF4)).Dot(x + 4, y, Rgb(0xDCDCF4));
         pic.Line(x + 1, y - 1, x + 3, y - 1, White);
@@ -323,7 +325,7 @@ Picture Tatami() {
     return pic;
 }
 
-// The walls of a room: papered and panelled where one looks at them, dark on top.
+// The walls of a room: wallpaper and panels where they face the viewer, dark on top.
 Picture Wall(int mask) {
     const Rgba paper = Rgb(0xF6E6C6), dark = Rgb(0x4C3840);
     bool face = !(mask & Down);
@@ -344,9 +346,9 @@ Picture Wall(int mask) {
     return pic;
 }
 
-// ---- What grows: three pictures each, so that it can sway ----
+// ---- Plants: three frames each, so that they can sway ----
 
-// A tuft is 8 x 8: d dark, m middle, l light, t tip, e and f an ear of corn. Its upper half sways.
+// A tuft of 8 x 8 pixels: d dark, m middle, l light, t tip, e and f an ear. Its upper half sways.
 using Tuft = std::array<std::string_view, 8>;
 constexpr Tuft Blades{"   t    ", "t  l  t ", "l tl  l ", "ml lm lt", " mlmdlml", " dmmldmd", "  dmlmd ", "  ddddd "};
 constexpr Tuft Corn{" ee  ee ", "efe efe ", "efeeefe ", "meemmeem", "mllmmllm", "mllmmllm", "mllmmllm", "mddmmddm"};
@@ -358,18 +360,18 @@ constexpr Tuft Plumes{" e    e ", "efe  ee ", "ee  ee  ", " l  l  e", " l l  ee"
 constexpr Tuft Puffs{"        ", "   tt   ", " ttllt  ", "tlllllt ", "lllltlmt", "mlltlllm", " mmlllmm", "  mmmm  "};
 constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
 
-struct Half {  // of what grows on a tile: those of its four rows that stand before somebody's feet
+struct Half {  // which of the four rows of a tile's plants: those behind a figure, or in front of its feet
     const char* name;
     int first, last;
     bool isDense = false;
 };
 constexpr Half ALL{"", -1, 3}, REAR{"_rear", -1, 1}, FRONT{"_front", 2, 3, true},
-    EDGE{"_edge", -1, -1, true};  // of the tile above, where nothing grows any more
+    EDGE{"_edge", -1, -1, true};  // the lower end of plants that grow on the tile above
 
 Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear, bool isDense,
                 const Half& half) {
     Picture pic(Size);
-    const float gust = sway > 0 ? 0.18f : 0;  // it turns the tips to the light
+    const float gust = sway > 0 ? 0.18f : 0;  // tips get lighter in the wind
     const std::pair<char, Rgba> colours[] = {{'d', tones[0]},
                                              {'m', tones[1]},
                                              {'l', tones[2]},
@@ -383,8 +385,8 @@ Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rg
                     if (tuft[y][isMirrored ? 7 - x : x] == letter)
                         pic.Dot((left + std::clamp(x + (y < 4 ? sway : 0), 0, 7)) % Size, top + y, colour);
     };
-    if (half.isDense) pic.Fill(0, half.last * 4 + 2, Size, 2, tones[1]);  // no shoe shines through between them
-    // Each hides the feet of the one behind it, also across tiles.
+    if (half.isDense) pic.Fill(0, half.last * 4 + 2, Size, 2, tones[1]);  // no shoes visible between the plants
+    // Each row covers the feet of the row behind it, also across tiles.
     for (int row = half.first; row <= half.last; ++row) {
         const bool isOdd = row & 1, isMirrored = (row + 1) / 2 & 1;
         stand(isOdd ? isDense ? 4 : 8 : 0, row * 4, isMirrored);
@@ -430,7 +432,7 @@ Picture Pebbles(Rgba tone, Rgba glow) {  // warm stones
     return pic;
 }
 
-Picture Pool(int wave) {  // a tide pool, or a ring on open water
+Picture Pool(int wave) {  // a tide pool, or a ring on the water
     Picture pic(Size);
     pic.Ball(8, 8, 6.5f, 5, Hex(0x78B8E8), 0, {.glow = 0.2f});
     return pic.Fill(5 + wave, 6, 4, 1, White).Fill(7 - wave, 10, 3, 1, Rgb(0xD0ECFC));
@@ -445,7 +447,7 @@ Picture Ripple(int wave) {
 
 // ---- Steps ----
 
-// A step in the ground to hop down, up, left or right; `end` -1 and 1 are its ends.
+// A ledge to jump down, up, left or right; `end` is -1 or 1 at its ends.
 Picture Ledge(int way, int end, const std::array<Rgba, 5>& grass) {
     const Rgba tones[] = {grass[4], grass[3], Earth[0], Earth[1], Earth[0], Wood[1], Wood[0], grass[0]};
     const int inset[] = {3, 1, 0, 0, 0, 1, 2, 3};
@@ -457,23 +459,23 @@ Picture Ledge(int way, int end, const std::array<Rgba, 5>& grass) {
             Rgba tone = tones[row];
             if (row > 2 && row < 6 && (i + row / 4) % 8 == 5) tone = Wood[1];
             int across = 5 + (way == 0 || way == 2 ? 7 - row : row);
-            if (way == 0 && row > 4) continue;  // seen from behind there is only the lip
+            if (way == 0 && row > 4) continue;  // only the lip is visible from behind
             upright ? pic.Put(across - 1, i, tone, Clear) : pic.Put(i, across, tone, Clear);
         }
     return pic;
 }
 
-Picture Stairs(Rgba stone, bool upright, int end = 0) {  // -1 and 1 have a cheek at that side
+Picture Stairs(Rgba stone, bool upright, int end = 0) {  // end: -1 and 1 have a side wall there
     const Rgba shade = Mix(stone, Ink, 0.45f), light = Mix(stone, White, 0.6f);
     Picture pic(Size);
     const auto across = [&](int at, int from, int length, Rgba tone) {
         upright ? pic.Fill(from, at, length, 1, tone) : pic.Fill(at, from, 1, length, tone);
     };
-    for (int step = 0; step < Size; step += 8) {  // a broad tread, its edge in the light, and the face below
+    for (int step = 0; step < Size; step += 8) {  // a broad tread with a light edge, and the face below it
         for (int i = 0; i < 8; ++i)
             across(step + i, 0, Size, i == 0 ? Mix(stone, Ink, 0.14f) : i < 5 ? stone : i == 5 ? light : shade);
         across(step + 7, 0, Size, Mix(stone, Ink, 0.3f));
-        across(step + 2, step + 3, 3, Mix(stone, Ink, 0.1f));  // worn
+        across(step + 2, step + 3, 3, Mix(stone, Ink, 0.1f));  // worn spots
         across(step + 4, 11 - step, 2, Mix(stone, Ink, 0.1f));
     }
     if (!end) return pic;
@@ -482,7 +484,7 @@ Picture Stairs(Rgba stone, bool upright, int end = 0) {  // -1 and 1 have a chee
     return pic.Fill(at + 2, 0, 1, Size, stone);
 }
 
-// Planks over water; edge -1 is the upper or left rail, 1 the lower or right one.
+// Planks over water; edge: -1 for the upper or left rail, 1 for the lower or right one.
 Picture Bridge(bool upright, int edge) {
     Picture pic(Size);
     for (int i = 0; i < Size; ++i) {
@@ -499,7 +501,7 @@ Picture Bridge(bool upright, int edge) {
                    : pic.Fill(6, at, 4, 5, Wood[0]).Fill(7, at, 2, 4, Wood[3]);
 }
 
-// The same of stone, with a parapet; below its lower edge one sees an arch over two tiles.
+// The same of stone, with a parapet. An arch, two tiles wide, is visible below the lower edge.
 Picture StoneBridge(bool upright, int edge) {
     Picture pic(Size);
     for (int y = 0; y < Size; ++y)
@@ -516,7 +518,7 @@ Picture StoneBridge(bool upright, int edge) {
     for (int i : {3, 11}) upright ? pic.Fill(at + 1, i, 4, 1, strip[4]) : pic.Fill(i, at + 1, 1, 4, strip[4]);
     return pic;
 }
-Picture Arch(int half) {  // the left one, or the right one
+Picture Arch(int half) {  // half: 0 left, 1 right
     Picture pic(Size);
     for (int y = 0; y < 12; ++y)
         for (int x = 0; x < Size; ++x) {
@@ -538,7 +540,7 @@ Picture SteppingStones(bool isOther) {
         .Fill(5 + isOther, 6, 4, 1, Rgb(0xF0E8E4));
     return pic.Dot(1, 12, Rgb(0xD0ECFC)).Dot(14, 5, Rgb(0xD0ECFC));
 }
-Picture SteppingCloud(bool isOther) {  // thick enough for one foot
+Picture SteppingCloud(bool isOther) {  // wide enough for one foot
     constexpr std::string_view rows[] = {"     wwwww    ", "   wwwwwwwww  ", " wwwwwwwwwwww ", "wwwwwwwwwwwwww",
                                          "wwwwwwwwwwwwww", "wwwwwwwwwwwwww", "swwlwwwwwlwwws", " slllwwwlllls ",
                                          "  ssslllssss  ", "     sss      "};
@@ -549,7 +551,7 @@ Picture SteppingCloud(bool isOther) {  // thick enough for one foot
                 pic.Dot(x + 1, y + 3, tone == 'w' ? Rgb(0xF6F4FF) : tone == 'l' ? Rgb(0xDCDCF4) : Rgb(0xA8B8E8));
     return pic;
 }
-// Water that falls over a face; white where it arrives.
+// A waterfall; Foam() is its lower end.
 Picture Fall(int step) {
     Picture pic(Size);
     for (int y = 0; y < Size; ++y)
@@ -572,7 +574,7 @@ Picture Foam(int step) {
     return pic;
 }
 
-Picture Jetty() {  // where one steps onto the water
+Picture Jetty() {  // where players step onto the water
     Picture pic(Size);
     for (int x : {3, 8}) pic.Fill(x, 0, 5, 13, Wood[0]).Fill(x + 1, 0, 3, 12, Wood[2]).Fill(x + 1, 0, 1, 12, Wood[3]);
     return pic.Fill(1, 10, 3, 6, Wood[0])
@@ -616,11 +618,11 @@ std::vector<Tile> Tiles() {
         kale{Rgb(0x3C7848), Rgb(0x64A858), Rgb(0x98CC74), Rgb(0xD0EC9C)},
         dry{Rgb(0x988848), Rgb(0xB49C58), Rgb(0xC8B468), Rgb(0xE8DC9C)},
         puff{Rgb(0xA8ACDC), Rgb(0xC0C4EC), Rgb(0xE0E4FC), White};
-    for (int i = 0; i < 3; ++i) {  // flows
+    for (int i = 0; i < 3; ++i) {  // flowing
         add(number("fall", i), 1, 0, [=] { return Fall(i); });
         add(number("foam", i), 2, 2, [=] { return Foam(i); });
     }
-    for (int i = 0; i < 3; ++i) {  // sways
+    for (int i = 0; i < 3; ++i) {  // swaying
         int sway = i == 2 ? -1 : i;
         add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
         const auto grow = [&](const char* name, const Tuft& tuft, const std::array<Rgba, 4>& tones, Rgba ear = Clear,
@@ -641,7 +643,7 @@ std::vector<Tile> Tiles() {
         add(number("warm_stones", i), 3, 1, [=] { return Pebbles(Rgb(0xD8A480), i ? Rgb(0xFFE0B0) : Rgb(0xFFF4D0)); });
         add(number("tide_pool", i), 3, 1, [=] { return Pool(i); });
     }
-    for (int i = 0; i < 3; ++i)  // to scatter on paths
+    for (int i = 0; i < 3; ++i)  // scattered on paths
         add(number("specks", i), 1, 1, [=] {
             return Picture(Size)
                 .Fill(3 + i * 3, 4 + i, 2, 1, Earth[1])

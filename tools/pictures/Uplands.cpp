@@ -1,4 +1,4 @@
-// Things of the high places: tea, jars of pickles, moulds for bells, quilts in the wind, and who sleeps on the clouds.
+// Things of the high places: tea, jars of pickles, moulds for bells, quilts in the wind, sleeping whales.
 #include "Crafts.h"
 #include "Thing.h"
 
@@ -15,7 +15,7 @@ void Crock(Clay& c, Vec at, float s, Colour tone, Colour lid) {
     c.Box(at + Vec{0, 8 * s, 9 * s}, {2.4f * s, 2.4f * s, .8f}, Hex(0xF0503C),
           {.glow = .1f, .round = .3f, .turn = {0, 0, .785f}});
 }
-void Kettle(Clay& c) {  // on its stove, since yesterday
+void Kettle(Clay& c) {  // on a stove
     c.Lathe({0, 0, 0}, {{9, 0}, {10, 8}, {8, 12}, {0, 12}}, Jar, {.round = .8f, .relief = Rings(5, .16f)})
         .Ball({0, 5, 9}, {4, 3, 2.4f}, Hex(0xF8A040), {.glow = .5f});
     c.Ball({0, 19, 0}, {8.4f, 7, 7.6f}, Hex(0x5C8C8C), {.shine = true})
@@ -25,7 +25,7 @@ void Kettle(Clay& c) {  // on its stove, since yesterday
     for (auto [x, y, r] : {std::tuple(15.f, 28.f, 2.4f), {18.f, 33.f, 3.f}})
         c.Ball({x, y, 0}, {r, r * .8f, r}, Snow, {.glow = .2f});
 }
-// As large as a house. What it pours waters the whole slope; moss has grown on the stove since.
+// As large as a house. Water runs from its spout, and moss grows on the stove.
 void GreatKettle(Clay& c) {
     const auto riveted = [](Vec p) {
         const float seam = std::fmod(std::abs(p.x) + 3, 6);
@@ -48,33 +48,34 @@ void TeaBaskets(Clay& c) {
         c.Lathe({x, 0, z}, {{5.4f, 0}, {7.6f, high}, {6.4f, high}}, Straw, {.round = .7f, .relief = Rings(3)})
             .Ball({x, high + 1, z}, {6.6f, 3, 6}, Leaf, {.relief = Rings(2, .2f)});
 }
-void TeaTray(Clay& c) {  // leaves that wither in the sun
+void TeaTray(Clay& c) {  // tea leaves that dry in the sun
     for (float x : {-9.f, 9.f}) c.Box({x, 5, 0}, {1, 5, 1}, DarkWood);
     c.Lathe({0, 10, 0}, {{14, 0}, {14.6f, 2}, {12.6f, 2}, {12.6f, 1}, {0, 1}}, Straw, {.round = .5f})
         .Ball({-3, 11.6f, 1}, {8, 1.6f, 7}, Leaf, {.relief = Rings(2, .2f)})
         .Ball({5, 11.6f, -2}, {5, 1.4f, 5}, Hex(0x8CB858), {.line = false});
 }
-void BellMould(Clay& c) {  // stands in the sand until it has cooled
+void BellMould(Clay& c) {  // cooling in the sand
     c.Ball({0, 0, 0}, {20, 5, 13}, Sand)
         .Lathe({0, 2, 0}, {{13, 0}, {11, 3}, {9.4f, 13}, {6, 18}, {0, 19}}, Hex(0xB08468),
                {.round = .9f, .relief = Rings(6, .16f)})
         .Lathe({0, 3, 0}, {{12.4f, 0}}, Hex(0xFFB050), {.glow = .5f, .round = 1.2f});
     c.Tube({{-4, 20, 0}, {0, 25, 0}, {4, 20, 0}}, 1.3f, 1.3f, Iron);
 }
-void Bells(Clay& c) {  // that were cast and wait for a sound
+void Bells(Clay& c) {  // newly cast bells
     for (auto [x, z, s] : {std::tuple(-11.f, -3.f, 1.f), {4.f, -4.f, 1.3f}, {-3.f, 6.f, .75f}, {14.f, 5.f, .8f}})
         c.Lathe({x, 0, z}, {{7.4f * s, 0}, {6 * s, 2 * s}, {5 * s, 6 * s}, {3 * s, 9 * s}, {0, 10 * s}},
                 x > 0 ? Bronze : Hex(0xB8C0CC), {.shine = true, .round = .5f * s})
             .Ball({x, 11 * s, z}, {1.6f * s, 1.6f * s, 1.6f * s}, DarkWood);
 }
-void OvenLoaves(Clay& c) {  // the same oven bakes by day
+void OvenLoaves(Clay& c) {  // bread from the same oven
     c.Box({0, 6, 0}, {17, 1.4f, 7}, Wood, {.round = .5f, .relief = Rings(4)});
     for (float x : {-13.f, 13.f}) c.Box({x, 3, 0}, {1.4f, 3, 5}, DarkWood);
     for (float x : {-11.f, -3.6f, 3.6f, 11.f})
         c.Ball({x, 10, 0}, {4.4f, 3.4f, 5}, Hex(0xE8B468),
                {.relief = [](Vec p) { return std::fmod(p.x + p.z + 40, 4) < 1 ? -.22f : 0.f; }});
 }
-// Four tiles of line between two posts; each quilt has its own pattern and hangs a little aside, for there is wind.
+// A clothes line, four tiles long, between two posts. Each quilt has its own pattern and hangs a little askew because
+// of the wind.
 void Quilts(Clay& c, std::array<Colour, 3> tones, int first) {
     for (float x : {-31.f, 31.f}) c.Tube({{x, 0, 0}, {x, 33, 0}}, 1.6f, 1.4f, DarkWood);
     c.Tube({{-31, 31, 0}, {0, 29, 0}, {31, 31, 0}}, .6f, .6f, Cream);
@@ -90,7 +91,7 @@ void Quilts(Clay& c, std::array<Colour, 3> tones, int first) {
               {.round = .9f, .turn = {.1f, 0, .05f}, .relief = sewn});
     }
 }
-void Windsock(Clay& c) {  // sewn of what was left over; it has never hung down
+void Windsock(Clay& c) {  // always blown sideways
     c.Tube({{-9, 0, 0}, {-9, 50, 0}}, 1.3f, 1, DarkWood).Ball({-9, 51, 0}, {1.8f, 1.8f, 1.8f}, Gold);
     const Colour rings[] = {Hex(0xE87468), Hex(0xFFF0DC), Hex(0x7CA4E0), Hex(0xF8E0A0), Hex(0x98C878)};
     for (int i = 0; i < 5; ++i) {
@@ -104,7 +105,7 @@ void QuiltPile(Clay& c) {
     for (int i = 0; i < 4; ++i)
         c.Box({i % 2 * 1.6f - .8f, 3 + i * 5.f, 0}, {13 - i * .6f, 1.4f, 7}, tones[i], {.round = 1.6f});
 }
-void SleepingWhale(Clay& c) {  // a bell, as one would say from afar; sunk into the cloud, with a quilt up to its chin
+void SleepingWhale(Clay& c) {  // looks like a bell from afar; half sunk into the cloud, with a quilt up to its chin
     c.Lathe({0, 0, 0}, Dome(25, 41), Whale, {.round = 1.4f})
         .Lathe({0, 33, 0}, {{15.5f, 0}}, Gold, {.round = 1.5f})
         .Tube({{0, 39, 0}, {0, 47, 0}}, 5, 3.4f, Whale, {.melt = 4})
@@ -119,7 +120,7 @@ void SleepingWhale(Clay& c) {  // a bell, as one would say from afar; sunk into 
         c.Ball({x, 1, z}, {14, 6.5f, 9}, Snow, {.glow = .15f, .melt = 3});
     c.Eyes({8, 26, 18}, Eye::Shut).Cheeks({14, 23, 16});
 }
-// From afar one takes her for the mountain of the clouds.
+// The largest whale; looks like a mountain from afar.
 void WhaleMother(Clay& c) {
     c.Lathe({0, 0, 0}, Dome(27, 36), Whale, {.round = 1})
         .Lathe({0, 28.6f, 0}, {{17.6f, 0}}, Gold, {.round = .9f})
@@ -142,7 +143,7 @@ void WhaleMother(Clay& c) {
                            {29.f, 3.f, 10.f}})
         c.Ball({x, 1, z}, {r, r * .5f, r * .7f}, Snow, {.glow = .15f, .melt = 2});
 }
-void Shoes(Clay& c) {  // nobody walks on clouds in them
+void Shoes(Clay& c) {  // taken off before walking on the clouds
     const Colour tones[] = {Hex(0xE87468), Hex(0x7CA4E0), Hex(0xF0C860)};
     for (int i = 0; i < 3; ++i)
         for (float x : {-2.6f, 2.6f}) {
@@ -150,21 +151,21 @@ void Shoes(Clay& c) {  // nobody walks on clouds in them
             c.Ball({at, 2, 0}, {2.3f, 2.2f, 4.6f}, tones[i]).Ball({at, 3.4f, -1.6f}, {1.5f, 1, 2}, Hex(0x5C4048));
         }
 }
-void CloudPier(Clay& c) {  // one fishes from here, downwards
+void CloudPier(Clay& c) {  // for fishing from the clouds
     for (float z : {-9.f, 9.f})
         for (float x : {-12.f, 12.f}) c.Box({x, 3, z}, {1.4f, 4, 1.4f}, DarkWood);
     c.Box({0, 7, 0}, {15, 1, 12}, Wood,
           {.round = .5f, .relief = [](Vec p) { return std::fmod(p.x + 40, 5) < 1 ? -.25f : 0.f; }});
     c.Lathe({8, 8, 4}, {{4, 0}, {4.6f, 6}, {3.6f, 6}}, Iron, {.round = .5f});
 }
-void Eyelid(Clay& c) {  // from inside, a window that is shut
+void Eyelid(Clay& c) {  // closed, seen from inside
     c.Ball({0, 15, 0}, {24, 13, 3}, Hex(0x9C6C34))
         .Ball({0, 16, 2}, {21, 10.6f, 3}, Hex(0xE8BC60), {.relief = Rings(5, .12f)})
         .Tube({{-20, 15, 5}, {-10, 8.4f, 6}, {0, 6.6f, 6}, {10, 8.4f, 6}, {20, 15, 5}}, 1, 1, Hex(0x6C4428));
     for (float x : {-12.f, -4.f, 4.f, 12.f}) c.Tube({{x, 8, 6}, {x * 1.2f, 2.6f, 7}}, .9f, .6f, Hex(0x6C4428));
 }
 
-// ---- Clouds to lean against ----
+// ---- Heaps of cloud ----
 
 Picture CloudHeap(float size) {
     Picture p(int(46 * size) + 2, int(34 * size) + 2);

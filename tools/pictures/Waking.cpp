@@ -1,4 +1,5 @@
-// What wakes creatures, a dish an element, and the stones from which they learn abilities. As large as other items.
+// Food for awakening creatures, one dish per element, and the stones from which they learn abilities. As large as other
+// items.
 #include "Crafts.h"
 #include "Elements.h"
 #include "Sets.h"

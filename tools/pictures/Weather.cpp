@@ -1,9 +1,9 @@
-// What the weather lets fall and drift before the world: in the world's own pixels, without an outline.
+// Falling and drifting things for the weather in front of the world: in the world's pixel size, without an outline.
 #include "Sets.h"
 
 namespace {
 
-// A bank of mist: flat ellipses that thicken where they meet, a denser one inside each.
+// A bank of mist: three flat ellipses, each denser towards its centre.
 Picture Mist() {
     constexpr int WIDTH = 128, HEIGHT = 44;
     constexpr struct {

@@ -1,5 +1,5 @@
-// The map of the whole valley, 640 x 760, shown twice as large. Areas lie where places.txt puts them: `point` counts in
-// units of the screen from the picture's middle.
+// The map of the whole valley, 640 x 760 pixels, shown at twice its size. The positions of the areas must match `point`
+// in places.txt, which is in screen units from the centre of the picture.
 #include "Sets.h"
 
 namespace {
@@ -10,7 +10,7 @@ constexpr Point Town{320, 700}, Slope{320, 620}, Barley{300, 535}, Ferry{320, 45
     Clouds{455, 56};
 const Look Soft{.line = false}, Lit{.line = false, .glow = 0.2f};
 
-struct Dice {  // the same picture on every machine
+struct Dice {  // pseudo-random numbers, the same on every machine
     uint32_t state;
     float operator()(float from, float to) {
         state = state * 1664525u + 1013904223u;
@@ -30,7 +30,7 @@ float Distance(Point p, const std::vector<Point>& way) {
     }
     return nearest;
 }
-// Borders wander by some pixels.
+// Shifts a point by some pixels, so that borders look irregular.
 Point Wander(float x, float y) {
     return {x + 7 * std::sin(y * 0.055f) + 4 * std::sin(x * 0.11f + y * 0.07f),
             y + 6 * std::sin(x * 0.06f) + 3 * std::sin(x * 0.13f)};
@@ -50,13 +50,13 @@ float ToRoad(Point p) {
     for (const auto& road : Roads) nearest = std::min(nearest, Distance(p, road));
     return nearest;
 }
-// How deep in the water; below 0 is land.
+// Depth of the water; negative on land.
 float Depth(Point p) {
     return std::max(7 - Distance(p, River), 1 - std::hypot((p.x - Lake.x) / 72, (p.y - Lake.y) / 44) > 0
                                                 ? 72 * (1 - std::hypot((p.x - Lake.x) / 72, (p.y - Lake.y) / 44))
                                                 : -99.f);
 }
-// Above 1 rise the mountains that close the valley, and the high places behind the mills.
+// Distance from the centres of the valley. Above 1 are the mountains around it.
 float Edge(Point p) {
     return std::min(std::hypot((p.x - 325) / 290, (p.y - 505) / 240), std::hypot((p.x - 300) / 250, (p.y - 160) / 138));
 }
@@ -120,7 +120,7 @@ void Windmill(Picture& p, float x, float foot) {
                Lit);
 }
 
-// What stands there, the farthest first.
+// Draws everything that stands on the ground, the farthest first.
 void Things(Picture& pic) {
     struct Thing {
         float x, foot;
@@ -194,7 +194,7 @@ void Things(Picture& pic) {
                 q.Fill(int(a) - 13 + i * 7, int(b) - 13, 6, 8, Rgb(quilts[(i + int(a)) % 4]))
                     .Fill(int(a) - 13 + i * 7, int(b) - 6, 6, 1, Rgb(0x8C6C60));
         });
-    for (int i = 0; i < 15; ++i) {  // where the clouds of the mills lie down
+    for (int i = 0; i < 15; ++i) {  // clouds on the ground
         const float x = Clouds.x - 74 + i * 37 % 150, y = Clouds.y - 14 + i * 23 % 44;
         add(x, y, [size = 13.f + i % 3 * 3](Picture& q, float a, float b) {
             q.Ball(a - size * 0.6f, b, size * 0.8f, size * 0.5f, Hex(0xE0E0F8), 0, Soft)
@@ -217,7 +217,7 @@ void Things(Picture& pic) {
     });
     std::ranges::sort(things, {}, &Thing::foot);
     for (const Thing& thing : things) thing.draw();
-    for (float x = Mill.x + 46; x < Wood.x - 20; ++x) {  // the basket from the mills into the wood hangs on a rope
+    for (float x = Mill.x + 46; x < Wood.x - 20; ++x) {  // the cableway from the mills to the wood
         const float along = (x - Mill.x - 46) / (Wood.x - Mill.x - 66);
         const int y = int(Mill.y + 10 + 70 * along + 14 * std::sin(along * 3.14f));
         pic.Dot(int(x), y, Rgb(0x5C4450));

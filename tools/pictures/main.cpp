@@ -1,5 +1,6 @@
-// pictures OUT [WORD]                  writes OUT/<Folder>/<name>.png: all pictures, or those whose path holds the word
-// pictures --sheet SET FILE.png [PATTERN]  pictures of a set side by side, to look at; prints their names
+// pictures OUT [WORD]                      writes all pictures, or those whose path contains the word, to
+// OUT/<Folder>/<name>.png pictures --sheet SET FILE.png [PATTERN]  draws the pictures of a set side by side, for
+// checking, and prints their names
 #include <atomic>
 #include <filesystem>
 #include <fstream>
@@ -20,7 +21,7 @@ std::string Read(const fs::path& file) {
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-// A file that would not change keeps its time, so that nobody packs it anew.
+// Leaves an unchanged file untouched, so that it isn't packed again.
 void Write(const fs::path& file, const std::string& bytes) {
     if (Read(file) == bytes) return;
     std::ofstream out(file, std::ios::binary);
@@ -28,7 +29,7 @@ void Write(const fs::path& file, const std::string& bytes) {
         throw std::runtime_error("can't write " + file.string());
 }
 
-// Runs work(0) to work(count - 1) on all cores; answers whether all went well.
+// Runs work(0) to work(count - 1) on all cores. Returns whether all of them succeeded.
 bool Each(size_t count, const std::function<void(size_t)>& work) {
     std::atomic<size_t> next = 0;
     std::atomic<bool> good = true;
@@ -49,7 +50,7 @@ bool Each(size_t count, const std::function<void(size_t)>& work) {
     return good;
 }
 
-// What an earlier run made and nobody makes any more goes away; the list of it lies beside the folder.
+// Deletes pictures of an earlier run that no set draws any more. Their list is stored beside the folder.
 void Forget(const fs::path& out, const std::set<std::string>& made) {
     fs::path list = (out / "").parent_path() += ".list";
     std::istringstream old(Read(list));
@@ -79,7 +80,7 @@ bool WriteAll(const fs::path& out, const std::string& word) {
     return Each(files.size(), [&](size_t i) { Write(out / files[i].first, files[i].second()); });
 }
 
-// As large as fits a screen.
+// Scales the sheet to the size of a screen.
 bool WriteSheet(const std::string& name, const fs::path& file, const std::string& pattern) {
     std::regex chosen(pattern);
     std::vector<const Set::Entry*> entries;
@@ -104,7 +105,7 @@ bool WriteSheet(const std::string& name, const fs::path& file, const std::string
     } while (scale > 1 && (height * scale > High || width * scale > Wide) && --scale);
     Picture sheet(width, height);
     sheet.Fill(0, 0, width, height, {150, 190, 140});
-    for (size_t i = 0; i < pictures.size(); ++i) {  // their names, line by line
+    for (size_t i = 0; i < pictures.size(); ++i) {  // prints one line of names per row
         std::cout << entries[i]->name
                   << (i + 1 < pictures.size() && places[i + 1].second == places[i].second ? ' ' : '\n');
         sheet.Draw(pictures[i], places[i].first, places[i].second);
