@@ -1,4 +1,4 @@
-// Equipment of players and creatures, materials for smiths, and special food.
+// Equipment of players and creatures, materials for smiths, and food for players beyond the last level.
 #include "Crafts.h"
 #include "Sets.h"
 
