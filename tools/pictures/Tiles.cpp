@@ -5,7 +5,6 @@
 // Ground with a border comes in 47 shapes, which are named after their neighbours of the same kind: path_31 has more
 // path where the bits of 31 are set. 1 is above, 2 above right, 4 right, and so on clockwise. A corner counts only if
 // both sides next to it are set. Outside its border the tile is transparent, so it can lie on any other ground.
-// such a tile is empty, so it lies on any other ground.
 #include "Sets.h"
 
 namespace {

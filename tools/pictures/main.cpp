@@ -1,6 +1,5 @@
-// pictures OUT [WORD]                      writes all pictures, or those whose path contains the word, to
-// OUT/<Folder>/<name>.png pictures --sheet SET FILE.png [PATTERN]  draws the pictures of a set side by side, for
-// checking, and prints their names
+// pictures OUT [WORD]                      writes OUT/<Folder>/<name>.png: all, or those whose path contains the word
+// pictures --sheet SET FILE.png [PATTERN]  draws a set's pictures on one sheet, for checking, and prints their names
 #include <atomic>
 #include <filesystem>
 #include <fstream>
