@@ -240,6 +240,7 @@ TEST("An ability that only acts in a sandstorm reports nothing after a hit") {
     Hurt(duel);
     CHECK_EQ(duel.Log(), Strings());
 }
+
 TEST("An attacker that has fallen before its move arrives gains nothing from the hit") {
     Duel duel;
     duel.luck.assign(10, 0);
@@ -250,7 +251,6 @@ TEST("An attacker that has fallen before its move arrives gains nothing from the
     Hurt(duel);
     CHECK_EQ(duel.State(), "attacker 0");
 }
-
 
 TEST("Trace waits until an opponent has an ability to copy") {
     Duel duel;

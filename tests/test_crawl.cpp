@@ -418,7 +418,7 @@ struct Crawler : Game {
         const auto asked = FindQuestion();
         const auto getWindow = [](const Button& one) { return one.path.substr(0, one.path.find('/', 1)); };
         if (!asked || button.path.find(SHELF) != std::string::npos) return;
-        if (getWindow(button) == getWindow(asked->yes)) return;  // it had been asked before he pressed that
+        if (getWindow(button) == getWindow(asked->yes)) return;  // the button is inside the question
         std::vector<int> things = asked->things;
         std::ranges::sort(things);  // money first: after a payment the question may never come again
         things.insert(things.end(), {Player::ACTION_POINTS, Player::TIRED, Player::CAPACITY, HEALTH});

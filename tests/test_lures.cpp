@@ -109,28 +109,28 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
     CHECK(!game.ShowsText("INCENSE_USE_TIP"));
 }
 
+TEST("Buying bells without enough coins is refused before the question for the amount") {
+    InTheGrass game;
+    game.OpenIt();
+    const int price = game.player.CountItem(Player::GOLD) + 1;
+    const ShopItem bell{.id = 1, .itemId = Named::GRASS_BELL, .num = 5, .discountPrice = price, .pType = 1};
+    game.player.Push(AdventurerShopSC{.itmes = {bell}});
+    game.Poll();
+    game.TapAt("UIBallControl(Clone)/BlueButton");
+    CHECK(!game.ShowsText("AMOUNT_ALL"));
+}
+
+TEST("Incense that arrives while its window is open replaces the price in dew") {
+    InTheGrass game;
+    game.OpenIt();
+    const ItemMsg incense{.itemId = Named::LURE_INCENSE, .itemCount = 1};
+    game.player.AddItem(incense);
+    game.player.Push(UpdataItemMsgSC{.itemList = {incense}});
+    game.Poll();
+    game.See(Text("AMOUNT_EX", 1));
+}
+
 TEST("Incense attracts a creature of which only one exists just once") {
-    TEST("Buying bells without enough coins is refused before the question for the amount") {
-        InTheGrass game;
-        game.OpenIt();
-        const int price = game.player.CountItem(Player::GOLD) + 1;
-        const ShopItem bell{.id = 1, .itemId = Named::GRASS_BELL, .num = 5, .discountPrice = price, .pType = 1};
-        game.player.Push(AdventurerShopSC{.itmes = {bell}});
-        game.Poll();
-        game.TapAt("UIBallControl(Clone)/BlueButton");
-        CHECK(!game.ShowsText("AMOUNT_ALL"));
-    }
-
-    TEST("Incense that arrives while its window is open replaces the price in dew") {
-        InTheGrass game;
-        game.OpenIt();
-        const ItemMsg incense{.itemId = Named::LURE_INCENSE, .itemCount = 1};
-        game.player.AddItem(incense);
-        game.player.Push(UpdataItemMsgSC{.itemList = {incense}});
-        game.Poll();
-        game.See(Text("AMOUNT_EX", 1));
-    }
-
     constexpr int LAKE_GRASS = 901, TIMES = 400;
     const DateTime first(2026, 5, 1);
     const FakeClock start(first);

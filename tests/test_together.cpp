@@ -897,7 +897,7 @@ TEST("A player who dropped out of a pair's fight can get ready for the next one 
     two.game.TapText("BATTLE_RS_BACK");
     Live(two.game, 3);
     two.game.TapText("PVP_SEARCH");
-    const bool hasFound = two.game.Visible("LockScreenWindow_UI Root(Clone)");  // whom he meets, already
+    const bool hasFound = two.game.Visible("LockScreenWindow_UI Root(Clone)");  // the match may already have begun
     CHECK(hasFound || two.game.ShowsText("PVP_CANCEL"));
 }
 
