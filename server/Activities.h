@@ -26,8 +26,8 @@ rec::List<Activity> GetActivitiesOfTheWeek();
 bool IsPlentiful(ActivityType what);                                       // whether `what` is on this week
 rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what);  // doubled while `what` is on
 
-// Spends the remaining points of a points exchange on its rewards, the most expensive first, and returns these. Empty
-// for other activities.
+// Returns the rewards that the remaining points of a points exchange would buy, the most expensive first; empty for
+// other activities. Changes nothing: the caller gives the rewards and resets the points.
 rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state);
 
 void RenewActivities(Server& server, Player& player);  // rebuilds the list of activities; doesn't notify the client

@@ -35,8 +35,8 @@ bool MaySend(Session& session, const rec::List<int64_t>& ids, size_t most);
 // Calls the creature back from wherever it is busy, and takes it out of all teams. If that isn't possible, refuses the
 // request and returns false.
 bool CallBack(Session& session, int64_t creature);
-// Puts a creature into the first free place of the main team, unless a story task asks for this species or the team has
-// one of its line-up.
+// Puts a creature into the first free place of the main team, unless a story task asks for this species, or a member
+// has the same m_LineUpId.
 void JoinTeam(Session& session, const Card& newcomer);
 // Takes the creatures out of all teams. Returns false and changes nothing if the main team would be empty.
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids);

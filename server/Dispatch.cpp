@@ -158,8 +158,8 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
     if (handler != router.m_handlers.end()) ++counts[request.msgId];
-    // Clients send a request at least every ten seconds. A longer silence of all of them means that the server itself
-    // was suspended, so nobody counts as offline for it.
+    // Clients send a request at least every ten seconds. If all of them are silent for longer, the server itself was
+    // probably suspended. That time doesn't make players count as offline.
     constexpr int64_t SILENCE = 15'000;
     const int64_t now = Clock::UnixMs(), silent = now - std::exchange(heard, now);
     if (silent > SILENCE)

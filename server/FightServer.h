@@ -1,4 +1,4 @@
-// The long connections of real-time fights. They receive commands and send records at any time.
+// The persistent connections of live fights. They receive commands and send records at any time.
 #pragma once
 #include <atomic>
 #include <condition_variable>

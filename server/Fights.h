@@ -1,4 +1,4 @@
-// Real-time fights among players. The clients simulate them; the server forwards each side's decisions, and decides for
+// Live fights among players. The clients simulate them; the server forwards each side's decisions, and decides for
 // the bots.
 //
 //     BeginFight(server, "duel", {.teams = {{.players = {own}}, {.players = {other}}}});  // each with a battleIndex

@@ -124,7 +124,7 @@ public:
     }
     bool IsEncrypted() const { return m_ssl != nullptr; }
     std::string GetMachine() const {
-        if (m_ssl && IsFromHere()) return "another account";  // others on this machine don't need https, see Open
+        if (m_ssl && IsFromHere()) return "another account";  // the server's own account doesn't need https, see Open
         const in_addr other = GetOther(m_socket);
         char text[INET_ADDRSTRLEN] = "";
         return inet_ntop(AF_INET, &other, text, sizeof text);

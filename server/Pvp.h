@@ -79,7 +79,7 @@ void Match(Session& session, PvpKind kind, const PVPTeam& team, int others);
 void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // without a search
 void CountBorrowed(Player& player, bool won);                         // counts a fight of the balance battle
 int GetBestRun(Player& player);                                       // most wins in one run of it
-bool CancelMatch(Server& server, Player& player);                     // false if another player is in the fight already
+bool CancelMatch(Server& server, Player& player);                     // false if it is too late, see CallOffFight
 void EndSearches(Server& server, PvpKind kind);                       // and notifies the players
 void TellMatch(Session& session);                                     // continues a search, and sends its result
 

@@ -53,7 +53,7 @@ public:
     void OnOpen(void (*handler)(Session&, const T&)) {
         Add(Open, T::MESSAGE, handler);
     }
-    // Handlers for the long connection of the fight server. Its message ids are a separate set.
+    // Handlers for the persistent connection of the fight server. Its message ids are a separate set.
     template <rec::Record T>
     void OnFight(int msgId, void (*handler)(Session&, const T&)) {
         Add(Fight, msgId, handler);
@@ -65,7 +65,7 @@ public:
     void OnFight(int msgId, void (*handler)(Session&)) { Add(Fight, msgId, handler); }
     // Runs when a player enters the game, to send them their data. The order is that of the features' names.
     void OnEnter(void (*tell)(Session&)) { m_enter.push_back(tell); }
-    void OnLeaveFight(void (*leave)(Session&)) { m_leave.push_back(leave); }  // when the long connection has ended
+    void OnLeaveFight(void (*leave)(Session&)) { m_leave.push_back(leave); }  // when its connection has ended
     // Runs after every request of a player, to react to changes by other features.
     void AfterRequest(void (*follow)(Session&)) { m_after.push_back(follow); }
     // Sends a record when a player enters, and after any request if it differs from the one sent last, whatever has

@@ -1,4 +1,4 @@
-// A small game server that runs on one machine: login, game, chat, fight rings, home land and real-time fights in one.
+// A small game server that runs on one machine: login, game, chat, fight rings, home land and live fights in one.
 // It speaks the real protocol over real sockets. Router.h has the request handlers. ./play runs it as a program of its
 // own, tests within their process:
 //
@@ -80,9 +80,9 @@ public:
     void NextError(const std::string& text, int msgId = 0, int code = 0);
     void Release();
     int CountHanging();
-    void BreakFights();  // closes all long connections
-    // Whether the server has finished with everything that a client sent on its long connection. sent, received: bytes
-    // as counted by that client.
+    void BreakFights();  // closes all persistent connections
+    // Whether the server has finished with everything that a client sent on its persistent connection. sent, received:
+    // bytes as counted by that client.
     bool IsQuiet(int64_t sent, int64_t received);
 
     // Handles an HTTP request without a connection and returns the reply. Calling this inside WithLock can deadlock.

@@ -52,10 +52,10 @@ public:
 
     void Enter();  // sends all data of the player, see Router::OnEnter
 
-    // Real-time fights. EnterFight admits the client that has the token. Broadcast sends to everybody in the fight,
+    // Live fights. EnterFight admits the client that has the token. Broadcast sends to everybody in the fight,
     // also to the sender.
     bool EnterFight(const std::string& token);
-    // The name of the fight; only for messages of the long connection.
+    // The name of the fight; only for messages of the persistent connection.
     const std::string& GetFight() const { return m_connection->fight; }
     template <rec::Record T>
     void Broadcast(int msgId, const T& record) {
@@ -83,5 +83,5 @@ private:
     std::string m_key, m_reply;  // for HTTP
     std::string m_address;       // of this server, as the client has called it
     std::string m_machine;
-    FightServer::Connection* m_connection = nullptr;  // of a real-time fight; else null
+    FightServer::Connection* m_connection = nullptr;  // of a live fight; else null
 };

@@ -1,8 +1,8 @@
-// What a player has spent. Session::Trade counts the diamonds, OnPurchase (Payments.h) the money.
+// What a player has spent. Session::Trade counts the dew, OnPurchase (Payments.h) the money.
 #pragma once
 
 struct Spending {
-    int64_t diamonds = 0;                 // this week
+    int64_t diamonds = 0;                 // dew, this week
     int64_t paid = 0, paidThisMonth = 0;  // money this week and this month, in hundredths
     static constexpr const char* NAME = "spending";
     template <class V>

@@ -55,7 +55,8 @@ int GetDiff(Server& server, const Trip& trip);
 bool IsPair(const Trip* trip);  // false for null
 bool Leads(Session& session, const Trip* trip);
 void Refuse(Trip& trip);  // notes that the other player refuses to follow the captain
-// After two refusals in a row the captain can't ask the other player again for a while.
+// Whether the other player has refused twice within a minute. Then the captain can't call them for 15 seconds, which
+// leaves them time to quit the party.
 bool IsLeftAlone(const Trip& trip);
 Player* GetMate(Session& session, const Trip* trip);  // the other player; null if it is a bot
 bool MayTry(Session& session, int diff);              // else refuses the request

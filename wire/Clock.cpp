@@ -68,7 +68,8 @@ DateTime DateTime::AddSeconds(double seconds) const { return *this + TimeSpan::F
 DateTime DateTime::ToLocal() const { return DateTime(m_ticks + ZoneAt(m_ticks)); }
 
 DateTime DateTime::ToUtc() const {
-    // Uses the zone's rules for the first guess, so that hours that are skipped or occur twice also give a result.
+    // The offset that applies at the first guess decides, so that hours that are skipped or occur twice give a result,
+    // too.
     const int64_t guess = m_ticks - ZoneAt(m_ticks);
     return DateTime(m_ticks - ZoneAt(guess));
 }

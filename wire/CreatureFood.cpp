@@ -40,7 +40,7 @@ void CreatureFood::Improve(Card& card, int experience) const {
     card.strengthenExp = needed > 0 ? experience : 0;  // the last level needs none
 }
 
-// ---- Waking up
+// ---- Awakening
 
 bool CreatureFood::MayWake(const Card& eaten, const Card& eater) const {
     const auto *food = GetSpecies(eaten), *species = GetSpecies(eater);
@@ -59,7 +59,7 @@ float CreatureFood::GetWakingWorth(const Card& eaten, const Card& eater, const r
                                                &Worth::m_awakenExp_3, &Worth::m_awakenExp_4, &Worth::m_awakenExp_5,
                                                &Worth::m_awakenExp_6, &Worth::m_awakenExp_7};
     using Rate = XwAwakenExpSys;
-    static constexpr float Rate::*BY_RARITY[][2] = {// from rarity 2 on: same series, other series
+    static constexpr float Rate::*BY_RARITY[][2] = {// from rarity 2 on: same family, other family
                                                     {&Rate::m_coefficientAddition_1, &Rate::m_coefficientAddition_2},
                                                     {&Rate::m_coefficientAddition_3, &Rate::m_coefficientAddition_4},
                                                     {&Rate::m_coefficientAddition_5, &Rate::m_coefficientAddition_6},

@@ -1,5 +1,5 @@
 // The value of creatures that are used up to strengthen another one: some improve any creature, others awaken one of
-// the same series. Client and server use the same rules.
+// the same family. Client and server use the same rules.
 //
 //     if (food.MayWake(other, card)) experience += food.GetWakingWorth(other, card, rates);
 #pragma once
@@ -15,7 +15,7 @@ struct CreatureFood {
     int GetImproveNeed(const Card& card) const;  // experience from the start of its level to the next one; 0 at the top
     void Improve(Card& card, int experience) const;
 
-    // ---- Waking up
+    // ---- Awakening
     bool MayWake(const Card& eaten, const Card& eater) const;
     float GetWakingWorth(const Card& eaten, const Card& eater, const rec::List<XwAwakenExpSys>& rates) const;
 

@@ -14,7 +14,7 @@ namespace Frames {
 
 // The session id of a client that has none yet. Its messages aren't scrambled.
 inline constexpr std::string_view NO_SESSION = "100000000";
-inline constexpr size_t MAX_SESSION = 255;  // maximum length of a session id, which is sent as one byte
+inline constexpr size_t MAX_SESSION = 255;  // of a session id, whose length is sent as one byte
 // The key for scrambling that client and servers share. ChannelWord in the platform configuration and the last argument
 // of bellserver can change it.
 inline std::string channelWord = "acorns";

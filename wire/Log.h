@@ -11,7 +11,8 @@ void Info(const std::string& line);
 void Warning(const std::string& line);
 void Error(const std::string& line);
 
-// Sets a listener, for tests and tools. It is called on the thread that logs the line. Null removes it.
+// Sets a listener, for tests and tools. It is called on the thread that logs the line, and must not log anything
+// itself. Null removes it.
 void Listen(std::function<void(Level, const std::string&)> listener);
 // Sets the lowest level that is printed. The listener receives all lines.
 void Show(Level lowest);

@@ -1,4 +1,5 @@
-// The message ids. Each record is sent with an id, which alone determines its type. Some ids have two equivalent names.
+// The message ids. Each record is sent with an id, which determines its type. Some ids have two names for the same
+// message. Only 10001 means different messages on the login server and on the fight server.
 #pragma once
 #include "Enum.h"
 

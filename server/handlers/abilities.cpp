@@ -77,7 +77,7 @@ int64_t GetWorkTime(int roughId) {
     const auto* rough = FindRow(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
     return rough ? rough->m_researchTime * HOUR : 0;
 }
-// Picks an ability stone that is at least as rare as the rough one; stones that are cheap to make are more likely
+// Picks an ability stone that is at least as rare as the rough one; stones that are cheap to make are more likely.
 int RollStone(Server& server, int roughId) {
     const auto* rough = FindItem(roughId);
     const int least = rough ? rough->m_qulity : 0;

@@ -146,7 +146,7 @@ rec::List<ItemMsg> TakeGifts(BattlePassInfo& info) {
     return gifts;
 }
 
-// Opens the tasks of the new day. When a season has ended, untaken rewards are sent by letter, and a new season begins.
+// Opens the tasks of the new day. When a season has ended, untaken rewards are mailed, and a new season begins.
 void BeginDay(Session& session, int days) {
     BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
     const int64_t today = Days::Today();

@@ -1,4 +1,4 @@
-// The rebate wheel: each purchase of diamonds gives one turn, which returns part of the amount in diamonds.
+// The rebate wheel: each purchase of dew gives one turn, which adds a share of the amount.
 #include "Days.h"
 #include "Drops.h"
 #include "LiveEvents.h"
@@ -10,7 +10,7 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int SECTORS = 12, FOR_A_DIAMOND = 10;  // price of a diamond, in cents
+constexpr int SECTORS = 12, FOR_A_DIAMOND = 10;  // price of one dew, in cents
 
 // The sectors of the wheel. Each returns a share of the purchase, mostly a small one.
 rec::List<RatioInfo> Sectors() {

@@ -16,7 +16,7 @@ namespace {
 using enum ProtocolId;
 constexpr int BOXES = 26;  // shop number in content/world/shops.txt
 constexpr int FREE_DRAWS = 3, MOST_DRAWS = 60, MONEY_A_DRAW = 30, HUNDREDTHS = 100;
-// A_DRAW is the price of a draw in diamonds, DEARER what each closed box adds to it.
+// A_DRAW is the price of a draw in dew, DEARER what each closed box adds to it.
 constexpr int MOST_CLOSED = 8, A_DRAW = 10, DEARER = 5;
 
 // The latest prizes of all players.

@@ -1,4 +1,4 @@
-// Rankings by diamonds spent in a week, money paid in a week, and money paid in a month. Bots take part: their amounts
+// Rankings by dew spent in a week, money paid in a week, and money paid in a month. Bots take part: their amounts
 // grow steadily until the end.
 #include "Bots.h"
 #include "Days.h"

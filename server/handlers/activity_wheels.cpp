@@ -29,7 +29,7 @@ void Show(Session& session) {
     session.Reply(session.player.Get<T>());
 }
 
-// Sends the prizes of a week by letter. Each row is for the ranks from rankStart to rankEnd.
+// Mails the prizes of a week. Each row is for the ranks from rankStart to rankEnd.
 template <class Reward>
 void SendPrizes(Server& server, const std::vector<LeaderboardEntry>& ranking, const rec::List<Reward>& rewards,
                 rec::Maybe<DropItems> Reward::*gift, const char* title) {

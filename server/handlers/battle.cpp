@@ -1,4 +1,4 @@
-// Fights in the wild and against people on the way: encounters, catching with bells, and rewards.
+// Fights in the wild and against NPCs on the way: encounters, catching with bells, and rewards.
 #include <numeric>
 
 #include "Activities.h"
@@ -192,7 +192,7 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
     TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(ActivityType::E_MORE_LESSONS) ? 2 : 1));
 }
 
-// After a lost fight against a person, the team still gets experience for the opponents that it has beaten. How many
+// After a lost fight against an NPC, the team still gets experience for the opponents that it has beaten. How many
 // those are follows from the damage dealt. Losing costs nothing, hence the limit of A_DAY fights per day.
 void TeachLoser(Session& session, const Battle& battle, int damage) {
     constexpr int A_DAY = 10;
@@ -280,7 +280,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
     if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
     if (!Raids::Begin(session, person->m_id)) return;
     RegenEnergy(session);
-    // Fights against a person on the way are free until the first win.
+    // Fights against an NPC on the way are free until the first win.
     const bool isFree =
         person->m_type == NpcType::NpcType_Battle && !session.player.Get<Battles>().wins.contains(person->m_id);
     if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;

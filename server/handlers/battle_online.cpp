@@ -1,4 +1,4 @@
-// Real-time fights: relays readiness, decisions and ends of turns between the clients. The server knows no battle
+// Live fights: relays readiness, decisions and ends of turns between the clients. The server knows no battle
 // rules. It takes the health of the creatures from the players' reports.
 #include <ranges>
 

@@ -17,8 +17,8 @@
 namespace {
 
 struct Road {
-    std::map<int, int> stars;           // best result by person
-    std::map<int, int> fought, bought;  // today, by person: wins and sweeps; refills bought
+    std::map<int, int> stars;           // best result by NPC
+    std::map<int, int> fought, bought;  // today, by NPC: wins and sweeps; refills bought
     std::map<int, int> chests;          // bit mask of the opened ones, by area
     std::vector<int> reached;           // areas
     int sweeps = 0;                     // today, in total

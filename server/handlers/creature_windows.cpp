@@ -31,7 +31,7 @@ struct Rests {
 
 int& RestsToday(Player& player) { return player.Get<Rests>().taken; }
 
-// Returns the price of the next rest in diamonds; 0 if it's free, -1 if there is none left today.
+// Returns the price of the next rest in dew; 0 if it's free, -1 if there is none left today.
 int GetRestPrice(Player& player) {
     const XwLocalVipPrivilegeData& allowed = GetPrivileges(player);
     const int paid = RestsToday(player) - allowed.m_vnRecoveryTimes + 1;
@@ -61,7 +61,7 @@ using Bond = XwPetdexFettersData;
 constexpr int Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, &Bond::m_fettersPet_3,
                                   &Bond::m_fettersPet_4, &Bond::m_fettersPet_5};
 
-// Returns what a bond level asks for: quality, stars or level. Creatures that have woken a second time start again with
+// Returns what a bond level asks for: quality, stars or level. After the second awakening, creatures start again with
 // few stars; the stars that they had before count if there were more.
 int Measure(Player& player, const Card& card, int kind) {
     enum { QUALITY = 1, STARS };

@@ -1,4 +1,4 @@
-// Letters for players who reach a level, from content/world/letters.txt.
+// Mails for players who reach a level, from content/world/letters.txt.
 #include "Drops.h"
 #include "Letters.h"
 #include "Router.h"
@@ -9,7 +9,7 @@
 namespace {
 
 struct Post {
-    int written = 0;  // from older saved games: all letters up to this number have been sent
+    int written = 0;  // from older saved games: all mails up to this number have been sent
     std::vector<int> sent;
     static constexpr const char* NAME = "firstLetters";
     template <class V>

@@ -1,4 +1,4 @@
-// How creatures are developed: quality, stars, talents, moves, training and base stats.
+// How creatures are developed: quality, stars, individual values, moves, training, base stats.
 #include <numeric>
 
 #include "CreatureRemoval.h"
@@ -46,7 +46,7 @@ void Grown(Session& session, Card& card) {
     Grown(session, card, [] {});
 }
 
-// ---- Talents (individualAbility)
+// ---- Individual values
 
 void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
@@ -64,7 +64,7 @@ void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
             stage = &row;
     if (!stage) return session.Error("天分满了。");
     size_t kept = 0;
-    for (const Ability& own : card.individualAbility)  // talents above the stage's range stay without a lock
+    for (const Ability& own : card.individualAbility)  // values above the stage's range stay without a lock
         if (own.value > stage->m_resetMax) ++kept, locks.erase(own.type);
     if (locks.size() + kept >= STATS) return session.Error("总得留一样来变。");
 

@@ -1,6 +1,6 @@
 // Guild bosses, and the guild war for places. The war is on for the first 40 minutes of every hour. Afterwards, members
 // can take the reward for their guild's rank at a place, once a day for each place. Rewards that weren't taken come by
-// letter when the next hour begins.
+// mail when the next hour begins.
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -73,7 +73,7 @@ void ShowBoss(Session& session, const Request& request) {
     Guild* guild = GuildOf(session);
     if (guild && FindBoss(session, request.dungeonId)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
 }
-// Adds a member's damage. When the boss is beaten, all who have hurt it are rewarded by letter, according to their
+// Adds a member's damage. When the boss is beaten, all who have hurt it are rewarded by mail, according to their
 // rank.
 void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who, int hurt, int permille) {
     int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
@@ -342,7 +342,7 @@ void TellLeft(Session& session) {
     const int who = session.player.info.id;
     War& war = AdvanceWar(session.server);
     GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
-    const bool isTime = !IsGuildWar() && FindGuild(session.server, who);  // players without a guild get a letter
+    const bool isTime = !IsGuildWar() && FindGuild(session.server, who);  // players without a guild get a mail
     for (const Place& place : PLACES) {
         const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
         const int state = isTaken ? 2 : isTime && HasReward(war, place.area, who) ? 1 : 0;

@@ -177,7 +177,7 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     Player* player = session.server.FindPlayer(other->id);
     if (request.operType == KICK) {
         Leave(session.server, *guild, other->id);
-        if (player)  // by letter: the player may be busy or offline
+        if (player)  // by mail: the player may be busy or offline
             SendMail(session.server, *player, "椅子收走了",
                      session.player.info.name + "请你出了" + guild->name + "。学会的手艺先歇着，进了别家接着用。");
     } else if (player) {
@@ -213,7 +213,7 @@ void LiveOn(Guild& guild, int days) {
     });
 }
 
-// Lets a player in. A letter says so, since the player may be busy or offline.
+// Lets a player in and mails them, since they may be busy or offline.
 void LetIn(Server& server, Guild& guild, int who) {
     JoinGuild(server, guild, who);
     if (Player* player = server.FindPlayer(who))

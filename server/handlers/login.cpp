@@ -28,12 +28,12 @@ struct GameServer {
     const char* maintainText = "";
 };
 constexpr int FIRST = 1;
-// All servers of the list are this one program. An account has a separate character on each, but all characters live in
+// All servers of the list are this one program. An account has a separate avatar on each, but all avatars live in
 // the same valley: to every player, all others seem to be on the player's own server, which has the number 0.
 const GameServer SERVERS[] = {
     {FIRST, "铃野", 1, NORMAL, true},
     {2, "石桥渡", 1, BUSY},
-    {3, "雾杉林", 1, HOT},  // full: admits no new characters
+    {3, "雾杉林", 1, HOT},  // full: admits no new avatars
     {4, "镜湖", 1, MAINTAINING, false, "镜湖的船还没补好，先去别处坐坐。"},
     {5, "云磨镇", 2, NORMAL, true},
     {6, "响麦地", 2, NORMAL},
@@ -69,14 +69,14 @@ ServerListWSC Servers(Session& session, const std::string& account) {
 constexpr const char* HERE = "127.0.0.1";
 bool IsFromHere(const Session& session) { return session.Url("").starts_with("http://"); }
 
-// Account ids must not be guessable: a client that sends one gets the list of the account's characters.
-constexpr int64_t SECRET = int64_t(1) << 40;  // older versions numbered accounts from 1
+// Account ids must not be guessable: a client that sends one gets the list of the account's avatars.
+constexpr int64_t SECRET = int64_t(1) << 40;  // smaller ids come from NewId, which counts up
 int64_t GetAccountId(Player& player) {
     while (player.accountId < SECRET) player.accountId = std::stoll(NewSecret().substr(0, 15), nullptr, 16);
     return player.accountId;
 }
 
-// LoginData only holds accounts with a password or a character. The secret of a guest without a character is kept here
+// LoginData only holds accounts with a password or an avatar. The secret of a guest without an avatar is kept here
 // and not saved, so that short visits leave nothing behind.
 struct Newcomer {
     std::string secret;
@@ -203,7 +203,7 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
     // Older versions gave this name to all devices. Only clients on this machine may still use it.
     constexpr const char* SHARED = "guest:abc...";
     if (device.empty() || !IsSeen(device) || device.size() > LONGEST || secret.size() > LONGEST ||
-        device.find_first_of("@:") != device.npos)  // these would address another player's character
+        device.find_first_of("@:") != device.npos)  // these would address another player's avatar
         return session.Error("这台设备的名字不对。");
     LoginData& logins = session.server.Get<LoginData>();
     std::string account = "guest:" + device;

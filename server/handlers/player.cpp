@@ -67,7 +67,7 @@ GetActionPowerSC DescribeEnergy(Session& session) {
             .maxPower = most};
 }
 
-// Bots mention these codes in chats and letters. Each player can use each code once.
+// Bots mention these codes in chats and mails. Each player can use each code once.
 struct GiftCode {
     const char* code;
     rec::List<ItemMsg> items;

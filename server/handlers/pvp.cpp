@@ -1,4 +1,4 @@
-// Real-time fights between players: one against one, free-for-all and the peak.
+// Live fights between players: one against one, free-for-all and the peak.
 #include "Pvp.h"
 
 #include "Clock.h"

@@ -233,7 +233,7 @@ SERVER_HANDLERS(pvp_arena) {
             rankings.typeItems.push_back(MakeBoard(session, type));
         session.Reply(rankings);
     });
-    // The leader of the arena. The client doesn't show this above the player's figure.
+    // The leader of the arena. The client doesn't show this above the avatar.
     router.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
         RankingTitleListSC titles;
         for (const RankingsItem& row : MakeBoard(session, Board::ARENA).rankingItems)

@@ -1,4 +1,5 @@
-// Rare creatures that stand on the maps for an hour or two. Each player sees one until they have beaten it.
+// Rare creatures that stand on the maps for a third of a game day, which is 8 minutes. Each player sees one until they
+// have beaten it.
 #include "Rarities.h"
 
 #include "Battles.h"

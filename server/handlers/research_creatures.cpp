@@ -26,8 +26,8 @@ constexpr int BUN_FEEDS = 250, CAKE_FEEDS = 5000, GROWN_UP = 100;  // creatures 
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
-// Adds the cost of all star steps that the creature has lit. A second waking starts the stars anew, so those lit before
-// it count, too. If they weren't recorded, the creature had just as many as the second waking requires.
+// Adds the cost of all star steps that the creature has lit. The second awakening starts the stars anew, so those lit
+// before it count, too. If they weren't recorded, the creature had just as many as the awakening requires.
 void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
     const auto find = [](int id) {
         return FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
@@ -58,7 +58,7 @@ void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
     }
 }
 
-// What was spent on the creature's level, quality, stars and waking, by item id. Experience is converted to buns and
+// What was spent on the creature's level, quality, stars and awakening, by item id. Experience is converted to buns and
 // cakes.
 std::map<int, int> GetWorth(Player& player, const Card& card) {
     int young = 0, grown = 0;

@@ -63,7 +63,7 @@ SkinInfoSyncS GetSkins(Player& player) {
     return reply;
 }
 
-// Whether the player may have this look. Takes its price if there is one; if false, the player has read the reason.
+// Whether the player may have this look. Takes its price if there is one. Refuses the request if not.
 bool MayHave(Session& session, const XwCharacterSkinData& skin) {
     const auto* condition =
         FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin.m_SkinUnlockCodition);

@@ -38,7 +38,7 @@ struct Tasks {
     std::vector<int> dialogues;           // played
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
-    std::vector<int> given;   // given once: the first of each chain, tasks of places and people
+    std::vector<int> given;   // given once: the first of each chain, tasks of places and NPCs
     std::map<int, int> done;  // number of times, by TaskKind
     int level = 0;            // the player's level when daily tasks were last given
     int story = 0;            // last task of the main line that was handed in
@@ -70,7 +70,7 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     const auto& known = GetKnownSpecies(player);
     if (!quest.conditionArgs) return SetProgress(task, int(known.size()));
     const int owned = int(std::ranges::count(std::as_const(player).cards, quest.conditionArgs, &Card::cardId));
-    if (quest.completeNpc) return SetProgress(task, owned);  // the person takes them, so only present ones count
+    if (quest.completeNpc) return SetProgress(task, owned);  // the NPC takes them, so only present ones count
     return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
 }
 
@@ -372,7 +372,7 @@ void TellAll(Session& session) {
     session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
     session.Push(GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
 }
-// The client sends this for people and for things to gather.
+// The client sends this for NPCs and for things to gather.
 void Visit(Session& session, const VisitNPCCS& request) {
     bool isGathered = false;
     for (const TaskData& task : session.player.Get<Tasks>().list) {

@@ -1,4 +1,4 @@
-// Waking creatures: with breakfasts that they like, or with other creatures of their kind. They can wake a second time.
+// Awakening of creatures: with breakfasts that they like, or with others of their family. There is a second awakening.
 #include "Waking.h"
 
 #include "CreatureFood.h"

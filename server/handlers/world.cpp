@@ -67,7 +67,7 @@ struct Walker {
     int64_t rests;  // stands still until then, milliseconds
 };
 
-// Bots by area. Not saved: after a restart, they start somewhere else.
+// Bots by area. Not saved: after a restart, they begin anew.
 struct Strangers {
     std::map<int, std::vector<Walker>> areas;
     RandomStream dice{1};
