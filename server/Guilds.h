@@ -85,7 +85,7 @@ std::vector<Guild>& GetGuilds(Server& server);  // created by the first call
 // A player is notified with their next reply.
 void JoinGuild(Server& server, Guild& guild, int who, int post = Guild::MEMBER);
 Guild* FindGuild(Server& server, int playerId);  // null if the player is in none
-Guild* GuildOf(Session& session);                // the same for a session; null refuses the request
+Guild* GuildOf(Session& session);                // the same for the sender of a request, which is refused if null
 GuildDay& Today(Player& player);
 // The bonus of the guild's research for catching creatures or for their experience, as a factor; 1 without any.
 enum GuildHelp : int { CALLING = 1, LEARNING };

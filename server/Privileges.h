@@ -1,5 +1,5 @@
-// How often a player with their VIP level may do things per day: resets, sweeps, purchases. And the prices of doing
-// them again.
+// How often per day a player may reset, sweep and buy things, which depends on the VIP level. And the prices of doing
+// so again.
 #pragma once
 #include "Player.h"
 #include "vip_levels_privileges.h"

@@ -51,7 +51,7 @@ struct PvpRank {
 std::vector<PvpRank> GetRanks(PvpKind kind);
 int GetRank(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // from 1
 
-// Set when a player has left a fight of several sides: they can't join another for a while.
+// Set when a player has left a fight of several players: for a minute they can't search for a free-for-all.
 struct Runaway {
     static constexpr int64_t LASTS = 60'000;  // milliseconds
     int64_t until = 0;

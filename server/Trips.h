@@ -6,7 +6,7 @@
 
 struct Trip : Party {
     int area = Named::VALLEY_FOR_TWO, diff = 1, levelLimit = 0;
-    bool isSecret = false;    // players can join only by invitation
+    bool isSecret = false;    // hidden from the list of parties; bots don't apply to it
     bool isProposed = false;  // the captain has proposed to set out or, in the valley, to leave
     bool isUnderWay = false;
     int follower = 0;       // id of the player who walks behind the captain, for others in the valley
