@@ -36,7 +36,7 @@ struct FightKind {
     bool mayUseBag = false;
     bool mayUseZ = true;
     const char *noAutoPlay = nullptr, *noEscape = nullptr;  // text key of the refusal; null if allowed
-    bool beginsByHand = false;                              // auto-play is off at first, whatever the player's setting
+    bool beginsByHand = false;  // automatic play is off at first, whatever the player's setting
     enum Escape {
         RUNS,      // may fail
         GIVES_UP,  // counts as a defeat

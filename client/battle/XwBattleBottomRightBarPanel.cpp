@@ -23,7 +23,7 @@ using Bar = XwBattleBottomRightBarPanel;
 
 namespace {
 
-// During auto-play, shows the reason and returns true.
+// During automatic play, shows the reason and returns true.
 bool RefuseInAutoPlay(const char* reason) {
     if (XwBattleDataMgr::GetIsAutoPlay()) XwPopupWindow::ShowPopupWindow(Text(reason));
     return XwBattleDataMgr::GetIsAutoPlay();

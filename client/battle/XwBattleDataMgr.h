@@ -60,7 +60,7 @@ public:
     static bool IsRoyalPvp();
     static bool IsTeamPvp();
     static bool IsTeamPve();
-    static bool IsMultySide();  // one of the three above: more than two sides, with managers of their own
+    static bool IsMultySide();  // one of the three above, run by managers for more than two sides
     static bool IsEnemyUseNewAi();
     // Bosses are immune to some moves and statuses.
     static bool IsImmuneSkill(int skillId, int campType);

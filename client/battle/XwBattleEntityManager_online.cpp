@@ -72,7 +72,7 @@ void Mgr::SendSwitch(const Creature& from, const Creature& newcomer) {
 }
 void Mgr::DoManualSkill(XwCharacterEntity& who) { SendDecision(who.m_playerEntity); }
 
-// When the time runs out, the move is chosen as in auto-play, and a question about switching is answered with no.
+// When the time runs out, the move is chosen as in automatic play, and a question about switching is answered with no.
 void Mgr::RealPvpOpTimeOutProc() {
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);

@@ -84,7 +84,7 @@ bool Mgr::HasChosen() const {
 Routine Mgr::WaitForChoice() {
     if (!HasChosen() && !Data::GetIsAutoPlay()) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
     else m_isInSelectingSkill = !HasChosen();
-    // The player may turn on auto-play while this waits. Auto-play doesn't choose a move if the player has already used
+    // The player may turn on automatic play while this waits. It doesn't choose a move if the player has already used
     // an item or is trying to escape.
     co_await Until([this] {
         if (!HasChosen() && m_isInSelectingSkill && Data::GetIsAutoPlay())

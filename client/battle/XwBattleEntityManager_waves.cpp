@@ -58,7 +58,7 @@ Routine Mgr::ReplaceEnemy() {
 
 Routine Mgr::ReplaceOwn(bool enemyFell) {
     co_await Seconds(enemyFell ? 4 : 2);
-    // The player may have turned on auto-play in the meantime. Then there is no choice to wait for.
+    // The player may have turned on automatic play in the meantime. Then there is no choice to wait for.
     if (Data::GetIsAutoPlay() || Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size() < 2) {
         ShowWaveHero(Next(CampType::E_PLAYER));
     } else {

@@ -1,6 +1,6 @@
 // The HP panel of one creature on the field: name, level, elements, health, statuses, and a bell for each creature of
 // its side. It always shows the creature that fights at its place: that of its camp, or in fights with more than two
-// players, the one at its position.
+// sides, the one at its position.
 #pragma once
 #include "XwBattlePlayerEntity.h"
 
@@ -54,7 +54,7 @@ private:
     void UpdateBallStatus();
     void CharacterDead(XwCharacterEntity& who);
 
-    // Choosing a target in fights with more than two players
+    // Choosing a target in fights with more than two sides
     void OnSetSelectTargetVisible(const Ref<XwCharacterEntity>& chooser, bool visible);
     void OnSetSelectTargetVisibleByTeam(const Ref<XwCharacterEntity>& chooser, bool visible);
 

@@ -28,7 +28,7 @@ using UseType = XwItem::BattleUseType;
 
 void XwBattleItemMgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleItemMgr::PreUsingItem);
-    // Only wild creatures can be caught, and fights with more than two players have no flow that waits for the reply.
+    // Only wild creatures can be caught, and the managers of fights with more than two sides don't wait for the reply.
     if (XwBattleDataMgr::GetKind().isWild) OnReply(&XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);
 }
 

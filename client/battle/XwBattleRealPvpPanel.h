@@ -1,4 +1,4 @@
-// Shows how long the player, and then the opponents, may still choose in this round of a real-time fight. Broadcasts
+// Shows how long the player, and then the opponents, may still choose in this round of a live fight. Broadcasts
 // RTP_OP_TIME_OUT when the time is up.
 #pragma once
 #include "Component.h"

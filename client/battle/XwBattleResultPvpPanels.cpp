@@ -45,7 +45,7 @@ void XwBattleResultPvpPanel::ShowRank(int from, int to) {
 // Returns the rank to show as the old one. A victory never shows a fall in rank, a defeat never a rise.
 static int RankBefore(int before, int now, bool isWin) { return (isWin ? now > before : now < before) ? before : now; }
 
-// ---- Real-time
+// ---- Live fights
 
 void XwBattleResultRealPvpPanel::Created() {
     XwBattleResultPvpPanel::Created();

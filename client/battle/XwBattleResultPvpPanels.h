@@ -19,7 +19,7 @@ protected:
                 m_rankChangeSet, m_notInTimeTip, m_currRankSprite, m_nextRankSprite)
 };
 
-// Real-time fights, including peak battles (three teams of three).
+// Live fights of one against one, including peak fights (three teams of three).
 class XwBattleResultRealPvpPanel : public XwBattleResultPvpPanel {
 public:
     // getScore 0: the change is computed from the old score.

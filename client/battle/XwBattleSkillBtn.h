@@ -43,7 +43,7 @@ private:
 class XwBattleSkillPanel : public Component {
 public:
     void Show();
-    void UpdateSkillsSTAB();  // for real-time fights, where the opponent's creature may have changed meanwhile
+    void UpdateSkillsSTAB();  // for live fights, where the opponent's creature may have changed meanwhile
 
 private:
     Ref<KitGrid> m_gridCS;

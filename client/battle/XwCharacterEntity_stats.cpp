@@ -1,5 +1,5 @@
 // The current values of a creature's stats. They are calculated in single precision, in exactly this order, and
-// truncated after every step, because both clients of a real-time fight must get the same values.
+// truncated after every step, because all clients of a live fight must get the same values.
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"

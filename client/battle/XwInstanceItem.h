@@ -20,7 +20,7 @@ public:
         int m_id = 0;                               // id of the level, NPC, boss or guild point
         int m_type = XwInstanceType::E_TYPE_NORMAL;
         Cards m_playerCardList;
-        int64_t m_seed = 0;  // 0: a new random seed; real-time fights set their own
+        int64_t m_seed = 0;  // 0: a new random seed; live fights set their own
 
         // The opponents, in the order in which they come
         Cards m_enemyList;
@@ -46,7 +46,7 @@ public:
         int m_trialFloor = 0;  // floor behind the old door, from 1; each has ten levels
         std::string m_fieldAppearEffPath;
 
-        // Real-time fights
+        // Live fights
         int m_playerStandPos = 1, m_opponentStandPos = 2;  // battle indices
         bool m_isPrivatePvp = false, m_isTeamRoundBattle = false, m_IsSD = false;
         std::vector<PVPTeam> m_allPlayerList, m_teamPVpPlayerList;  // the player's own team first
@@ -79,7 +79,7 @@ public:
     static void GoBattleByUnionPve(const XwLocalGuildPveData& boss);
     static void GoMineFightBattle(const Cards& playerCards, const Cards& enemyCards, int64_t id);
 
-    static inline int64_t m_matchSeed = 0;  // seed of the next real-time fight, the same for all its players
+    static inline int64_t m_matchSeed = 0;  // seed of the next live fight, the same for all its players
 
     static bool IsFourKing(const std::string& modelName);  // one of the four masters
 };

@@ -1,6 +1,6 @@
 // Confirms that a creature is sent in, and shows how effective its moves would be. If there are several candidates, the
-// player chooses one first. The answer goes to one of the callbacks, or to none if the time of a real-time round runs
-// out.
+// player chooses one first. The answer goes to one of the callbacks, or to none if the time to choose in a live fight
+// runs out.
 #pragma once
 #include "Callback.h"
 #include "XwCharacterEntity.h"

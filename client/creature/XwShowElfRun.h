@@ -23,7 +23,7 @@ private:
     Ref<XwCharacterModelPanel> m_model;
     Ref<XwCharacterPage> m_ability;
     Ref<KitLabel> m_owner, warValue, sumValue;
-    Refs<KitLabel> m_individual, m_trained;  // health, strength, guard, spirit, spirit guard, speed
+    Refs<KitLabel> m_individual, m_trained;  // by stat, in the order of XwCharacterDataMgr::PBCardAblityType
     Refs<KitProgress> m_trainedBars;
     Ref<XwUICharacterDrawAblityLine> m_web;
     Ref<XwUIItemBaseSlot> m_leftItemSlot, m_rightItemSlot;  // for a fruit, for a carried item

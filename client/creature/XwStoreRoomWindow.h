@@ -1,4 +1,4 @@
-// Sells more room for creatures, for coins or for dew. Opened by the storage.
+// Sells more room for creatures, for gold or for dew. Opened by the storage.
 #pragma once
 #include "Component.h"
 

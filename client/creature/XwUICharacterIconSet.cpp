@@ -18,7 +18,7 @@ bool ShowsState(XwUICharacterIconSet::SlotType type) {
     return type == E_TYPE_STORAGE || type == E_TYPE_COLLECTED || type == E_TYPE_REVIEW || type == E_TYPE_BATTLE;
 }
 
-// Returns the icon of the creature's last status, or the one for fainted creatures.
+// Returns the icon of the creature's last ailment, or the one for fainted creatures.
 std::string GetState(const Card& card) {
     if (card.hp < 1) return "dead_icon";
     std::string sign;

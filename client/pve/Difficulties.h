@@ -1,4 +1,4 @@
-// The difficulties of team dungeons: their names, and a drop-down list to choose from.
+// The difficulties of the valley for two: their names, and a drop-down list to choose from.
 //
 //     Difficulties::Offer(m_pattern, m_diff, [this](int diff) { m_diff = diff; });
 #pragma once

@@ -1,4 +1,4 @@
-// The difficulties of a team dungeon.
+// The difficulties of the valley for two.
 #pragma once
 #include "Enum.h"
 

@@ -1,4 +1,4 @@
-// Asks for the settings of a team: dungeon, difficulty, minimum level, and whether other players can ask to join.
+// Asks for the settings of a team: destination, difficulty, minimum level, and whether other players can ask to join.
 #pragma once
 #include "Component.h"
 

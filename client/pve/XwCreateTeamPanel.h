@@ -1,5 +1,5 @@
-// The window of the dungeons for two, with their bosses, difficulties and rewards. From here, the player can fight a
-// boss without walking there, skip the fights, bring all bosses back, or look for a teammate.
+// The window of the valley for two, with its bosses, difficulties and rewards. From here, the player can fight a boss
+// without walking there, skip the fights, bring all bosses back, or look for a teammate.
 #pragma once
 #include "RowPtr.h"
 #include "XwUIWindow.h"
@@ -62,7 +62,7 @@ public:
     void ShowStars(int stars);                  // 0 to 3
     void ShowStrongest(const XwLocalNpc& npc);  // shows the NPC's strongest creature instead of the NPC
     void Choose(bool on);
-    // Shows the NPC's creatures and rewards. These are doubled while the activity `twice` is on.
+    // Shows the NPC's creatures and rewards. The rewards are doubled while the activity `twice` is on.
     static void ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops, int twice);
 
 private:
@@ -72,7 +72,7 @@ private:
     XW_TEMPLATE(XwBossItem, Component, m_name, BeDefeat, m_chosen, m_figure, m_stars, m_lit)
 };
 
-// Shown for a completed dungeon: the player can open one of the boxes.
+// Shown once all bosses of the valley for two are beaten: the player can open one of the boxes.
 class XwInfluenceRewardPopup : public Component {
 public:
     static void Create(const DoubleZoneFinishInfoSC& info, int areaId);
@@ -87,7 +87,8 @@ private:
     XW_TEMPLATE(XwInfluenceRewardPopup, Component, m_boxes, m_name, m_lv, m_modelLb, m_killLb, OnClickBox, CloseWindow)
 };
 
-// The result of skipping the fights in a dungeon or on the stairs: the NPCs that were passed, and the rewards.
+// The result of skipping fights in the valley for two or on the long stairs: the NPCs that were passed, and the
+// rewards.
 class XwInfluenceSweepPopup : public Component {
 public:
     static void Create(const rec::List<int>& passed, const rec::List<ItemMsg>& rewards);

@@ -1,4 +1,4 @@
-// Lets the captain choose the difficulty before the team sets out for a dungeon.
+// Lets the captain choose the difficulty before the team sets out for the valley for two.
 #pragma once
 #include "Component.h"
 

@@ -1,4 +1,4 @@
-// The map of a team dungeon, with the player and the bosses that are left.
+// The map of the valley for two, with the player and the bosses that are left.
 #pragma once
 #include "Component.h"
 

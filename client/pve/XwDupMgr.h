@@ -1,4 +1,4 @@
-// A visit to a dungeon for two: its bosses, the chests of those that are beaten, and leaving. Exists only while the
+// A visit to the valley for two: its bosses, the chests of those that are beaten, and leaving. Exists only while the
 // player is there.
 #pragma once
 #include "Callback.h"

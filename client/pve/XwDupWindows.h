@@ -1,4 +1,4 @@
-// Dialogs at the end of a visit to a dungeon for two: the result, the proposal to leave, and the wait for a player who
+// Dialogs at the end of a visit to the valley for two: the result, the proposal to leave, and the wait for a player who
 // is disconnected.
 #pragma once
 #include "Component.h"
@@ -7,7 +7,7 @@
 class KitLabel;
 class KitSprite;
 
-// The result. Closes by itself, and the player leaves the dungeon.
+// The result. Closes by itself, and the player leaves the valley.
 class XwDupFinishWin : public Component {
 public:
     static void CreateWin(const DoubleZoneFinishRewardSC& result);

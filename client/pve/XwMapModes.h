@@ -1,5 +1,5 @@
-// Some maps have a feature of their own, such as a dungeon. This creates it when the player enters the map, and
-// destroys it when the player leaves.
+// Some maps have a feature of their own, such as the valley for two. This creates it when the player enters the map,
+// and destroys it when the player leaves.
 #pragma once
 #include "Component.h"
 

@@ -63,7 +63,7 @@ void Window::Created() {
         tab.SetGroup(1213);
         KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
     });
-    int strongest = -1;  // level of the strongest beaten master, who gives the best rewards
+    int strongest = -1;  // level of the strongest beaten NPC, who gives the best rewards
     size_t place = 0;
     for (size_t i = 0; i < areas.size(); ++i)
         for (const XwLocalNpc* npc : XwSceneDataMgr::GetChapterNpcList(areas[i]->m_id))
@@ -160,7 +160,7 @@ int Window::GetSweepsLeft() const {
     return std::max(0, (may ? may->m_wipeTimes : 0) - m_sweeps);
 }
 
-// ---- Buying more fights against a master for today
+// ---- Buying more fights against an NPC for today
 
 void Window::OfferMore() {
     constexpr int KIND = XwVipLocalDataMgr::E_VN_HARD_NPC_TIMES;

@@ -1,5 +1,5 @@
-// The masters along the road, by area, with their creatures and rewards. Beaten masters can be swept, which means that
-// the player gets the rewards without a fight, once or several times.
+// The NPCs along the road that the player can fight, by area, with their creatures and rewards. Beaten ones can be
+// swept, which means that the player gets the rewards without a fight, once or several times.
 #pragma once
 #include "XwUIWindow.h"
 #include "story_levels_sweeps.h"
@@ -11,7 +11,7 @@ class XwPvePrePareWindow : public XwUIWindow {
 public:
     static void Create();
     static void Create(const XwLocalNpc* npc);  // selects this NPC
-    static bool CanSpendEnergy();  // there is a beaten master, and the energy is full, so that no more regenerates
+    static bool CanSpendEnergy();  // there is a beaten NPC, and the energy is full, so that no more regenerates
     static int CountChests();      // areas with a chest that can be opened
     static const Ref<XwPvePrePareWindow>& GetInstance() { return m_self; }
 

@@ -1,4 +1,4 @@
-// The player's team for dungeons: a captain and a teammate, who walk and fight together.
+// The player's team for the valley for two: a captain and a teammate, who walk and fight together.
 //
 //     if (const TeamInfo* team = XwTeamDataMgr::GetTeam()) ...
 //

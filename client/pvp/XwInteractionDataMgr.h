@@ -21,7 +21,7 @@ public:
     static void Answer(const FriendFightMsg& fight, int reply);   // sends a ReplyType to the other player
     static bool GetIsRequest() { return Instance->m_isRequest; }  // the player's own invitation is open
 
-    // Invitations from other players, oldest first. They stay in the list after they have ended.
+    // Invitations from other players, oldest first. Those that have timed out stay in the list.
     struct Invitation {
         FriendFightMsg fight;
         double until = 0;  // Time::Real()

@@ -90,7 +90,7 @@ void Mgr::OnChangeVN(XwCharacterEntity& newcomer) {
     }
 }
 
-// If the player takes too long, chooses a move as in auto-play, or the next creature of the team.
+// If the player takes too long, chooses a move as in automatic play, or the next creature of the team.
 void Mgr::OnTimeRoundOver() {
     const Side own = GetOwn();
     if (m_asks == NEXT_ONE) OnChangeVN(*Data::FindUsableWavePool(own->m_wavePoolList)->m_characterList[0]);

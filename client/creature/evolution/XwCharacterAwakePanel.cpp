@@ -69,7 +69,7 @@ void Self::Show(const CardPtr& card) {
     if (m_card) SendEaten();
     m_card = card;
     m_fed = *card;
-    // Only fully evolved species can awaken a second time.
+    // Only third and later forms, and species that don't evolve, can awaken a second time.
     const bool isAtTop = Awakening::IsAtTop(*card), isOver = card->awakenAgain || !Mgr::GetAwakenAgainCondition(*card);
     SetActive(m_awakenNode, !isAtTop);
     SetActive(m_abilityMaxState, isAtTop && isOver);

@@ -1,5 +1,5 @@
-// A radar chart of the six individual values of a creature: health at the top, then clockwise spirit, spirit guard,
-// speed, guard, strength. The rim stands for `max`.
+// A radar chart of the six individual values of a creature: health at the top, then clockwise special attack, special
+// defence, speed, defence, attack. The rim stands for `max`.
 #pragma once
 #include "KitTexture.h"
 
