@@ -43,7 +43,7 @@ struct FightKind {
         LEAVES     // always works, counts for nothing
     };
     Escape escape = RUNS;
-    bool (*thinksAhead)() = [] { return false; };  // whether opponents switch to a creature with better moves
+    bool (*thinksAhead)() = [] { return false; };  // opponents pick their best moves, and switch creatures
     int (*turnLimit)() = [] { return 0; };         // 0: no limit
     bool (*isOverTime)(int turn) = nullptr;        // replaces turnLimit, without showing a limit
 

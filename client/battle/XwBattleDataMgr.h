@@ -42,7 +42,8 @@ public:
     static inline bool m_isInSkillReview = false, m_isAddingExp = false;
     static inline rec::List<ItemMsg> m_battleRewardList;
     static inline std::vector<UsedItem> m_usedItemList;
-    static void ResetBattle();  // keeps m_currInstanceInfo and m_staIsAutoPlay
+    // Keeps m_currInstanceInfo, m_staIsAutoPlay, and m_battleRewardList, which some fights receive before they begin.
+    static void ResetBattle();
     // Subscribes abilities, weather and field effects to the battle's events. Call after creating the sides, before
     // creating the creatures.
     static void Listen();
@@ -56,7 +57,7 @@ public:
     static const XwLocalNpc* GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
     static bool IsHunt();     // wild battle in the catching zone; other battles are possible there, too
-    static bool IsRealPvp();  // live fight, over the fight server
+    static bool IsRealPvp();  // live fight of two players, or IsMultySide()
     static bool IsRoyalPvp();
     static bool IsTeamPvp();
     static bool IsTeamPve();
