@@ -1,5 +1,5 @@
-// Base class of windows for developers that list content of the game and show the chosen entry in large, at first the
-// first one. Dragging turns its figure, and buttons play its animations.
+// Base class of windows for developers that list content of the game and show a large figure of the chosen entry,
+// initially the first one. Dragging turns the figure, and buttons play its animations.
 #pragma once
 #include "XwUIWindow.h"
 

@@ -49,9 +49,9 @@ public:
     void HideQualityFrame(bool hide);  // the step within the quality
     void HideIsNewSprite(bool hide);
     void HideMaskSprite(bool hide);
-    void HideAll();  // name, level, stars, rank, status and background
-    void ActiveIconSet(bool active);
-    // These apply until another creature is shown.
+    void HideAll();  // name, level, stars, rank, status and background; another creature shows the last two again
+    void ActiveIconSet(bool active);  // until another creature is shown
+    // Showing another creature resets these, except for GrayIcon, GreyIconSet and SetTranslucent.
     void SetLvLabelText(int lv);
     void UpdateLvLabelText();
     void SetStatusSprite(const std::string& spriteName);  // "" for none

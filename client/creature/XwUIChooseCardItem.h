@@ -29,7 +29,8 @@ public:
     void ShowAsSign();                                    // only the portrait, for small sizes
     void ShowRedPoint(bool show);                         // on while something can be done for the creature
 
-    static void EndDrags(Object& list);  // puts creatures that are being dragged back, without DragFinishCallback
+    // Drops the creatures that are being dragged, and removes their DragFinishCallback, so that it isn't called.
+    static void EndDrags(Object& list);
 
     Callback<XwUIChooseCardItem&> m_OnClickCallback;
     Callback<> DragFinishCallback;

@@ -16,7 +16,7 @@ public:
     // Empty texts select the defaults.
     static void F_Create(int64_t id, const std::string& petName, const std::string& titleName = "",
                          const std::string& buttonLeftName = "", const std::string& buttonRightName = "");
-    // Called for new creatures. Asks only if players have to name their creatures.
+    // Called for new creatures. Asks only if players have to name their creatures, and never during a tutorial.
     static void ForceRenameProc(const Card& cardInfo, bool useCardsName);
 
 protected:

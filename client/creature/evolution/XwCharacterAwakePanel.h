@@ -1,5 +1,5 @@
 // A page of the creature window: awakens the creature step by step by feeding it breakfasts. The client counts each one
-// at once, and sends them together after a short pause. At the highest step, the creature can awaken a second time.
+// at once, and sends them together after a short pause. At the highest step, some creatures can awaken a second time.
 #pragma once
 #include "Awakening.h"
 #include "XwCharacterPage.h"

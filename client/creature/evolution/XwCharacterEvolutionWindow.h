@@ -1,5 +1,5 @@
-// The animation of an evolution: a white shadow that changes faster and faster between the old and the new form. At the
-// end, a tap closes the window and shows how the creature's stats have grown.
+// The animation of an evolution: a white silhouette that changes faster and faster between the old and the new form. At
+// the end, a tap closes the window and shows how the creature's stats have grown.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"

@@ -1,5 +1,6 @@
 // The window of benches, "XwFetters". A bench (Group) has two to five places, each for a certain species. Once it is
-// full, the whole team gets a bonus, which grows with the quality and the stars of the members.
+// full, all of the player's creatures, or those of one element, get a bonus, which grows with the quality and the stars
+// of the members.
 #pragma once
 #include <vector>
 

@@ -1,4 +1,4 @@
-// Chooses the form into which a creature evolves, where there are several. Shows one of them in large.
+// Chooses the form into which a creature evolves, where there are several. Shows a large picture of one of them.
 #pragma once
 #include <vector>
 
