@@ -23,7 +23,7 @@ static bool IsHaveLiuShaCharacteristic(const Entity& side) {
            float(who->GetDefaultHp()) * 0.5f > float(who->GetCurrHp());
 }
 
-// The held item that may let a creature act first. Returns 1 if b acts first, 0 if a does, -1 if the item doesn't
+// The carried item that may let a creature act first. Returns 1 if b acts first, 0 if a does, -1 if the item doesn't
 // decide.
 static int FirstStrike(const Entity& a, const Entity& b) {
     const auto holds = [](const Entity& side) {

@@ -151,19 +151,20 @@ public:
     void ChangeCurrCharacteristicIdByMummy();
     bool IsNeedToTrace() const;
 
-    // ---- Held item and berry
+    // ---- Carried item and fruit ("berries" in names). `checkInvalid`: opponents' items may disable the carried item,
+    // too, see IsExistInvalidEqItem.
     void SetEquipmentItemInfo(const XwLocalItemInfo* item);
-    bool IsExistEquipmentItem(bool checkInvalid) const;  // holds an item that isn't disabled
-    bool IsExistInvalidEqItem() const;                   // holds an item that disables those of the opponents
-    int GetEquipmentType() const;                        // XwItem::EquipmentType, 0 if it holds none or a disabled one
+    bool IsExistEquipmentItem(bool checkInvalid) const;  // carries an item that isn't disabled
+    bool IsExistInvalidEqItem() const;                   // carries an item that disables those of the opponents
+    int GetEquipmentType() const;  // XwItem::EquipmentType, 0 if it carries none or a disabled one
     const XwLocalItemInfo* GetEquipmetnItemInfo(bool checkInvalid) const;
     const XwLocalBuffInfo* GetEquipmentBuffInfo(bool checkInvalid) const;
     float GetEquipmentElementInc(int element) const;
     int GetEquipmentSkillHitHeartRate(int element) const;
-    int GetEquipmentAbilityIncLv(int stat) const;  // stages that the held item adds; `stat` is a BattleRules::Stat
+    int GetEquipmentAbilityIncLv(int stat) const;  // stages that the carried item adds; `stat` is a BattleRules::Stat
     static float EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     static void BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntity& target, float damage);
-    float EquipmentPara(size_t i) const;  // parameter of the held item's effect, 0 if it has none
+    float EquipmentPara(size_t i) const;  // parameter of the carried item's effect, 0 if it has none
     int GetBerryItemId() const;
     void ProduceBerries();
     bool IsAutoAddHpBerries() const;
@@ -279,7 +280,7 @@ public:
     Vec3 GetFloatingTextPos() const;
     Vec3 GetHitPoint() const;
 
-    // ---- Counters of single abilities, moves or kinds of held items, for example Count(MoreBrave). They start at 0.
+    // ---- Counters of single abilities, moves or kinds of carried items, such as Count(MoreBrave). They start at 0.
     int& Count(int what) { return m_counts[what]; }
     int Count(int what) const { return m_counts.contains(what) ? m_counts.at(what) : 0; }
 
@@ -314,7 +315,7 @@ public:
     int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
     float m_weight = 0, m_width = 1, m_height = 2;
 
-    // ---- Ability, held item and berry
+    // ---- Ability, carried item and fruit
     int m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
     bool m_isCharacteristicTraced = false;
     bool m_isParentalBondFirstCanHit = false;  // whether the two hits of this turn land
@@ -494,7 +495,7 @@ private:
     int m_defaultCharacteristicId = 0;
     int m_currAutoUseSkillIndex = 0;
     int m_crashTurnCount = -1;                  // battle turn in which Crash last took effect
-    int m_cureType = 0;                         // ailment that the berry has just cured
+    int m_cureType = 0;                         // ailment that the fruit is used against
     float m_LastProtectBufferRate = 1;          // probability that the next protection works
     Refs<XwCharacterBuffer> m_passiveBuffList;  // from passive moves; never removed
     std::map<int, int> m_counts;

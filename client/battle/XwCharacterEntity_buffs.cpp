@@ -51,7 +51,7 @@ Ref<Buffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<C
     record.m_buffValue = value;
     record.m_actionType = triggedType;
     if (rate != 1 && !Chance(rate)) return {};
-    if (m_battleState == XwEntityBattleState::E_DEAD) return {};  // before the berry is used up for nothing
+    if (m_battleState == XwEntityBattleState::E_DEAD) return {};  // before the fruit is used up for nothing
     if (checkCharacteristic &&
         XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, ignoreFullMetalBody))
         return {};
@@ -311,7 +311,7 @@ void XwCharacterEntity::RemoveAllAbilityLvUpBuffs() {
     clear(m_evasionLevelValue, &XwCharacterEntity::SetEvasionLevel, Status::IncreaseDodgeLv);
 }
 
-// Ailments, FATE_… statuses and the loss of the held item remain while the creature is off the field.
+// Ailments, FATE_… statuses and the loss of the carried item remain while the creature is off the field.
 void XwCharacterEntity::RemoveAllLimitBuffers() {
     const bool isCured = GetCharacteristicId() == NaturalCure;
     for (const auto& status : Refs<Buffer>(m_buffList)) {

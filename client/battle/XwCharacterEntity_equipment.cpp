@@ -1,4 +1,4 @@
-// The item and the berry that a creature holds: whether they take effect, what they add, and how they react to hits.
+// The item and the fruit that a creature carries: whether they take effect, what they add, and how they react to hits.
 #include "BattleRules.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
@@ -211,7 +211,7 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
     }
 }
 
-// ---- The berry, which the creature eats by itself
+// ---- The fruit, which the creature eats by itself
 
 namespace {
 enum : int {

@@ -72,7 +72,7 @@ void XwCharacterEntity::AddFiveAbilityLv(int steps) {
     for (const Stat stat : {Atk, Def, SpA, SpD, Spe}) Raise(*this, stat, steps);
 }
 
-// ---- Bonuses from the held item. Its table numbers the stats like Stat, but from 1.
+// ---- Bonuses from the carried item. Its table numbers the stats like Stat, but from 1.
 
 namespace {
 

@@ -214,7 +214,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         }
 
-        // Power that depends on chance, stages, weight, speed or held items
+        // Power that depends on chance, stages, weight, speed or carried items
         case Move::Magnitude: power = float(XwGameUtils::GetMagnitudeSkillPower()); break;
         case Move::BeatUp:
             power *= float(std::max<size_t>(1, XwBattleDataMgr::GetLeftEntityListByCampNoExcp(*this).size()));
