@@ -1,4 +1,4 @@
-// Chat phrases in live fights:  the speech bubble on a creature's HP panel, and the fan of phrases to choose from.
+// Chat phrases in live fights: the speech bubble on a creature's HP panel, and the fan of phrases to choose from.
 #pragma once
 #include "Component.h"
 

@@ -91,7 +91,7 @@ void XwBattleItemMgr::OnRefused() {
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
 }
 
-// ---- Items of the reserve
+// ---- Items for the catching zone
 
 void XwBattleItemMgr::DoUseSafariProp() {
     const auto who = XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;

@@ -62,7 +62,7 @@ Routine Panel::CountDownSelf() {
     Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
 }
 
-// Continues the countdown of the round. In fights with more than two sides, its end also ends the wait for the others.
+// Continues the countdown of the round. In fights of more than two players, its end also ends the wait for the others.
 Routine Panel::CountDownOpponent() {
     co_await Seconds(0.3f);
     const bool hasTime = m_countDown > 0;

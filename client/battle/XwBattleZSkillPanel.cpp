@@ -12,7 +12,7 @@ XW_COMPONENT(XwBattleZSkillPanel)
 
 void XwBattleZSkillPanel::Init(const SkillPtr& move, XwCharacterEntity& owner) {
     if (!move) return;
-    std::string buffs;  // names of the extra effects from the creature's crystals
+    std::string buffs;  // names of the additional effects that the player has chosen
     if (owner.m_cardInfo)
         for (const int id : owner.m_cardInfo->zSkillBuffIds)
             if (const auto* row = id ? XwSkillDataMgr::GetBuffInfo(id) : nullptr)

@@ -34,7 +34,7 @@ public:
 
     void ResetToxic() { m_toxicRatio = 1; }  // called when the creature leaves the field
     bool m_isToxic = false;
-    int m_toxicRatio = 1;  // damage at the end of the next turn in sixteenths of full HP, if toxic
+    int m_toxicRatio = 1;  // damage at the end of this turn in sixteenths of full HP, if toxic
 
     XW_TEMPLATE(XwPoisonBuffer, XwCharacterBuffer)
 };

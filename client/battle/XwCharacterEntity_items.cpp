@@ -1,5 +1,5 @@
-// Items that the player uses on a creature in battle. Even if the item has no effect, it is used up and the turn is
-// over.
+// Items that the player uses on a creature in battle. An item is used up and ends the turn even if it has no effect,
+// unless the field or an opponent forbids items.
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"

@@ -17,7 +17,7 @@ static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int ste
     for (const auto& one : all) Raise(one, first, steps, by), Raise(one, second, steps, by);
 }
 
-static void SlowDown(Creature& enemy, Creature& by) {  // only once until `enemy` leaves the field
+static void SlowDown(Creature& enemy, Creature& by) {  // only once until one of them leaves the field
     if (enemy.Count(StrategicBlockade)++) return;
     const int before = enemy.m_speedLevelValue;
     Lower(enemy, Spe, 1, by);

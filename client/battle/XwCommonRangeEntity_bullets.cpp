@@ -43,8 +43,8 @@ float XwCommonRangeEntity::CalcDamage(XwBullet::Info& hit, Creature& target) {
     return XwBattleDataMgr::CalcDamage(cntx, hit.m_tipStr);
 }
 
-// E_GRAVITY_UP adds up the damage of several attacks. Once in a battle, each hit of the last one then deals the sum in
-// addition.
+// E_GRAVITY_UP adds up the damage of the first hits of several attacks. Once in a battle, each hit of the last attack
+// then deals the sum in addition.
 void XwCommonRangeEntity::DoGravity(XwBullet::Info& hit, Gravity& state) {
     if (GetEquipmentType() != Gear::E_GRAVITY_UP || hit.m_finalDamage <= 0) return;
     if (!m_haveReleasedGravityUp && !std::exchange(state.counted, true)) {
