@@ -11,8 +11,8 @@ class SyncCheck {
 public:
     SyncCheck();
     ~SyncCheck();
-    // Compares creatures, items, teams, tasks and level. Each difference is a test failure that says which side has the
-    // value. `after` is the step to name in it.
+    // Compares creatures, items, currencies, teams, tasks, and the player's level, name and guild. Each difference is a
+    // test failure that says which side has the value. `after` is the step to name in it.
     void Check(Driver& game, const std::string& after = "");
     void CheckNews(Driver& game);  // compares the rest; only for tests that never change the server's data directly
 

@@ -176,7 +176,7 @@ TEST("The activity for daily logins is in the second list and can be opened dire
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
 }
 
-TEST("The button for VIP packs opens their page, not the first one of the list") {
+TEST("The button for VIP bags opens their page, not the first one of the list") {
     Game game;
     Run(game, {Make(1, 1, 2, {10}), Make(2, 53, 2, {9})},
         {{.activityId = 1, .isOpen = true}, {.activityId = 2, .isOpen = true, .other = "0"}});

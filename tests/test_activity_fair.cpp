@@ -246,7 +246,7 @@ TEST("At midnight, raided players can be raided again, even in a list that stays
     CHECK(!game.ShowsText("MINE_LOOTED"));
 }
 
-TEST("A raid of a mine that begins before midnight and is won after it pays") {
+TEST("A raid of a mine pays even if it begins before midnight and is won after midnight") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     Game game;
     Player& player = game.server.player;
@@ -345,7 +345,7 @@ TEST("A ranking shows one player for each place, and the player's own place") {
     CHECK(!game.server.Last<RechargeRankingInfoCS>().isSendItemAndDescribe);
 }
 
-TEST("Several changes of the player's values reload the rare creature's ranking only once") {
+TEST("Several changes of the player's values reload the rare guest's ranking only once") {
     Game game(Game::IN_THE_WORLD);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LIMITED), game.Settle();
     const auto count = [&] { return game.server.Count(ProtocolId::E_LIMITMONSTER_GETRANKING_7131); };

@@ -139,7 +139,7 @@ TEST("Medicine heals only creatures that need it, and refills only the selected 
     CHECK_EQ(game.Shown(), game.Name(Named::MALT_SUGAR));
     game.TapText("BACKPACK_USE");
     game.TapAt("Team/*");
-    // Other data changes in the meantime: stamina and another creature.
+    // Other data changes in the meantime: action points and another creature.
     game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {other}});
     game.Poll();

@@ -57,8 +57,8 @@ TEST("Bosses never regain health, and lose less than 5 % of it at once") {
         info.AddEnemy(boss, row);
         const Toll toll;
         BattleSim sim(std::move(info), 11);
-        // Effects that take or give a share of full health must not work on bosses: healing by GrassyTerrain, a
-        // creature's damage to itself under Encore, and damage from touching RoughSkin.
+        // Effects that take or give a share of full health must not work on bosses: healing by GrassyTerrain, damage
+        // from touching RoughSkin, and the recoil of Struggle, which Encore could force them to use.
         for (const int move : {0, 1, 2, 2, 1, 2, 2, 1, 2}) sim.commands.push_back({.tick = 0, .move = move});
         sim.Run();
         CHECK(toll.lost > 0, row->m_name);

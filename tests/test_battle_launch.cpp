@@ -152,7 +152,7 @@ TEST("A rampage goes on even if it began with the move's last PP") {
     CHECK_EQ(sim.State(), "attacker Confused, target 36");
 }
 
-TEST("Single moves with rules of their own have their effects") {
+TEST("Moves with special rules change health and stages as they should") {
     struct Case { const char* what; int id; void (*change)(BattleSim&); std::string state; };
     const auto none = [](BattleSim&) {};
     const Case cases[] = {

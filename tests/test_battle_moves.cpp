@@ -79,7 +79,7 @@ TEST("After a hit, drain, recoil and reactions change the attacker") {
     }
 }
 
-TEST("Some moves have damage of their own; Reflect halves the damage of hits") {
+TEST("Some moves have a damage formula of their own; Reflect halves the damage of hits") {
     struct Case { const char* what; int move; void (*change)(Duel&); int damage; bool sets = true; };
     const Case cases[] = {
         {"any other", Move::Pound, [](Duel&) {}, 7, false}, {"a number", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},

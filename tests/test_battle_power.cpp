@@ -15,7 +15,7 @@ using Move = XwSkillInfo::SkillId;
 using Field = XwFieldBufferMgr;
 
 // clang-format off
-TEST("Abilities change a hit's strength and power besides the bonus for the own element") {
+TEST("Abilities change a hit's strength and power, but not the bonus for the own element") {
     struct Case { int ability, element; float strength, power; std::vector<float> args = {}; };
     const Case ofAttacker[] = {  // whose element is the move's, for a bonus of 1.5
         {NONE, E_FIRE, 100, 50}, {SkyLord, E_FLYING, 100, 75}, {RisingStar, E_NORMAL, 100, 75}, {Mischief, E_FIRE, 100, 75},

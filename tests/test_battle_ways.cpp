@@ -193,7 +193,7 @@ TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
     OnTheWay game;
     const int gold = game.player.CountItem(Player::GOLD);
     const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(Named::A_DOU);
-    XwPlayer::Instance->m_ap = 0;  // the first fight needs none
+    XwPlayer::Instance->m_ap = 0;  // the first fight costs no action points
     CHECK(XwBattleManager::OnNpcBattle(dou));
     game.Choose();
     game.PlayOn();

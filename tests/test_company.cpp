@@ -140,7 +140,7 @@ TEST("A selected creature that has left in another way is no longer selected") {
     game.SeeText("MEAL_CHOOSE_FIRST");
 }
 
-TEST("Before an awakening uses up a creature on a bench, the question mentions its company") {
+TEST("Before an awakening uses up a creature that sits on a bench, the question warns of that") {
     Fixture game;
     HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = 2, .info = "0,5,0"}), game.Settle();
     game.Open("Awake");

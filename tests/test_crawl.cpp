@@ -276,7 +276,7 @@ struct Crawler : Game {
         if (reply.code) refusal = XwProtocol::GetErrorMsg(reply.cmd).msg;
     }
 
-    // Continues as the player in the file SAVE, if that is set.
+    // Continues as the player in the file that the variable SAVE names. Returns false if it isn't set.
     bool GoOn() {
         const char* file = std::getenv("SAVE");
         if (!file) return false;

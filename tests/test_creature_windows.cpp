@@ -205,7 +205,7 @@ TEST("A creature that leaves the team stops following the player, however the wi
     game.Settle();
     XwCharacterShowPanel::SetPetFollow(2);
     game.Settle();
-    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2});  // as some work does
+    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2});  // takes it out of the team, as some jobs do
     game.Settle();
     CHECK(!game.server.player.FindCard(2)->following && !XwCharacterDataMgr::GetPbCard(2)->following);
 }

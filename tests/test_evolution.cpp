@@ -62,7 +62,7 @@ TEST("Awakening uses only as much food as the creature can take, and none if the
     game.See("不给吃");
     CHECK_EQ(Mgr::GetPbCard(1)->awakenExp, 0);
 
-    // The first awakening takes 100 experience. The second one takes 200 and a second star.
+    // Awakening level 1 takes 100 experience. Level 2 takes 200 and a second star.
     game.TapText("AWAKE_ONE_KEY");
     game.TapText("CONFIRM");
     CHECK_EQ(Owned(game).awakenLevel, 1);

@@ -335,7 +335,7 @@ TEST("Treasure hunt: an arrow leads to the place, and digging there uncovers the
     CHECK(!game.ShowsText("HUD_DO_5"));
 }
 
-TEST("Digging up a wild creature needs one that can fight; otherwise the player is offered a rest") {
+TEST("A player whose creatures can't fight is offered a rest instead of digging up a wild one") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
     GiveTeam(game.server, game.server.player, 9, {1});
     for (Card& card : game.server.player.cards) card.hp = 0;
@@ -424,7 +424,7 @@ TEST("A tap while the player picks a bud starts the walk once the bud is picked"
     CHECK_EQ(game.Tile(), At(35, 24));
 }
 
-TEST("People who block the way send the player a step back, even if they stand there themselves") {
+TEST("An NPC who blocks the way sends the player a step back, even onto the NPC's own tile") {
     for (const auto& [from, to, back] :
          {std::tuple{World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24}, TilePos{18, 28}, At(23, 28)},
           {{.area = Named::LONG_STAIRS, .column = 12, .row = 108}, {108, 14}, At(108, 12)}}) {
@@ -437,7 +437,7 @@ TEST("People who block the way send the player a step back, even if they stand t
     }
 }
 
-TEST("If the server refuses a fight with a person on the map, the player can walk on") {
+TEST("If the server refuses a fight with an NPC on the map, the player can walk on") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
     const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);
     game.server.player.cards = {companion};
@@ -455,7 +455,7 @@ TEST("If the server refuses a fight with a person on the map, the player can wal
     CHECK_EQ(game.Tile(), At(23, 28));
 }
 
-TEST("A person doesn't start talking after the player has turned away from them") {
+TEST("An NPC doesn't start talking after the player has turned away") {
     InTheWorld game({.area = Named::TOWN, .column = 18, .row = 10});
     game.TapTile(6, 10);  // old Ji
     game.Wait(0.5f);
@@ -467,7 +467,7 @@ TEST("A person doesn't start talking after the player has turned away from them"
     CHECK_EQ(game.server.Count(ProtocolId::E_VisitNPCCS_2010), 0);
 }
 
-TEST("Talking to a person on the way ends the walk") {
+TEST("Talking to an NPC on the way ends the walk") {
     InTheWorld game({.area = Named::TOWN, .column = 18, .row = 7});
     game.Player().MoveToTarget(7, 5);  // past old Ji
     for (int i = 0; i < 300 && !game.Visible("InteractionBtn"); ++i) game.Frames();

@@ -154,7 +154,7 @@ TEST("Quality and stars are raised one step at a time, for materials") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20, 1, 2);
     card.starNode = 2;
-    card.awakenLevel = 1, card.awakenExp = 250;  // enough for the next awakening, which also needs a second star
+    card.awakenLevel = 1, card.awakenExp = 250;  // enough for the next awakening level, which also needs a second star
     for (int place = 1; place <= 6; ++place) card.equipments.push_back({.itemId = 100610000 + place, .pos = place});
     Recover(card);
     const auto isWell = [&] { return game.own().hp == MaxHealth(game.onServer()); };  // its health has to stay full

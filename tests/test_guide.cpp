@@ -98,7 +98,7 @@ TEST("The feeding tutorial isn't shown without food or to players whose creature
     CHECK(!isShown());
 }
 
-TEST("The catching tutorial isn't shown without a bell, after the first catch, or in fights with people") {
+TEST("The catching tutorial isn't shown without a bell, after the first catch, or in fights with NPCs") {
     constexpr int COMPANY = 200100004;
     Newcomer game;
     game.isMadeUp = true;

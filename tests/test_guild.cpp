@@ -489,7 +489,7 @@ TEST("A full study book of the guild offers no notes for another creature") {
     game.See(Text("GUILD_STUDY_WORTH", 0, 10));
 }
 
-TEST("Guild boss: needs a team of its own, rewards the last fights, and can be awakened again") {
+TEST("Guild boss: needs a team of its own, pays fights that end after its defeat, can be awakened again") {
     GuildGame game(Guild::DEPUTY);
     game.OpenRoom("GUILD_BOSSES");
     game.See(Text("GUILD_BOSS_FROM_LEVEL", 6));

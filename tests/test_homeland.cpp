@@ -185,7 +185,7 @@ TEST("Among plants of common quality, those that take longer yield more") {
     for (const auto& [time, amount] : harvests) CHECK(amount > std::exchange(before, amount), time);
 }
 
-TEST("Creatures train on free seats at home and gain experience there") {
+TEST("Creatures train on free cushions at home and gain experience there") {
     Game game;
     MoveIn(game);
     Stay::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
@@ -197,13 +197,13 @@ TEST("Creatures train on free seats at home and gain experience there") {
     XwPlayer::Instance->m_crystal = dew;
     game.TapAt("Seat(Clone)/Sprite");  // opens the choice of a creature, like the button
     game.TapAt("2");
-    Keys::Press("Escape");  // returns to the seats
+    Keys::Press("Escape");  // returns to the cushions
     game.Settle();
     CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
     CHECK_EQ(Stay::GetTrainingCards(), std::vector<int64_t>{2});
 
     HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 2, .cardId = 2}}});
-    game.Settle();  // it changes seats
+    game.Settle();  // it moves to another cushion
     for (House& house : AdvanceHouses(game.server)) {
         CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == 101), house.GetId());
         for (House::Seat& seat : house.seats) seat.since += 8 * 3600'000;  // the clock was ahead and was set back
@@ -264,7 +264,7 @@ TEST("A house's score depends on its furniture; placing the same piece again doe
     CHECK(getScore() != before);
 }
 
-TEST("Refreshing the workshop always brings a different job, and leads to the shop without dew") {
+TEST("Refreshing the workshop always brings a different job; a player without dew is led to the shop") {
     Game game;
     MoveIn(game);
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
@@ -327,7 +327,7 @@ TEST("The wishing well's list keeps its scroll position after creatures were giv
     CHECK(list.GetProgress() > 0.3f, list.GetProgress());
 }
 
-TEST("Filling a neighbour's wishing well earns a draw, also after moving in there; new owners sow at once") {
+TEST("Filling a neighbour's wishing well earns a draw, even after moving in there; bots sow in new houses") {
     Game game;
     MoveIn(game);
     auto& houses = AdvanceHouses(game.server);

@@ -118,7 +118,7 @@ TEST("Rows and columns place children by their sizes, and again when a size chan
     Object& row = w.Find("Row");
     CHECK_EQ(Places(row), (std::vector<Vec2>{{20, 0}, {50, 0}, {0, 0}, {130, 0}}));
     CHECK_EQ(Places(w.Find("Inner")), (std::vector<Vec2>{{0, -15}, {0, -50}}));
-    w.Find("a").SetLocalScale(0.9f);  // like a pressed button, which shall not move its neighbours
+    w.Find("a").SetLocalScale(0.9f);  // like a pressed button, which must not move its neighbours
     w.Frames();
     CHECK_EQ(w.Find("b").GetLocalPosition().x, 50.0f);
     w.Find("a").SetLocalScale(1);

@@ -235,7 +235,7 @@ Strings OnlyIn(const Strings& one, const Strings& same, const Strings& other, co
 
 }  // namespace
 
-// Levels, weather and neighbours change every day. So only the differences between an evening with all daily limits
+// Levels, weather and bots change every day. So only the differences between an evening with all daily limits
 // used up and one with none of them used are checked.
 TEST_MANY("After midnight, a showcase row shows no effects of yesterday's used up daily limits", Rows(),
           const ShowcaseRow& row) {

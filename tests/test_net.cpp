@@ -247,7 +247,7 @@ TEST("After hundreds of failed requests, the client still reaches the server onc
     CHECK_EQ(Take(), Strings{"settings 1"});
 }
 
-TEST("The client asks at once for an unreadable reply again, without buying twice") {
+TEST("The client immediately requests an unreadable reply again, without buying twice") {
     Game game;
     TestLog log;
     Object::Create("window").Add<NetListener>();

@@ -171,7 +171,7 @@ TEST("The first in the arena gets a title, and loses it some days after losing t
     CHECK(!isCalledSo());
 }
 
-TEST("Won fights against players count towards badges, also after the season's daily reset") {
+TEST("Won fights against players count towards badges, even after the daily reset of the yards") {
     constexpr int WARMED_UP = 21;  // the badge for 30 wins
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;

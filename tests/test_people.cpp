@@ -835,7 +835,7 @@ TEST("A gift code gives its creature once, and doesn't replace the first creatur
     game.See("这个你换过了。");
 }
 
-TEST("A friend who is sent the player's invitation code enters it once; strangers don't") {
+TEST("A friend who is sent the player's invitation code enters it once; other players don't") {
     Game game;
     const Bot &friendly = Bots()[0], &stranger = Bots()[1];
     auto& codes = game.server.player.Get<InvCodeSC>();

@@ -234,7 +234,7 @@ TEST("A scripted dialogue moves people and the camera; its end and Skip restore 
     int ended = 0;
     const Callback<> tell([&] { ++ended; });
     DialogueMgr::F_Start(script, tell);
-    bool isTold = false;  // whether news have opened, which would cover the dialogue
+    bool isTold = false;  // whether a news window has opened, which would cover the dialogue
     XwUnasked::Open(XwUnasked::NEWS, Callback<>([&] { isTold = true; }));
     CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
     game.Poll(), game.Wait(1.2f);
@@ -399,7 +399,7 @@ TEST("Refreshing the notice board always changes it, even if few notices fit the
     }
 }
 
-TEST("Refreshing the notice board is counted even if other task news come with the reply") {
+TEST("Refreshing the notice board is counted even if the reply also contains other task updates") {
     Game game;
     game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
     HttpMgr::HttpCmdRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0), game.Settle();
@@ -660,7 +660,7 @@ TEST("A creature that the story asks for appears often in the grass, and joins a
     CHECK(countMeetings() < TIMES * 2 / 3);  // no more than usual
 }
 
-TEST("After a refused hand-in, a task of the battle pass doesn't take the offered creature") {
+TEST("After a refused hand-in, a task of the season pass doesn't take the offered creature") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     Player& player = game.server.player;
     player.Load(player.Save());

@@ -691,7 +691,7 @@ TEST("If the place that a figure requires isn't open yet, the page of figures st
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::FIGURES);
     game.Settle();
-    constexpr size_t LAMPLIGHTER = 10;  // requires fights in the tower of phantoms
+    constexpr size_t LAMPLIGHTER = 10;  // requires fights on the long stairs
     KitBox::On(game.Find("Figure(Clone)").at(LAMPLIGHTER)->Find("Wear")).Click();
     game.Settle();
     CHECK(game.Visible("Content/Figures"));
@@ -713,7 +713,7 @@ TEST("A talent can be learned, and then raised for gold") {
     CHECK(game.Count(Player::GOLD) < gold);
 }
 
-TEST("On the peak page, food raises the level, and levels give points to spend") {
+TEST("On the roof, which follows the last level, food gives levels, and levels give points") {
     Research game(XwUIResearch::PEAK);
     constexpr int SUNRISE_CAKE = 103300002;
     game.TapText("Peak_Eat");
@@ -758,7 +758,7 @@ TEST("On the peak page, food raises the level, and levels give points to spend")
     CHECK(!game.Visible("Tiers/*/Red"));
 }
 
-TEST("A title of the peak page can be worn once its level is reached") {
+TEST("A title of the roof can be worn once its level is reached") {
     Research game(XwUIResearch::PEAK);
     game.TapText("Peak_Tab_Titles");
     game.SeeText("Peak_Title_Locked");

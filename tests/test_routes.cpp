@@ -18,7 +18,7 @@
 
 using Maps = PixelSceneDataMgr;
 
-TEST("From the entry of each area, a path leads to all people, items and grass despite barriers") {
+TEST("From the entry of each area, a path leads to all NPCs, items and grass despite barriers") {
     Game game;
     XwPlayer::Instance->m_lv = 70;  // can swim
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
@@ -53,7 +53,7 @@ TEST("From the entry of each area, a path leads to all people, items and grass d
     XwPlayer::Instance->m_lv = 1;
 }
 
-TEST("People who appear at the wayside can be reached, and don't stand in a door") {
+TEST("Rare creatures appear at places that the player can reach, and never in a door") {
     Game game;
     RandomStream dice(1);
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {

@@ -667,7 +667,7 @@ TEST("After the clock was a day ahead, nothing that takes time takes longer than
     asker.Ask(E_RECHARGE_LIGHTTOWER_MSG_1181, 0);  // the lamp's bonus has run out instead of lasting longer
     CHECK_EQ(asker.Get<VorlCenterBuff>(E_RECHARGE_LIGHTTOWER_MSG_1181).buffTime, 0);
     asker.game.LogIn();
-    CHECK_EQ(getBell().prevTime, 0);       // the free one is available
+    CHECK_EQ(getBell().prevTime, 0);       // the free summon is available
     Clock::Set(DateTime(2026, 5, 1, 10));  // an hour of training at home
     asker.Ask(E_HOME_TENDER_4000300, 0);
     CHECK_EQ(asker.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos.at(0).fosterInfos.at(0).currExp, 300);

@@ -604,7 +604,7 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     game.SeeText("BUY_OVER");
 }
 
-TEST("The daily limit for buying action points ends at midnight") {
+TEST("The daily limit for buying action points is reset at midnight") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game(Game::IN_THE_WORLD);
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});

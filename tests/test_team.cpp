@@ -128,7 +128,7 @@ TEST("A team has two members, and only players who may go to its place can be in
     CHECK(!XwTeamDataMgr::IsInTeam());
 }
 
-TEST("Invitations by offline players don't count, and a player with a mate can't accept any") {
+TEST("Invitations by offline players don't count, and a player with a teammate can't accept any") {
     Fixture game;
     Player& her = game.server.GetPlayer("石榴");
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
@@ -195,7 +195,7 @@ TEST("A team sets out to the valley together, and can leave it again") {
     CHECK_EQ(game.server.player.Get<World>().area, Named::TOWN);
 }
 
-TEST("A captain can set out again with the same mate, and beaten bosses let the player pass") {
+TEST("A captain can set out again with the same teammate, and beaten bosses let the player pass") {
     Fixture game;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
@@ -224,7 +224,7 @@ TEST("A captain can set out again with the same mate, and beaten bosses let the 
     CHECK_EQ(game.server.player.Get<Valley>().escapes, 0);  // leaving a bot early doesn't count
 }
 
-TEST("A captain whose mate doesn't answer the call to the valley is told so") {
+TEST("A captain whose teammate doesn't answer the call to the valley is told so") {
     Fixture game;
     Player& her = game.server.GetPlayer("石榴");
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
@@ -242,7 +242,7 @@ TEST("A captain whose mate doesn't answer the call to the valley is told so") {
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
 }
 
-TEST("A captain can't choose a difficulty that isn't open to the mate yet") {
+TEST("A captain can't choose a difficulty that isn't open to the teammate yet") {
     Fixture game;
     game.server.player.Get<Valley>().open = 2;
     Player& her = game.server.GetPlayer("石榴");
@@ -441,7 +441,7 @@ struct Followed {
         trip.isUnderWay = true;
     }
     template <class T>
-    bool Hears(int message, const T& request) {  // whether the mate gets the message with the reply to this request
+    bool Hears(int message, const T& request) {  // whether the reply to the teammate's request contains the message
         return std::ranges::any_of(mate.Ask(request),
                                    [=](const Frames::Record& one) { return one.msgId == message && !one.code; });
     }
@@ -456,7 +456,7 @@ struct Followed {
 
 }  // namespace
 
-TEST("After two refusals or escapes, a captain can't call the mate again until there was time to leave") {
+TEST("After two refusals or escapes, a captain can't call the teammate again until there was time to leave") {
     const DateTime morning(2026, 5, 1, 9);
     for (const int to : {SET_OUT, FIGHT}) {
         const FakeClock now(morning);
@@ -488,7 +488,7 @@ TEST("The valley's difficulty is the team's or chosen by a lone player, and can'
     };
     constexpr int ANY = 0;
     const struct {
-        int open;  // the highest difficulty open to the mate; 0 if the mate isn't in the valley
+        int open;  // the highest difficulty open to the teammate; 0 if the teammate isn't in the valley
         int begun, wished, chosen, found;
     } cases[] = {{4, 0, 3, ANY, 3}, {2, 0, 3, ANY, 2}, {4, 2, 3, ANY, 2}, {4, 2, 1, ANY, 1}, {2, 0, 1, 4, 1},
                  {2, 0, 3, 4, 2},   {0, 0, 1, 4, 4},   {0, 2, 1, 4, 2},   {0, 0, 1, 5, 0}};
@@ -498,7 +498,7 @@ TEST("The valley's difficulty is the team's or chosen by a lone player, and can'
         CHECK_EQ(meet(one.begun, one.wished, one.chosen), one.found, &one - cases);
     }
     two.mate.player.Get<World>().area = Named::VALLEY_FOR_TWO;
-    const auto earn = [&](int diff) {  // the mate has already begun the day alone at the lowest difficulty
+    const auto earn = [&](int diff) {  // the teammate has already begun the day alone at the lowest difficulty
         hers = {.beaten = {bosses[0]->m_id}, .diff = 1, .open = 4};
         CHECK_EQ(meet(0, diff, ANY), diff);
         const int dew = two.mate.player.CountItem(Player::CRYSTAL);
@@ -683,7 +683,7 @@ TEST("A team fights in the valley at the difficulty shown, at most the one that 
     }
 }
 
-TEST("The difficulty that a captain begins alone also holds for the team's mate of yesterday") {
+TEST("The difficulty that a captain begins alone also holds for the teammate they already have") {
     Fixture game(Named::VALLEY_FOR_TWO);
     Player& own = game.server.player;
     own.Get<Valley>().open = 3;
@@ -696,7 +696,7 @@ TEST("The difficulty that a captain begins alone also holds for the team's mate 
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
     trip.members.back() = {her.info.id, true};
     game.Poll();
-    CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);  // it isn't open to this mate yet
+    CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);  // it isn't open to this teammate yet
 }
 
 TEST("A valley boss who is fought over midnight counts for the new day, at the same difficulty") {

@@ -239,7 +239,7 @@ TEST("Mutual friend requests need one confirmation, and either player can end th
     CHECK_EQ(two.other.Do(look, own), "0");
 
     two.game.TapText("FRIENDS_MINE");
-    two.other.Do([](Driver& hers) {  // both send action points to their friends at the same time
+    two.other.Do([](Driver& hers) {  // both send stamina to their friends at the same time
         HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
         hers.Settle();
     });
@@ -790,7 +790,7 @@ TEST("A player who is led away from the window for pairs has left the pair") {
     two.game.SeeText("TEAM_PVP_INVITE");
 }
 
-TEST("A captain who closes the window for pairs just when the mate arrives isn't brought back") {
+TEST("A captain who closes the window for pairs just when the teammate arrives isn't brought back") {
     Two two;
     MeetAsPair(two);
     two.game.TapAt("CloseButton");
@@ -828,7 +828,7 @@ static void Follow(Two& two) {
     two.game.TapText("TEAM_PVP_READY");
 }
 
-TEST("A mate who hears of the pair's fight before hearing of the search still joins it") {
+TEST("A teammate who hears of the pair's fight before hearing of the search still joins it") {
     Two two;
     Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"); });
@@ -839,7 +839,7 @@ TEST("A mate who hears of the pair's fight before hearing of the search still jo
     two.other.End();
 }
 
-TEST("A mate who hears of the search's end before its start can still leave the pair") {
+TEST("A teammate who hears of the search's end before its start can still leave the pair") {
     Two two;
     Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"), hers.TapText("PVP_CANCEL"); });
@@ -973,7 +973,7 @@ static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
     const float away = other ? other->CheckTargetDistance(&XwMainPlayerController::m_self->GetObject()) : 0;
     return away > 0.9f && away < 3;
 }
-TEST("In the valley, both players stand side by side, and the mate sees the captain walk on") {
+TEST("In the valley, both players stand side by side, and the teammate sees the captain walk on") {
     Two two;
     ArriveInValley(two);
     CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
@@ -983,7 +983,7 @@ TEST("In the valley, both players stand side by side, and the mate sees the capt
     };
     CHECK_EQ(two.other.Do(look, std::to_string(two.own.info.id)), "beside");
 
-    // The captain has walked up to a boss. The mate must see that, even while the captain reads a long dialogue.
+    // The captain has walked up to a boss. The teammate must see that, even while the captain reads a long dialogue.
     XwDupMgr::GetInstance()->GoTo(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id);
     Live(two.game, 5);
     const World& told = two.own.Get<World>();
@@ -993,7 +993,7 @@ TEST("In the valley, both players stand side by side, and the mate sees the capt
 
 TEST("In the valley, both players play the same fight, and leave once both agree") {
     Two two;
-    // The mate has no line-up for the valley.
+    // The teammate has no line-up for the valley.
     std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });
     GoToValley(two);
     const auto fight = [](Driver& game, const std::string&) {
@@ -1041,7 +1041,7 @@ TEST("A valley boss beaten by only one of two players is back until the other on
     CHECK(XwDupMgr::IsIn() && !stands());
 }
 
-// Accepts a proposal that the captain has just withdrawn, before the mate's client hears of that. While
+// Accepts a proposal that the captain has just withdrawn, before the teammate's client hears of that. While
 // test_stopped.cpp interrupts the game it may have heard already, so the button may be gone.
 static void TapUnheard(Driver& hers, const char* yes) {
     const auto fail = Driver::fail;
@@ -1082,7 +1082,7 @@ TEST("If the captain withdraws the proposal to leave the valley, accepting it ha
     CHECK(XwDupMgr::IsIn() && two.her.Get<World>().area == Named::VALLEY_FOR_TWO);
 }
 
-TEST("A mate who leaves the valley right after arriving no longer follows the captain") {
+TEST("A teammate who leaves the valley right after arriving no longer follows the captain") {
     Two two;
     ProposeValley(two);
     const std::string state = two.other.Do([](Driver& hers, const std::string&) {
@@ -1097,7 +1097,7 @@ TEST("A mate who leaves the valley right after arriving no longer follows the ca
     CHECK_EQ(state, "free");
 }
 
-TEST("A player who waits for a mate for the valley hears of applications in any window") {
+TEST("A player who waits for a teammate for the valley hears of applications in any window") {
     Two two;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();
@@ -1117,7 +1117,7 @@ static void FightTogether(Two& two) {
     CHECK_EQ(two.other.End(), "fought");
 }
 
-TEST("If the captain starts a valley fight, a mate in another fight ends that one and is paid") {
+TEST("If the captain starts a valley fight, a teammate in another fight ends that one and is paid") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1129,7 +1129,7 @@ TEST("If the captain starts a valley fight, a mate in another fight ends that on
     CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
 }
 
-TEST("If the captain starts a valley fight, a mate who just won another is paid and comes along") {
+TEST("If the captain starts a valley fight, a teammate who just won another is paid and comes along") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1148,7 +1148,7 @@ TEST("If the captain starts a valley fight, a mate who just won another is paid 
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 1u);
 }
 
-TEST("If the captain starts a valley fight, the mate's preview of moves gives way to it") {
+TEST("If the captain starts a valley fight, the teammate's preview of moves gives way to it") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1164,7 +1164,7 @@ TEST("If the captain starts a valley fight, the mate's preview of moves gives wa
     FightTogether(two);
 }
 
-TEST("If the captain starts a valley fight, an evolution that the mate watches gives way to it") {
+TEST("If the captain starts a valley fight, an evolution that the teammate watches gives way to it") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1183,7 +1183,7 @@ TEST("If the captain starts a valley fight, an evolution that the mate watches g
     FightTogether(two);
 }
 
-TEST("If the captain starts a valley fight, a mate who still reads the last result comes along") {
+TEST("If the captain starts a valley fight, a teammate who still reads the last result comes along") {
     Two two;
     GoToValley(two);
     FightTogether(two);
@@ -1195,7 +1195,7 @@ TEST("If the captain starts a valley fight, a mate who still reads the last resu
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 2u);
 }
 
-TEST("If the mate leaves during a valley fight and the player wins, the boss counts as beaten") {
+TEST("If the teammate leaves during a valley fight and the player wins, the boss counts as beaten") {
     Two two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
@@ -1212,7 +1212,7 @@ TEST("If the mate leaves during a valley fight and the player wins, the boss cou
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
         hers.Settle();
     });
-    // During the fight, the client hears that the mate has left, and which bosses are beaten so far.
+    // During the fight, the client hears that the teammate has left, and which bosses are beaten so far.
     two.game.Poll();
     CHECK_EQ(FightOn(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
@@ -1241,7 +1241,7 @@ TEST("Two players who leave the valley at the same time see each other outside")
     CHECK(figure && std::abs(figure->GetCurrRow() - two.her.Get<World>().row) <= 1);
 }
 
-TEST("A mate who leaves the valley later appears next to the player, even with a result open") {
+TEST("A teammate who leaves the valley later appears next to the player, even with a result open") {
     Two two;
     for (Player* player : {&two.own, &two.her})
         for (const auto& boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO))
@@ -1254,14 +1254,14 @@ TEST("A mate who leaves the valley later appears next to the player, even with a
     CHECK(!XwDupMgr::IsIn() && StandsBeside(XwSceneMgr::Instance->GetControllerById(two.her.info.id)));
 }
 
-TEST("A mate who runs away leaves the valley fight to the other player, and isn't past the boss") {
+TEST("A teammate who runs away leaves the valley fight to the other player, and isn't past the boss") {
     Two two;
-    two.other.Do([](Driver& hers) {  // the mate can join from another area, too
+    two.other.Do([](Driver& hers) {  // the teammate can join from another area, too
         XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
         Live(hers, 5);
     });
     GoToValley(two);
-    CHECK(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)->GetPlayerInfo());  // has the mate's appearance
+    CHECK(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)->GetPlayerInfo());  // has the teammate's appearance
     two.other.Do([](Driver& hers) {
         Live(hers, 5);
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
@@ -1271,9 +1271,9 @@ TEST("A mate who runs away leaves the valley fight to the other player, and isn'
     CHECK_EQ(FightOn(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
     Live(two.game, 8);
-    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the mate's way
+    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the teammate's way
 
-    // The captain may start another fight while the mate is still in the last one.
+    // The captain may start another fight while the teammate is still in the last one.
     const auto meet = [&](size_t boss) {
         XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(boss)->m_id, {});
         Live(two.game, 3);
@@ -1287,7 +1287,7 @@ TEST("A mate who runs away leaves the valley fight to the other player, and isn'
     CHECK_EQ(FightOn(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
 
-    two.other.Do([](Driver& hers) {  // the mate leaves, so the captain needs no agreement any more
+    two.other.Do([](Driver& hers) {  // the teammate leaves, so the captain needs no agreement any more
         hers.TapText("BATTLE_RS_BACK");
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
         Live(hers, 5);
@@ -1310,7 +1310,7 @@ TEST("If the request to run away from a valley fight fails, the player is asked 
     });
 }
 
-TEST("A mate who restarts the game while changing the line-up doesn't keep the captain waiting") {
+TEST("A teammate who restarts the game while changing the line-up doesn't keep the captain waiting") {
     SecondClient again;
     Two two;
     GoToValley(two);
@@ -1373,9 +1373,9 @@ void SearchAsPair(Two& two) {
 }
 
 enum Way {
-    LINE,       // both lose the connection, and the mate is away for so long that the pair ends
-    ANEW,       // the mate restarts the game
-    LATE_ANEW,  // the same, before the mate has heard of the fight. The steps are those of the captain.
+    LINE,       // both lose the connection, and the teammate is away for so long that the pair ends
+    ANEW,       // the teammate restarts the game
+    LATE_ANEW,  // the same, before the teammate has heard of the fight. The steps are those of the captain.
 };
 struct Drop {
     std::string name;
@@ -1468,7 +1468,7 @@ static void LeaveInTheMiddle(bool isBackAtOnce) {
     two.game.TapText("BATTLE_RS_BACK");
     if (!isBackAtOnce) comeBack();
     Live(two.game, 8);
-    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the mate's way
+    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the teammate's way
 }
 TEST("If a player disconnects from a valley fight, the other one goes on and ends it") { LeaveInTheMiddle(false); }
 TEST("If a player restarts the game in a valley fight, the other one goes on and ends it") { LeaveInTheMiddle(true); }

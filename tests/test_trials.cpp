@@ -83,7 +83,7 @@ TEST("The valley for two can be played from forming a team to beating all bosses
         UntilSomebodyTalks(game);
         Listen(game);
         game.Reaches([] { return Trial::InBattle(); });
-        CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_pvePlayerList.size(), 2u);  // the mate fights, too
+        CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_pvePlayerList.size(), 2u);  // the teammate fights, too
         game.FightItOut();
 
         UntilSomebodyTalks(game);

@@ -1,6 +1,6 @@
 // Plays four weeks of one player, from the first creature on. Every day the player does all that the valley offers and
 // spends what they earn. `./test weeks` prints a line per day, and at the end how each feature went. DAYS=3 makes it
-// shorter, SEED=9 changes the dice.
+// shorter, SEED=9 changes the random values.
 //
 // A chore is what the player does with one feature on each day. It doesn't check prices or conditions: the server
 // refuses what isn't possible.
@@ -102,7 +102,7 @@ const Chore AT_HOME[] = {
                                .datalist = {{.cardId = card, .usingItems = {{.itemId = item.m_id, .num = count}}}}});
      }},
     {0, "nap",
-     [](Weeks& w) {  // gives an item or a buff, which Use() wouldn't notice
+     [](Weeks& w) {  // gives an item or a buff; Use() wouldn't notice a buff
          if (w.Ask(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{})) w.Done();
      }},
     {0, "staying",

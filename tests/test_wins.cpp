@@ -173,7 +173,7 @@ TEST("A won live fight counts once like any other, but friendly ones don't count
         });
         CHECK_EQ(counts, kind == FRIENDLY ? Counts() : Counts(1, 1, 1, 1), int(kind));
     }
-    FakeClock::Set(DateTime(2026, 5, 2, 12));  // a new day, on which the gyms have started over
+    FakeClock::Set(DateTime(2026, 5, 2, 12));  // a new day, on which the yards have started over
     me.Ask(HeartBeatCS{});
     int told = 0;
     for (const Frames::Record& one : me.client.Ask(ProtocolId::E_PLAYERINFO_251009, rec::EncodeValue(0)))
