@@ -87,7 +87,7 @@ constexpr struct Window {
     {"the halls of fights", [](Game& game) { game.Open("XwEnterWinPVP"); }},
     {"the masters", &GoTo<OPENUI_FOURKINGS>},
     {"the masters along the road", [](Game&) { XwPvePrePareWindow::Create(); }},
-    {"the tower of phantoms", [](Game&) { XwPhantomTowerWindow::Create(); }},
+    {"the phantom tower", [](Game&) { XwPhantomTowerWindow::Create(); }},
     {"the gate of the catching zone", [](Game&) { SafariWin::Create(); }},
     {"the live match", &GoTo<OPENUI_LMDS>},
     {"all against all", &GoTo<OPENUI_ROYAL>},
