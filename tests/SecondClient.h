@@ -38,5 +38,6 @@ private:
     pid_t m_child = 0;
 };
 
-// Gives the player three creatures and puts them into each of the line-ups. Returns the line-up as text.
+// Sets the player's level, replaces all creatures by three of that level, and all line-ups by the given ones, each with
+// these three. Returns the line-up as text.
 std::string GiveTeam(Server& server, Player& player, int level, const std::vector<int>& formations = {1, 3, 7, 8});

@@ -1,4 +1,5 @@
-// A minimal client for a server in the same process. It sends requests as one player and returns the decoded replies.
+// A minimal client for a server in the same process. It sends requests as one player and returns the records of
+// the replies, whose bodies are still encoded.
 //     TestClient neighbour(server, server.GetPlayer("neighbour"));
 //     neighbour.LogIn();
 //     neighbour.Ask(ApplyFriendCS{.friendId = id});
