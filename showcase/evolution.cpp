@@ -1,4 +1,4 @@
-// Waking, evolution, traits, ability stones, and the benches.
+// Waking, evolution, traits, ability stones, and the benches (bonds).
 #include "KitBox.h"
 #include "Named.h"
 #include "SampleCreatures.h"

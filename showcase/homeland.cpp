@@ -1,4 +1,4 @@
-// The homeland: its streets, and everything that belongs to a house.
+// The home land: its streets, and everything that belongs to a house.
 #include "Clock.h"
 #include "Homes.h"
 #include "HttpMgr.h"
@@ -57,7 +57,7 @@ void ShowFields(const rec::List<Farm>& farms) {
     PetHomeLandFarmWindow::CreateWindow(farms);
 }
 
-// Enters the homeland's map, on the street or in front of the player's house.
+// Enters the home land's map, on the street or in front of the player's house.
 void Walk(Show& show, int houseId, Vec3 place) {
     *XwSceneDataMgr::Instance;  // must exist to receive the reply
     GoTo(show, 0);

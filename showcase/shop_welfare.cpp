@@ -155,7 +155,7 @@ SHOWCASE("endless-gifts", "what can be earned round after round, in the second o
     show.Tap("充了又充");
 }
 
-// ---- Regular guests, and rewards for staying online
+// ---- VIPs, and rewards for staying online
 
 SHOWCASE("guests", "what regular guests get for buying more") {
     Enter(show, 20, 1);

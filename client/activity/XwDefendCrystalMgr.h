@@ -28,7 +28,7 @@ public:
     static std::vector<CardPtr> GetTeamCardList();
     static int GetTeamFightCount();  // combat power
 
-    // ---- Replacing a shaft's mineral or its selection of items; prices are in diamonds
+    // ---- Replacing a shaft's mineral or its selection of items; prices are in dew
     static int GetMineRemindFreeFreshTime();         // free changes of the mineral left today; below 0 after paid ones
     static int GetMineralPrice();                    // price of the next change of the mineral
     static int GetGainItemPrice(const Mine& mine);   // price of a new selection of items

@@ -166,7 +166,7 @@ void XwQuarterlyPass::ShowButtons() {
     SetActive(m_taskRedBtn, tasks);
 }
 
-// `isOther`: the player has turned the page, so the details show its first reward. Otherwise they stay as they are.
+// `isOther`: this is another page than before, so the details show its first reward. Otherwise they stay as they are.
 void XwQuarterlyPass::ShowPage(bool isOther) {
     m_nowPageShow->SetText(Format("{0}/{1}", m_nowPage, GetPages()));
     std::vector<int> levels;

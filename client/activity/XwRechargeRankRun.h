@@ -31,7 +31,7 @@ private:
 
 class XwRechargeRankRun : public Component {
 public:
-    // Purchases on this server, diamonds spent, purchases on all servers.
+    // Purchases on this server, dew spent, purchases on all servers.
     enum Mode : int { BOUGHT = 1, SPENT, BOUGHT_ANYWHERE };
     static void Open(Mode mode);
 

@@ -1,4 +1,4 @@
-// The rebate wheel: each purchase of diamonds gives a turn, which returns part of the amount.
+// The rebate wheel: each purchase of dew gives a turn, which returns part of the amount.
 #pragma once
 #include "XwUIWindow.h"
 #include "prize_wheels.h"

@@ -1,4 +1,4 @@
-// The lucky wheel, the UI "XwluckWheel": a wheel with 8, 10 or 12 prizes that the player spins for diamonds, a list of
+// The lucky wheel, the UI "XwluckWheel": a wheel with 8, 10 or 12 prizes that the player spins for dew, a list of
 // the latest wins of all players, and a ranking by number of spins.
 #pragma once
 #include "Component.h"
@@ -60,7 +60,7 @@ private:
     void OnClickTab(Object& tab);
 
     bool m_bPause = false;  // the wheel is spinning
-    int m_newCreature = 0;  // id of a creature that was won, shown once the wheel has stopped; 0: none
+    int m_newCreature = 0;  // species that was won, shown once the wheel has stopped; 0: none
     ItemMsg m_won;
     TurntableRankSC m_ranking;
     Refs<XwUIItemBaseSlot> m_slots;

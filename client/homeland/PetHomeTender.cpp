@@ -72,7 +72,7 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     if (!bid) return;
     m_nowOutPrice = bid->currPrice;
     m_nowPrice->SetText(std::to_string(m_nowOutPrice));
-    const bool isOwn = bid->playerName == XwPlayer::Instance->m_name;  // no need to raise their own bid
+    const bool isOwn = bid->playerName == XwPlayer::Instance->m_name;  // players needn't outbid themselves
     if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice + (isOwn ? 0 : m_addNumPrice));
     tenderName = bid->playerName;
     m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;

@@ -42,7 +42,7 @@ int Self::GetSecondsLeft(const HomelandHouseBidInfo& bid) const {
     return int((m_toldAt + bid.remainingTime - XwServerTime::GetServerTime()) / 1000);
 }
 
-// A house is sold once its time is over and somebody has bid.
+// A house is sold if there is a bid when its time is over.
 void Self::ShowRows() {
     using Data = PetHomeLandDataMgr;
     m_nowTenderBtn->SetValue(!m_isOver);

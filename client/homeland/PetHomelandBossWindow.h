@@ -1,4 +1,5 @@
-// The window of the home land's boss, at three levels of difficulty. It keeps the damage of the day's earlier fights.
+// The window of the home land's boss, at three levels of difficulty. It keeps the damage of the player's earlier fights
+// on the same day.
 #pragma once
 #include "CardPtr.h"
 #include "RowPtr.h"

@@ -1,4 +1,4 @@
-// Fights against the boss of the home land. It keeps the damage of the day's earlier fights.
+// Fights against the boss of the home land. It keeps the damage of the player's earlier fights on the same day.
 #include "FightKind.h"
 #include "Format.h"
 #include "HttpMgr.h"

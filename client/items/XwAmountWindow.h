@@ -19,8 +19,8 @@ public:
         int price = 0, priceItem = Named::GOLD;  // per item; 0: no price is shown
         bool isSale = false;                     // the player receives the price instead of paying it
     };
-    // If the player can't own any more of the item, only a message is shown. `chosen` is called with the amount, but
-    // only if the player can pay for it.
+    // If the player can't own any more of the item, only a message is shown. `chosen` is called with the amount. If the
+    // player can't pay for it, XwMoney::OpenRecharge says so instead.
     static void Create(const Question& question, const Callback<int>& chosen);
 
 protected:

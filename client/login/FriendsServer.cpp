@@ -63,7 +63,8 @@ bool MeetServer(std::string& address) {
     constexpr size_t KEY = 52;  // length of "sha256//" and the hash; checked because it is stored
     const bool hasKey =
         !meeting->HasFailed() && meeting->Body().starts_with("sha256//") && meeting->Body().size() == KEY;
-    const bool isNew = !hasKey || !Settings::HasText(meeting->Body());  // false if only the address has changed
+    // The key may also be known from another address.
+    const bool isNew = !hasKey || !Settings::HasText(meeting->Body());
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     if (hasKey) Transfer::Know(address, key);
     else Transfer::Know(address);  // its certificate must be signed by an authority

@@ -8,7 +8,8 @@ class KitProgress;
 
 class XwUpdateResPanel : public Component {
 public:
-    // Returns false for a friend's server: its resources would stay on this machine and change the player's own game.
+    // Whether there are packages to install. Always false for a friend's server, whose resources would stay on this
+    // machine and change the player's own game.
     static bool IsUpdate(const rec::List<VersionItem>& packages);
     void StartUpdateRes(const rec::List<VersionItem>& packages);  // broadcasts CST_DOWNLOAD_FINISHED at the end
 

@@ -11,7 +11,8 @@ XW_COMPONENT(XwGuidePost)
 
 namespace {
 
-// Ids of the pages, counted from 1. The entries of m_HelpGuideList with the same ids hold the names of the pages.
+// The id of a page is one of these plus its number, which starts at 1. The entry of m_HelpGuideList with this id has
+// the page's name.
 constexpr int TROUBLES = 190100000, SUBJECTS = 190200000;
 constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}, {4, 5}, {6}};  // for each trouble, the subjects related to it
 

@@ -19,7 +19,7 @@ class XwUIItemBaseSlot;
 class PieceList : public Component {
 public:
     using Pieces = std::vector<ItemPtr>;
-    static Pieces GetCarried();               // items that no creature carries now
+    static Pieces GetCarried();               // items in the bag that creatures can carry
     static Pieces GetWorn();                  // items that creatures carry, with the creature's id as their own
     static bool IsFed(const ItemPtr& piece);  // whether others were used to strengthen it
 

@@ -18,7 +18,7 @@ public:
     void Open(const XwLocalTreasureSys& box, int count);  // asks first if there are fewer than three wishes
     void OnClickSet(const XwLocalTreasureSys& box);
     void OnClickBuyAgain();
-    const TreasurePledgeMin* GetTreasurePledgeMin(int boxId) const;  // null if the player never used it
+    const TreasurePledgeMin* GetTreasurePledgeMin(int boxId) const;  // null if the server hasn't sent it
 
 protected:
     void Created() override;

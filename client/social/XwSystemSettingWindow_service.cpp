@@ -87,7 +87,7 @@ void Self::DoLogoutProc() {
     if (m_self) m_self->CloseWindow();  // sends the settings to the server
     XwAndroidSdkMgr::SdkLogout();
     XwStatisticsSdk::Logout();
-    if (!Host::IsInstalled()) XwGame::GobackToLoginWindow();  // a host application reports the logout
+    if (!Host::IsInstalled()) XwGame::GobackToLoginWindow();  // with a host, when it reports the logout
 }
 
 void XwBlackListItem::RemoveBlackListListen() {

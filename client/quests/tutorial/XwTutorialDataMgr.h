@@ -11,7 +11,8 @@ public:
     // These return null if there is no such row.
     static const XwTutorialStep* GetStep(int stepId);
     static const XwTutorialInfo* GetInfo(int infoId);
-    static const XwTutorialStep* GetFirstStep(const XwTutorialInfo& info);  // in towns, skips one for the world outside
+    // Skips the first step in towns, if it is only for the world outside.
+    static const XwTutorialStep* GetFirstStep(const XwTutorialInfo& info);
 
     // Return the first tutorial that can start now, or null. `isForce` chooses those that lead the player step by step
     // (XwTutorialMgr), otherwise those that only give hints (XwWeakTutorialMgr).

@@ -13,7 +13,7 @@ public:
     static inline Ref<XwCurrencyController> m_self;  // null outside the world
     static Ref<XwCurrencyController> GetInstance() { return m_self; }
     static bool IsApFull();  // whether action points are at the maximum, so that no more are restored
-    void ShowBuyApWindow();  // sells action points; says so if the daily limit is reached
+    void ShowBuyApWindow();  // sells action points, unless the daily limit is reached
 
 protected:
     void Created() override;

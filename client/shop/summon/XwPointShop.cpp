@@ -21,7 +21,7 @@ using enum ProtocolId;
 
 static int GetPoints() { return XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_INTEGRAL); }
 
-// ---- Things
+// ---- Items
 
 void XwPointShop::Created() {
     OnReply(E_EGGSHOP_MATCH_251001, &XwPointShop::OnThings);

@@ -163,7 +163,7 @@ void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
     m_chances->SetText(Text("GUILD_BOSS_TRIES_LEFT", m_state.challengeNum));
 }
 
-// Lets the president or a deputy pay for a beaten boss to start over.
+// Lets the president or a deputy revive a beaten boss. This costs activity points of the guild.
 void UnionPveInstanceWindow::OnWake() {
     const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
     if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("GUILD_BOSS_WAKED_BY"));
