@@ -1,4 +1,4 @@
-// The player's level, the features that open with it, stamina and energy.
+// The player's level, the features that open with it, stamina and action points.
 #pragma once
 #include "Player.h"
 
@@ -7,7 +7,7 @@ class Session;
 void RaiseLevel(Player& player);   // as far as the experience allows; the client calculates it in the same way
 int GetOpeningLevel(int feature);  // by its type in content/world/features.txt
 
-// Stamina (脚力) and energy (劲头) regenerate up to a limit. These add the points that are due, and return the seconds
-// until the next one. To be called before taking any.
+// Stamina (脚力) and action points (劲头) regenerate up to a limit. These add the points that are due, and return the
+// seconds until the next one. To be called before taking any.
 int RegenStamina(Session& session);
 int RegenEnergy(Session& session);

@@ -26,7 +26,7 @@ public:
     static bool IsContinueFieldBattle() { return m_self && m_self->m_isAskingToContinue; }
 
     static bool CanTeamFight();                                     // if not, tells the player why or offers a rest
-    static bool CanFight(const XwLocalNpc& npc);                    // also checks the energy for the fight
+    static bool CanFight(const XwLocalNpc& npc);                    // also checks the action points for the fight
     static void OnTriggerVN(int grassId, Callback<> refused = {});  // for a step into tall grass
     // Returns true if the server was asked. Otherwise a message has told the player why not.
     static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {});

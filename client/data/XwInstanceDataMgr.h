@@ -14,6 +14,6 @@ public:
     static Level* GetLevel(int npcId);               // null while locked
     static Chapter* GetChapter(int areaId);          // null while locked
     static int GetStars(int areaId);                 // of all masters in the area
-    static int GetPrice(const XwLocalNpc& npc);      // in energy; NPCs by the road are free until they are beaten
+    static int GetPrice(const XwLocalNpc& npc);  // in action points; NPCs by the road are free until they are beaten
     static int GetTriesLeft(const XwLocalNpc& npc);  // today; -1 means no limit
 };

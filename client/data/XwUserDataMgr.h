@@ -1,5 +1,5 @@
-// The config table of player levels: experience, energy, the constants of formulas, ranks of live fights. Lists without
-// a function of their own are read directly from m_data.
+// The config table of player levels: experience, action points, the constants of formulas, ranks of live fights. Lists
+// without a function of their own are read directly from m_data.
 #pragma once
 #include <string>
 

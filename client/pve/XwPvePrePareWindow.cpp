@@ -133,7 +133,7 @@ void Window::SweepSeveral() {
     constexpr int MOST = 10;
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const int tries = npc ? XwInstanceDataMgr::GetTriesLeft(*npc) : 0;
-    // Number of sweeps for which the player has enough energy.
+    // Number of sweeps for which the player has enough action points.
     const int strength = npc && npc->m_apCost > 0 ? XwPlayer::Instance->m_ap / npc->m_apCost : MOST;
     Sweep(std::min({tries < 0 ? MOST : tries, MOST, std::max(1, GetSweepsLeft()), std::max(1, strength)}));
 }

@@ -11,7 +11,7 @@ class XwPvePrePareWindow : public XwUIWindow {
 public:
     static void Create();
     static void Create(const XwLocalNpc* npc);  // selects this NPC
-    static bool CanSpendEnergy();  // there is a beaten NPC, and the energy is full, so that no more regenerates
+    static bool CanSpendEnergy();  // a beaten NPC exists, and action points are full, so that none regenerate
     static int CountChests();      // areas with a chest that can be opened
     static const Ref<XwPvePrePareWindow>& GetInstance() { return m_self; }
 

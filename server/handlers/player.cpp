@@ -1,4 +1,4 @@
-// The player's own account: profile, energy, name and looks, settings.
+// The player's own account: profile, action points, name and looks, settings.
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -28,7 +28,7 @@ struct Account {
     int actPush = 1, nolPush = 1;
     int tiredBought = 0;   // purchases today
     int64_t rests = 0;     // when stamina last came back, milliseconds
-    int64_t breathes = 0;  // the same for energy
+    int64_t breathes = 0;  // the same for action points
     static constexpr const char* NAME = "account";
     template <class V>
     void Each(V& v) {
@@ -176,7 +176,7 @@ int RegenStamina(Session& session) {
 int RegenEnergy(Session& session) {
     int64_t& since = session.player.Get<Account>().breathes;
     const int missing = MostEnergy(session) - session.player.CountItem(Player::ACTION_POINTS);
-    // New players start with full energy.
+    // New players start with all their action points.
     if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, 1);
     return ComeBack(session, Player::ACTION_POINTS, MostEnergy(session), EnergyOf(session.player).m_apRecoverTime,
                     since);
