@@ -195,7 +195,7 @@ TEST("A creature whose moves do no damage is marked as weak, not as having no ef
     CHECK_EQ(marks("none_effect"), 0);
 }
 
-TEST("Battle speed depends on the player's level and VIP level, and is fixed in online fights") {
+TEST("Battle speed depends on the player's level and VIP level, and is fixed in live fights") {
     struct Case {
         int type, level, vip;
         float stored, expected;

@@ -1,4 +1,4 @@
-// The TCP connection of real-time fights, tested over real sockets.
+// The persistent connection of live fights, tested over real sockets.
 #include <unistd.h>
 
 #include <csignal>

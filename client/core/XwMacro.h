@@ -300,7 +300,7 @@ EVENT(297, DOWN_FORMATION_TEAM, const Card&)
 EVENT(298, WEATHER_CHANGE, int, int, int, int)  // WeatherMgr::BattleWeatherType: in force, effective, before; turns
 EVENT(299, WEATHER_TURN_UPDATE, int, int)  // WeatherMgr::BattleWeatherType, turns left or -1
 
-// Real-time fights
+// Live fights
 EVENT(300, E_REAL_PVP_MATCH_1901)
 EVENT(301, E_REAL_PVP_BATTLE_RESULT_1905, const PVPBattleResult2&)
 EVENT(302, E_REAL_PVP_GET_INFO_1911, const PVPBattleSC&)
