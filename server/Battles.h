@@ -30,7 +30,7 @@ struct Battle {
 };
 struct Battles {
     Battle now;
-    // The fight from which a companion called the player to `now`. The client may still report its end.
+    // The fight from which a teammate called the player to `now`. The client may still report its end.
     Battle before;
     std::map<int, int> wins;  // by id of the NPC or, among players, by PvpKind
     int lessons = 0;          // lost fights that have given experience today

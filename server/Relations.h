@@ -1,4 +1,4 @@
-// The relation that the client shows beside the name of another player: 0 none, 1 friend, 2 guild mate.
+// The relation that the client shows beside the name of another player: 0 none, 1 friend, 2 member of the same guild.
 #pragma once
 
 class Session;

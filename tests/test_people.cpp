@@ -868,7 +868,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
     CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(Bots().size()));  // even if they answer in another order
 }
 
-TEST("A bot that looks for a partner in the valley for two writes, and its message leads there") {
+TEST("A bot that looks for a teammate in the valley for two writes, and its message leads there") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     Game game;
     game.server.player.info.level = 30;

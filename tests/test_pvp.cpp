@@ -546,7 +546,7 @@ TEST("A fight of everybody against everybody changes the score and leads back to
     game.SeeText("PVP_SEARCH");
 }
 
-TEST("A team fight requires a partner; only players who can join are marked as invited") {
+TEST("A team fight requires a teammate; only players who can join are marked as invited") {
     Fighter game({7});
     constexpr std::pair<const char*, int> OTHERS[] = {{"阿禾", 5}, {"石榴", 40}};
     for (const auto& [name, level] : OTHERS) {

@@ -299,7 +299,7 @@ TEST("A won fight of several counts even if the loser leaves before reporting th
     }
 }
 
-TEST("A partner who has left a fight of two pairs is shown as a loser, even if the pair wins") {
+TEST("A teammate who has left a fight of two pairs is shown as a loser, even if the pair wins") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
@@ -452,7 +452,7 @@ TEST("A fight of two against two is the same on every client") {
     const auto turns = game.log->turns;
     const auto actions = game.log->actions;
     CHECK(turns.size() > 3);
-    for (const int view : {1, 2}) {  // the partner's client, and an opponent's
+    for (const int view : {1, 2}) {  // the teammate's client, and an opponent's
         auto info = Describe(XwInstanceType::E_PVP_MULTY, view + 1);
         info.m_teamPVpPlayerList = fight.teams;
         if (view > 1) std::swap(info.m_teamPVpPlayerList[0], info.m_teamPVpPlayerList[1]);

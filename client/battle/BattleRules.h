@@ -89,7 +89,7 @@ bool TipAt(Who at, const char* key, const A&... words) {  // with a portrait; wi
 bool TriggerTip(Who who, const char* extraKey = nullptr);  // names its ability and optionally its effect
 
 // ---- Creatures on the field
-Refs<Creature> Enemies(const Creature& who);        // living ones, without the partner's side
+Refs<Creature> Enemies(const Creature& who);        // living ones, without the teammate's side
 Refs<Creature> Opponents(const Creature& who);      // the same; if none is out yet, the next to come
 int AbilityOf(Who who);                             // 0 if there is none
 bool HasElement(const Creature& who, int element);  // as its first or second element

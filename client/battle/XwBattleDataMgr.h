@@ -1,7 +1,7 @@
 // State of the current battle, and queries about it. All lists are in the order of battle indices.
 //
 // "Fighting" creatures are on the field now, including fainted ones that haven't left it yet. "Opponents" are the
-// creatures of all other sides, but those of a partner's side only if `addTeammate` is true.
+// creatures of all other sides, but those of a teammate's side only if `addTeammate` is true.
 #pragma once
 #include <string>
 #include <vector>
@@ -94,7 +94,7 @@ public:
     static Creatures GetCurrRealPvpEnemyList(int battleIndex);
     // Living opponents; if there are none yet, those that will come first.
     static Creatures GetCurrOpponentEntityList(const XwCharacterEntity& who);
-    static Creatures GetFightingListWithPartner(const Creature& who);  // living ones of its side and its partner's
+    static Creatures GetFightingListWithPartner(const Creature& who);  // living ones of its side and its teammate's
     static Creatures GetFightingOurList(int battleIndex);              // living ones of this side
     static bool AllHeroAreIdle();
     static bool AllEnemyAreIdle();
@@ -126,7 +126,7 @@ public:
     static Creature GetCurrOpponentByCharacteristic(int ability, int battleIndex);
     static bool IsCurrOpponentExistCharacteristic(int ability, int battleIndex);
     static Creatures GetEntityListByCharacteristic(int ability);
-    static bool IsOwerExistCharacteristic(int ability, const Creature& who);  // on its side or its partner's
+    static bool IsOwerExistCharacteristic(int ability, const Creature& who);  // on its side or its teammate's
     static bool IsExistInvalidOppEqupment(const XwCharacterEntity& who);      // an opponent's item disables its own
     static bool IsExistInvalidOppSecondCharacteristic(const XwCharacterEntity& who);
     static bool IsCurrFieldExistInvalidEquipment();  // an item that suppresses the weather

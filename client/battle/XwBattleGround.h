@@ -13,7 +13,7 @@ private:
 
     Refs<KitQuad> m_ground, m_stands;
     Ref<KitQuad> m_stars, m_night;                          // stars; lit or dark windows at night
-    Ref<Object> m_enemy2CircleBottom, m_hero2CircleBottom;  // second stand of each side, for a partner
+    Ref<Object> m_enemy2CircleBottom, m_hero2CircleBottom;  // second stand of each side, for a teammate
     XW_TEMPLATE(XwBattleGround, Component, m_ground, m_stands, m_stars, m_night, m_enemy2CircleBottom,
                 m_hero2CircleBottom)
 };

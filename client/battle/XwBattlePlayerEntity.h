@@ -33,7 +33,7 @@ public:
     int m_campType = XwCharacterEntity::CampType::E_START;
     std::string m_playerName;
     Ref<XwBattlePlayerEntity> m_teamMatePlayerEntity;
-    // Returns whether `other` is this side or its partner. Battle rules must use this instead of the camp: camps are
+    // Returns whether `other` is this side or its teammate. Battle rules must use this instead of the camp: camps are
     // relative to the local player, so each client sees them differently.
     bool IsWith(const XwBattlePlayerEntity& other) const {
         return this == &other || m_teamMatePlayerEntity.get() == &other;
@@ -73,7 +73,7 @@ public:
     int GetDamageStatistics() const;
     int64_t GetAllHpLost() const;
     bool IsIdleOrDead() const;
-    bool IsOursideExistCharacteristic(int ability) const;  // of the current creature or its partner's
+    bool IsOursideExistCharacteristic(int ability) const;  // of the current creature or its teammate's
     Creatures GetTargetEntityList() const;
 
     // ---- Delayed attacks, which hit the creature that is on the field when they arrive
@@ -92,7 +92,7 @@ public:
     bool IsCurrTurnExistDeathEntity(int turn) const;
     bool IsLastTurnExistDeathEntityOurSide() const;
     bool m_needProcessHealingWish = false, m_needHealingAllPP = false;  // for the next creature that is sent in
-    void DoFlameBurstProc(int skillId);                                 // the move also damages the partner's creature
+    void DoFlameBurstProc(int skillId);                                 // the move also damages the teammate's creature
 
     XW_TEMPLATE(XwBattlePlayerEntity, Component)
 };

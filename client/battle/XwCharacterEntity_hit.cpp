@@ -42,7 +42,7 @@ static int ReachOutside(const Creature& who, int move) {
     return who.IsExistBuffer(Status::ShadowForce) ? 0 : 1;
 }
 
-// Returns whether Mat Block protects the main target or its partner from moves that do damage.
+// Returns whether Mat Block protects the side of the main target or its teammate's from moves that do damage.
 static bool IsBehindMat(const Creature& attacker) {
     const Ref<Creature> target = attacker.m_targetList.empty() ? Ref<Creature>() : attacker.m_targetList.front();
     if (!target) return false;

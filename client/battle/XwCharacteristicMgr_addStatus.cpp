@@ -74,7 +74,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
     return false;
 }
 
-// Abilities of the side's current creature, or of its partner's, that protect both.
+// Abilities of the side's current creature, or of its teammate's, that protect both.
 static bool SideRefuses(int type, Who creator, Creature& who) {
     const auto has = [&](int ability) { return who.m_playerEntity->IsOursideExistCharacteristic(ability); };
     const bool harms =

@@ -271,7 +271,7 @@ void XwEnterGameUI::OnClickCloseButton() {
     // museum's yard is an exception, because it only admits creatures that suit the current day.
     const bool isOfToday = m_type == FORMATION_PVP_ROAD_MUSEUM && GetUpTeamTotal() > 0;
     if (m_TeamArray != m_found || isOfToday) Save(GetTeam());
-    else if (m_type == FORMATION_PVP_TEAM_PVE) Save(GetSavedTeam(m_type));  // the partner waits for this
+    else if (m_type == FORMATION_PVP_TEAM_PVE) Save(GetSavedTeam(m_type));  // the teammate waits for this
 }
 
 void XwEnterGameUI::Save(const std::string& team) {

@@ -81,7 +81,7 @@ void XwMatchWindow::TellUnlessCounted(bool isCounted) {
 
 // Whether this window should react to the messages that lead to a fight. This is also possible before or after a
 // search: in a room, the player may have cancelled when both were already ready, which is too late. And when two
-// players search as a team, the partner may learn of the fight before the search.
+// players search as a team, the teammate may learn of the fight before the search.
 bool XwMatchWindow::IsAwaited() {
     if (m_state == IDLE && (m_isRoom || m_isLed) && GetObject().IsActive()) StartSearch();
     return m_state == SEARCHING;

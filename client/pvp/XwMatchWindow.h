@@ -32,7 +32,7 @@ protected:
     virtual void FightOver() {}  // called in any case when the battle has been closed
     float m_presentTime = 3;     // seconds
     bool m_isRoom = false;       // the fight begins as soon as both players are ready
-    bool m_isLed = false;        // the partner searches for both players
+    bool m_isLed = false;        // the teammate searches for both players
     bool m_isOver = false;       // that search has ended, which was received before its start
     const char* m_goneText = "OFFLINE_TIP";
 

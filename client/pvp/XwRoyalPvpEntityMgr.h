@@ -45,7 +45,7 @@ protected:
     static Side GetOwn() { return XwBattleDataMgr::GetSelfPlayerEntity(); }
     static Creature GetPresent(const Side& side);  // the creature on the field; null after it has fainted
     static bool IsOut(const Side& side);           // has no creatures left
-    static bool IsTeamOut(const Side& side);       // nor has its partner
+    static bool IsTeamOut(const Side& side);       // nor has its teammate
     // Returns battle indices. `aim` is the player's choice, 0 if there is none.
     static rec::List<int> ChooseTargets(XwCharacterEntity& who, int aim = 0);
     static int GetSomeEnemy(const XwBattlePlayerEntity& side);  // battle index of the first on the field, or 0

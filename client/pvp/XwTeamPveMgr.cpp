@@ -22,7 +22,7 @@ using Data = XwBattleDataMgr;
 using Action = XwBattleActionType;
 
 void Mgr::Created() {
-    constexpr float SOON = 0.5f;  // seconds between requests: the partner's decisions arrive with the next reply
+    constexpr float SOON = 0.5f;  // seconds between requests: the teammate's decisions arrive with the next reply
     XwTeamPvpEntityMgr::Created();
     XwTeamsData::SetOldTeamCardList(Data::m_currInstanceInfo.m_playerCardList);  // for comparison in the result
     OnReply(&Mgr::OnResult, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });
@@ -40,7 +40,7 @@ void Mgr::Destroyed() {
 
 // ---- Participants
 
-// Each difficulty has an enemy team for the player and one for the partner. `player` is 0 or 1.
+// Each difficulty has an enemy team for the player and one for the teammate. `player` is 0 or 1.
 static int GetWildTeam(const XwLocalNpc& boss, int difficulty, int player) {
     const int teams[] = {boss.m_petListId,  boss.m_petListId2, boss.m_petListId3, boss.m_petListId4,
                          boss.m_petListId5, boss.m_petListId6, boss.m_petListId7, boss.m_petListId8,
@@ -114,7 +114,7 @@ void Mgr::Send(const PVPActionCS& decision) {
     m_sent = all;
     m_asked = 0;
     if (own == CAPTAIN) {
-        all.actions.push_back({.actionBattleIndex = OTHER});  // placeholder: the partner's client sends this one
+        all.actions.push_back({.actionBattleIndex = OTHER});  // placeholder: the teammate's client sends this one
         DecideForOthers(all);
     }
     for (const PVPAction& action : all.actions)
@@ -139,7 +139,7 @@ void Mgr::Leave(int attempt) {
     XwTeamPvpEntityMgr::Leave(attempt);
 }
 
-// The partner has left. From now on, this client decides for them, too.
+// The teammate has left. From now on, this client decides for them, too.
 void Mgr::GoOnAlone() {
     if (!std::exchange(m_isShared, false)) return;
     CancelInvoke(&Mgr::Listen);

@@ -7,7 +7,7 @@ XW_COMPONENT(XwTeamPvpEntityMgr)
 using Mgr = XwTeamPvpEntityMgr;
 using Data = XwBattleDataMgr;
 
-// Position 1 is the player, 2 the partner, 3 and 4 are the opponents.
+// Position 1 is the player, 2 the teammate, 3 and 4 are the opponents.
 std::vector<Mgr::Seat> Mgr::GetSeats() const {
     std::vector<Seat> seats;
     int team = 0;

@@ -141,7 +141,7 @@ void Window::OnOwnFormation(const GetFormationsSC& teams) {
     ShowTeam();
 }
 
-// ---- The partner
+// ---- The teammate
 
 void Window::OnClickInvite() { Ask(E_TEAM_PVP_SEND_INVITE_LIST_251042); }
 void Window::OnInviteList(const Team2PInviteListSC& list) {
@@ -170,7 +170,7 @@ void Window::OnClickMatch() {
     BeginSearch();  // opponents may be found before the reply arrives
     HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
 }
-void Window::BeginSearch() {  // the partner's client is told by the server
+void Window::BeginSearch() {  // the server tells the teammate's client
     if (!std::exchange(m_isOver, false) && !IsSearching()) StartSearch();
 }
 void Window::ShowSearch(bool isOn) {

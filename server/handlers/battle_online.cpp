@@ -357,7 +357,7 @@ void Begin(Session& session, Fight& fight) {
 }
 
 // A player who leaves has lost. In a fight of two, the opponent wins. In a free-for-all, the player's seat disappears.
-// In a team fight, the server plays on for the partner. The session may be that of any player in the fight.
+// In a team fight, the server plays on for the teammate. The session may be that of any player in the fight.
 void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     Server& server = session.server;
     Player& player = *server.FindPlayer(own.player.playerId);

@@ -18,7 +18,7 @@ constexpr size_t CREATURES = 4;
 constexpr int PAIRS = 30;  // id of the feature
 
 struct Duo : Party {
-    int wait = 0;  // requests until a bot gets ready, which leaves the captain time to choose another mate
+    int wait = 0;  // requests until a bot gets ready, which leaves the captain time to choose another teammate
     static constexpr const char* NAME = "pairs";
 };
 Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
@@ -62,7 +62,7 @@ void Join(Server& server, Duo& pair, int who) {
     pair.wait = FindBot(who) ? THINKS : 0;
     pair.TellOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
 }
-// If the captain leaves, the pair ends. If the mate leaves, the captain waits for another one.
+// If the captain leaves, the pair ends. If the teammate leaves, the captain waits for another one.
 void Leave(Server& server, int who) {
     Duo* pair = FindParty<Duo>(server, who);
     if (!pair) return;
@@ -97,7 +97,7 @@ void TellTeam(Server& server, Player& player) {
     if (!pair) return;
     const auto isBack = [&](int id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
     Party::Member& mate = pair->members.back();
-    if (!isBack(mate.id)) mate.isReady = false;  // a mate who came back earlier may be ready for the next fight
+    if (!isBack(mate.id)) mate.isReady = false;  // a teammate who came back earlier may be ready for the next fight
     if (FindBot(mate.id)) pair->wait = 2;
     for (Player* one : pair->GetPlayers(server))
         if (one == &player || isBack(one->info.id)) one->Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));

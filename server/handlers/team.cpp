@@ -17,7 +17,7 @@ Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, sessio
 bool IsPair(const Trip* trip) { return trip && trip->members.size() > 1; }
 bool Leads(Session& session, const Trip* trip) { return trip && trip->GetLeader() == session.player.info.id; }
 void Refuse(Trip& trip) { trip.refused = {Clock::UnixMs(), trip.refused[0]}; }
-// True for REST after the second refusal within AGAIN. After a single one, the mate may only have been busy.
+// True for REST after the second refusal within AGAIN. After a single one, the teammate may only have been busy.
 bool IsLeftAlone(const Trip& trip) {
     constexpr int64_t REST = 15'000, AGAIN = 60'000;
     const auto [last, before] = trip.refused;
@@ -171,7 +171,7 @@ TeamOfflineSC TellWhoIsAway(Session& session) {
     return mate ? TeamOfflineSC{.offline = !mate->IsHere(), .id = mate->info.id} : TeamOfflineSC{};
 }
 
-// ---- Finding a mate
+// ---- Finding a teammate
 
 void ShowTeam(Session& session) {
     session.Reply(DescribeTeam(session));
@@ -409,7 +409,7 @@ SERVER_HANDLERS(team) {
     router.PushOnChange<TeamMateReadySC>(&DescribeReady);
     router.PushOnChange<TeamOfflineSC>(&TellWhoIsAway);
 
-    // ---- Finding a mate
+    // ---- Finding a teammate
     router.On(ProtocolId::E_TEAM_INFO_251012, &ShowTeam);
     router.On(&Create);
     router.On(&ListWaiting);

@@ -134,14 +134,14 @@ void TellVisit(Session& session) {  // tells both players, as far as they are th
 bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
 void BeginFight(Server& server, Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
-    if (!std::ranges::count(valley.beaten, boss))  // otherwise the player only helps the mate
+    if (!std::ranges::count(valley.beaten, boss))  // otherwise the player only helps the teammate
         valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
     const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
     const auto reward = RollDrop(server, GetDrop(*FindBoss(boss), diff));
     BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss, .reward = reward});
     player.Get<Battles>().before = before;
 }
-// The mate goes on alone. A player who was called away from another fight returns to it.
+// The teammate goes on alone. A player who was called away from another fight returns to it.
 void LeaveFight(Session& session) {
     Battles& battles = session.player.Get<Battles>();
     if (IsFighting(session.player)) battles.now = std::exchange(battles.before, {});
@@ -164,7 +164,7 @@ void ShowFollowing(Session& session, Trip& trip) {
         if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
 }
 
-// Once the mate has left, bosses that only this player had beaten are gone again.
+// Once the teammate has left, bosses that only this player had beaten are gone again.
 void TellWhoIsLeft(Session& session) {
     const bool isTwo = GetCompanion(session, FindTrip(session));
     const bool wasTwo = std::exchange(session.player.Get<Valley>().isTwo, isTwo);
@@ -201,7 +201,7 @@ void ShowValley(Session& session) {
 }
 void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
     Player* mate = GetCompanion(session, FindTrip(session));
-    // The time goes on while the mate is there, even if this player had to restart the game.
+    // The time goes on while the teammate is there, even if this player had to restart the game.
     int64_t& since = session.player.Get<Valley>().since;
     since = mate ? std::max(since, mate->Get<Valley>().since) : Clock::UnixMs();
     session.Reply(DescribeVisit(session.player, mate));
@@ -212,7 +212,7 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Player* mate = GetCompanion(session, trip);
     if (mate && (IsLeftAlone(*trip) || GetTeam(*mate).empty() || IsFighting(*mate) ||
                  ::IsFighting(session.server, mate->info.id)))
-        mate = nullptr;  // the mate can't join
+        mate = nullptr;  // the teammate can't join
     const Valley& valley = session.player.Get<Valley>();
     if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
         return session.Error("他已经让开了。");
@@ -240,7 +240,7 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
 // Collects the decisions of all sides in a shared fight, and sends them to both players once they are complete. The
 // captain's client decides for the enemies.
 void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
-    constexpr int MATE = 2;  // battle index of the mate
+    constexpr int MATE = 2;  // battle index of the teammate
     constexpr size_t SIDES = 4, LONGEST = 1000;
     if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // the player runs away
     if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > LONGEST)
@@ -254,7 +254,7 @@ void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
     for (const auto& [index, message] : std::exchange(trip->decisions, {})) all.msg.push_back(message);
     trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
 }
-// Tells the mate whether this player is busy choosing creatures and shouldn't be disturbed.
+// Tells the teammate whether this player is busy choosing creatures and shouldn't be disturbed.
 void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
     if (const Trip* trip = FindTrip(session))
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
@@ -339,7 +339,7 @@ void Finish(Session& session) {
                                            .grade = seconds < 600 ? 1 : 2});
     GoHome(session);
 }
-// The captain proposes to leave. With a bot as mate, the captain decides alone.
+// The captain proposes to leave. With a bot as teammate, the captain decides alone.
 void ProposeToLeave(Session& session) {
     session.Reply();
     Trip* trip = FindTrip(session);
