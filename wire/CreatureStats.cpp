@@ -65,7 +65,7 @@ int GetValue(const rec::List<Ability>& list, int type) { return OrEmpty(FindRow(
 }  // namespace
 
 int CreatureStats::GetLearned(const XwLocalItemList& items, const Card& card, int experience) {
-    constexpr int CARRIED = 2, TEACHES = 9;  // position of a held item; type of items that increase experience
+    constexpr int CARRIED = 2, TEACHES = 9;  // position of a carried item; type of items that increase experience
     for (const Equipment& carried : card.equipments) {
         const auto* item =
             carried.pos == CARRIED ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, carried.itemId) : nullptr;

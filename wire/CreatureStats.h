@@ -27,7 +27,7 @@ public:
     };
     Edges GetEdges(const Card& card) const;
 
-    // Returns the experience that the creature really gets, since held items may increase it.
+    // Returns the experience that the creature really gets, since carried items may increase it.
     static int GetLearned(const XwLocalItemList& items, const Card& card, int experience);
 
     // Parts of the calculation. The pointers are null if the tables have no matching row.
