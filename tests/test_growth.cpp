@@ -187,7 +187,7 @@ TEST("Quality and stars are raised one step at a time, for materials") {
     CHECK(!game.Shows(Text("STAR_PATH", 8)));
 }
 
-TEST("Rerolling a creature's talents keeps the locked ones") {
+TEST("Rerolling a creature's individual values keeps the locked ones") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     for (Ability& own : card.individualAbility) own.value = 3;
@@ -200,7 +200,7 @@ TEST("Rerolling a creature's talents keeps the locked ones") {
     for (const char* row : {"2", "3", "4", "5"}) game.TapAt(std::string("Values/") + row);
     game.SeeText("RESET_LOCK_FEWER");
 
-    // Talents above the current stage's range are kept anyway, so locking them is free.
+    // Values above the current stage's range are kept anyway, so locking them is free.
     for (Ability& own : game.onServer().individualAbility) own.value = own.type == 1 ? 3 : 28;
     const int dew = game.Owned(Player::CRYSTAL);
     HttpMgr::HttpCmdRequest(CardResetIndividualAbilityCS{.cardId = game.onServer().id, .lockAttrs = {4, 5}});
@@ -215,7 +215,7 @@ TEST("Rerolling a creature's talents keeps the locked ones") {
     game.See("天分满了。");
     game.onServer().individualAbility = drawn;
 
-    // Saves the talents, rerolls and restores them.
+    // Saves the individual values, rerolls and restores them.
     const auto kept = XwUICharacterResetPanel::GetValues(game.own().individualAbility);
     game.TapText("VALUE_COPY");
     game.SeeText("VALUE_NOTHING");
@@ -232,7 +232,7 @@ TEST("Rerolling a creature's talents keeps the locked ones") {
     CHECK(XwUICharacterResetPanel::GetValues(game.own().individualAbility) == kept);
 }
 
-TEST("Restoring saved talents of another stage clears the locks that were set in this one") {
+TEST("Restoring saved individual values of another stage clears the locks that were set in this one") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     card.individualAbilitiesHistory = {{.ability = card.individualAbility}};
