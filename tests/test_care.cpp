@@ -1,4 +1,4 @@
-// Care for a single creature: intimacy, patches (emblems), knacks (talents), and advice by other players.
+// Care for a single creature: closeness, patches, knacks, and advice by other players.
 #include "Drops.h"
 #include "Game.h"
 #include "HttpMgr.h"

@@ -1,4 +1,4 @@
-// Windows to choose patches (emblems): one to sew on a creature's scarf, or several to unpick for their thread.
+// Windows to choose patches: one to sew on a creature's scarf, or several to unpick for their thread.
 //
 //     <EmblemChooser title="#EMBLEM_SEW" yes="#EMBLEM_SEW_ON"><XwChangeEmblemPanel/></EmblemChooser>
 #pragma once

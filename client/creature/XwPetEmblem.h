@@ -1,4 +1,4 @@
-// A page of the creature window: the creature's scarf, with nine places for patches (emblems) that are opened one after
+// A page of the creature window: the creature's scarf, with nine places for patches that are opened one after
 // the other.
 #pragma once
 #include "XwCharacterPage.h"

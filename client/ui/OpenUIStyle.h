@@ -47,7 +47,7 @@ XW_ENUM(OpenUIStyle,
     OPENUI_MBKT = 800200022, // the treasure hunt
     OPENUI_PET_COMMENT = 800200025, OPENUI_PET_EMBLEM = 800200027,
     OPENUI_DFDJ,             // the peak: three teams of three
-    OPENUI_PET_TIANZI,       // talents of creatures
+    OPENUI_PET_TIANZI,       // knacks of creatures
     OPENUI_HOMELAND = 800200157,
     OPENUI_ACH_TASK = 800300002, OPENUI_DAY_TASK,
     OPENUI_SLC = 800300005,  // the tower

@@ -1,4 +1,4 @@
-// What strengthens a single creature: closeness (intimacy), patches on its scarf (emblems) and knacks (talents).
+// What strengthens a single creature: closeness, patches on its scarf, and knacks.
 #include <sstream>
 
 #include "CreatureRemoval.h"
