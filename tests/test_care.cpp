@@ -49,7 +49,7 @@ struct Care : Game {
 
 }  // namespace
 
-TEST("The steps of a creature's intimacy open one by one, while there are items for them") {
+TEST("The steps of a creature's closeness open one by one, while there are items for them") {
     Care game("Intimacy");
     game.TapAt("Tree/4");
     game.SeeText("INTIMACY_LATER");
