@@ -82,7 +82,7 @@ TEST("Closing the windows leaves a room of the rings, and every way into it work
             enter(), game.Settle();
             game.SeeText("TEAM_PVP_READY");
             CHECK(!game.Shows(Text("REAL_PVP_SURPLUS_TIMES_EX", 10)));  // fights there don't count
-            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);      // like a link in the backpack
+            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);      // like a link in the bag
             game.Settle();
         }
 }

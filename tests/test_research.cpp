@@ -613,7 +613,7 @@ TEST("The levels of the player's equipment belong to its slots, not to the items
     CHECK_EQ(worn(), std::pair(CAPTAINS_HAT, 2));
     CHECK_EQ(game.Count(HAT), hats);
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
-    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, HAT);  // like a tap in the backpack
+    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, HAT);  // like a tap in the bag
     game.Settle();
     game.SeeText("Wear_Old");
 }

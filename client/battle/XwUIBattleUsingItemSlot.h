@@ -1,4 +1,4 @@
-// An item in the backpack of a battle. A click broadcasts CST_BATTLE_PRE_USING_ITEM to use it.
+// An item in the bag during a battle. A click broadcasts CST_BATTLE_PRE_USING_ITEM to use it.
 #pragma once
 #include "XwUIItemBaseSlot.h"
 
