@@ -460,7 +460,7 @@ TEST("The home land's boss requires enough courage, a try left for the day, and 
     }
 }
 
-TEST("A home land boss without health is beaten, and starting another fight against it costs no try") {
+TEST("The home land's boss is beaten once it has no health; another fight against it costs no try") {
     constexpr int BEGIN = ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
                   END = ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273;
     const FakeClock evening(DateTime(2026, 5, 1, 23));  // enough courage for all tries

@@ -162,7 +162,7 @@ bool XwCharacterEntity::IsSavedByFocusBand() const {
 
 // ---- Losses
 
-// Abilities and items don't hurt a homeland boss, since they take percentages of its huge health.
+// Abilities and items don't hurt the home land's boss, since they take percentages of its huge health.
 static bool IsShielded(const XwCharacterEntity& who, bool isCharacteristic, bool isEq) {
     return (isCharacteristic || isEq) && who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
            XwBattleDataMgr::GetKind().sharesItsHealth;

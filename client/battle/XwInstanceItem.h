@@ -39,7 +39,7 @@ public:
         bool m_isFullHpAndState = false;  // creatures start with full health, all uses of moves and no statuses
         bool m_isCanCatch = false;
         bool m_isMythAnimalBattle = false;
-        int m_currGrassId = 0;  // or the level of the homeland boss
+        int m_currGrassId = 0;  // or the level of the home land's boss
         int m_enemyPetId = 0;
         Formation m_formation;
         int64_t m_mineID = 0;

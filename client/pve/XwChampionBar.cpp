@@ -57,7 +57,7 @@ void Bar::OnReset() {
 }
 void Bar::Reset() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0); }
 
-// ---- Skipping flights
+// ---- Sweeping flights
 
 void Bar::OnSweep() {
     const int own = XwPlayer::Instance->GetVipLv();

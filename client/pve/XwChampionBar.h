@@ -1,5 +1,5 @@
 // The bar on the long stairs and in the tower window: the player's progress, and buttons to change the line-up, to
-// start over, and to skip the first flights.
+// start over, and to sweep the first flights.
 #pragma once
 #include "Component.h"
 #include "champion_expedition.h"

@@ -74,7 +74,7 @@ void Panel::Enabled() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, 0);
 }
 
-// ---- Dungeons
+// ---- Areas
 
 void Panel::OnInfos(const DoubleZoneInfoSC& reply) {
     m_refreshed = reply.refreshNum;

@@ -1,5 +1,5 @@
 // The window of the valley for two, with its bosses, difficulties and rewards. From here, the player can fight a boss
-// without walking there, skip the fights, bring all bosses back, or look for a teammate.
+// without walking there, sweep the bosses, bring all bosses back, or look for a teammate.
 #pragma once
 #include "RowPtr.h"
 #include "XwUIWindow.h"
@@ -87,7 +87,7 @@ private:
     XW_TEMPLATE(XwInfluenceRewardPopup, Component, m_boxes, m_name, m_lv, m_modelLb, m_killLb, OnClickBox, CloseWindow)
 };
 
-// The result of skipping fights in the valley for two or on the long stairs: the NPCs that were passed, and the
+// The result of a sweep in the valley for two or on the long stairs: the NPCs that were passed, and the
 // rewards.
 class XwInfluenceSweepPopup : public Component {
 public:

@@ -56,9 +56,9 @@ XW_ENUM(OpenUIStyle,
     OPENUI_LMDS,             // live fights, one against one
     OPENUI_QJJH = 800300010, // exchanging creatures
     OPENUI_EGG = 800300013, OPENUI_TAKE, OPENUI_REWARD_TASK,
-    OPENUI_GJZL,             // the champion's road
+    OPENUI_GJZL,             // the long stairs
     OPENUI_GH,               // the guild
-    OPENUI_SXDG,             // the road museum: a gym for each element
+    OPENUI_SXDG,             // the road museum: a yard for each day
     OPENUI_TZLT,             // the way to the rings through the challenge hall
     OPENUI_SGJH,             // exchanging shining creatures
     OPENUI_JLZZ,             // making creatures from others

@@ -130,7 +130,7 @@ private:
     Refs<XwHudButton> m_hudButtons;
     Refs<Object> m_newActivities;  // shown at the top while the panel is folded, in this order; null is a free place
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false;
-    bool m_isDupFormatOn = true;  // in a dungeon, the same button shows and hides the team
+    bool m_isDupFormatOn = true;  // in the valley for two, the same button shows and hides the team
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     bool m_isOfferHidden = false;  // m_InteractionBtn, during a talk

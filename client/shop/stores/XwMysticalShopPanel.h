@@ -1,4 +1,4 @@
-// The travelling shop, which stays for some hours. On the champion road (the long stairs), the window belongs to the
+// The travelling shop, which stays for some hours. On the long stairs, the window belongs to the
 // merchant there, who always stays.
 #pragma once
 #include "XwUIWindow.h"
