@@ -109,7 +109,7 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
     CHECK(!game.ShowsText("INCENSE_USE_TIP"));
 }
 
-TEST("Buying bells without enough coins is refused before the question for the amount") {
+TEST("Buying bells without enough gold is refused before the question for the amount") {
     InTheGrass game;
     game.OpenIt();
     const int price = game.player.CountItem(Player::GOLD) + 1;

@@ -230,9 +230,9 @@ public:
     static std::vector<const XwLocalAwakenStageList*> GetAwakenStageListByLv(int stage, int awakeLv, bool awakenAgain);
     static float GetAwakenCoe(const Card& card, const Species& species);
     static const XwLocalAwakenRankShowAbility* GetAwakeRankAbility(int petRank);
-    // Crystals. `element` is a species' m_elementType1, `rarity` its m_rare.
+    // Breakfasts for awakening. `element` is a species' m_elementType1, `rarity` its m_rare.
     static std::vector<const XwLocalItemInfo*> GetExpendCryStalItemIdList(int element, int rarity);
-    // Crystals of other elements.
+    // Breakfasts of other elements.
     static std::vector<const XwLocalItemInfo*> GetSameQualityCryStalItemIdList(int element, int quality);
     static int GetPropertyCrystalExpendExp(int itemId);
     static int GetReplaceCrystalCount(int itemId);
@@ -267,7 +267,7 @@ public:
     static const XwLocalCharacterStarUpgradeAbility* GetStarUpgardeAbility(int abilityId);
     static const LocalStarLevelCostInfo* GetUnlockSecondCharacteristicCostInfo(int unlockId);
 
-    // ---- Z-crystal slots, which open with the player's level. Positions start at 1.
+    // ---- Places for set dew, which open with the player's level. Positions start at 1.
     static bool IsZCrystalSlotUnLock(int crystalType, int position);
     static int GetNextLockZCrystalPos(int crystalType);  // -1 if all are open
     static int GetNextLockZCrystalNeedLv(int crystalType);

@@ -1,4 +1,4 @@
-// Config tables about growth: evolution, awakening, quality, individual values, stars, crystals.
+// Config tables about growth: evolution, awakening, quality, individual values, stars, set dew.
 #include "Log.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
@@ -230,7 +230,7 @@ const LocalStarLevelCostInfo* Mgr::GetUnlockSecondCharacteristicCostInfo(int unl
     return FindRow(Tables().m_characteristicUnlockCostList, &LocalStarLevelCostInfo::mLvCostId, unlockId);
 }
 
-// ---- Z-crystal slots
+// ---- Places for set dew
 
 bool Mgr::IsZCrystalSlotUnLock(int crystalType, int position) {
     return FindRow(Tables().m_zCrystalSlotList, [=](const XwLocalVnZCrystalSlotInfo& row) {

@@ -54,7 +54,7 @@ public:
     static bool IsPlan(int id) { return GetItemType(id) == XwItem::ItemType::E_PLAN; }
     static bool IsExpendItem(int id);              // food, fruit, chests, buns
     static bool IsMaterialType(int id);            // for training and tasks
-    static bool IsOtherItem(int id);               // not a bell, book or crystal, and neither of the two above
+    static bool IsOtherItem(int id);               // not a bell, book or set dew, and neither of the two above
     static bool CheckIfCanUse(int type);           // a chest or a consumable
     static bool IsRecoverAssignSkillItem(int id);  // restores uses of one move, which the player chooses
 

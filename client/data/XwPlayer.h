@@ -18,7 +18,7 @@ public:
     std::string m_portrait, m_avatarName;  // name of a sprite; model name of the avatar
     int m_lv = 0, m_currExp = 0;           // experience within the current level
     int m_toldLv = 0;                      // the player has been shown the rewards up to this level
-    int m_gold = 0, m_crystal = 0;         // crystals are the diamonds
+    int m_gold = 0, m_crystal = 0;         // m_crystal is dew
     int m_ap = 0, m_tired = 0;             // action points, stamina
     int m_guildAY = 0, m_guildGx = 0, m_pvpBook = 0, m_realPvpMedal = 0, m_friendShip = 0, m_homeLandCoin = 0,
         m_safariCoin = 0;
@@ -38,7 +38,7 @@ public:
     bool IsEnoughTiredTrigVN() const;  // whether the stamina is enough for a wild encounter
     PlayerInfoVerify CreatePlayerInfoVerify() const;
 
-    // Crystals by colour and slot; null if there is none.
+    // Set dew by colour and slot; null if there is none.
     std::vector<const ZCrystalInfo*> GetAllZCrystalInfo() const;
     const rec::List<ZCrystalInfo>* GetZCrystalByType(int type) const;
     const ZCrystalInfo* GetZCrystalInfoBtyID(int type, int pos) const;

@@ -69,7 +69,7 @@ XW_ENUM(OpenUIStyle,
     OPENUI_ANIMALTRIAL,
     OPENUI_JDLS = 800300030, // the balance battle, with borrowed creatures
     OPENUI_SEND_TASK, OPENUI_SAFARI, OPENUI_SECRET, OPENUI_XOASKER,
-    OPENUI_JMSH,             // defending crystals
+    OPENUI_JMSH,             // the mine
     OPENUI_JLTX,             // errands for creatures
     OPENUI_BLOCK_SHOP = 800300100, OPENUI_FRUITTREE, OPENUI_SOCIATY_FIGHT,
     OPENUI_GXRANK,           // ranking of contributions to the guild
