@@ -1,4 +1,4 @@
-// Quests: the story of the first hour, what counts for tasks, their rewards, and scripted dialogues.
+// Tasks: the story of the first hour, what counts for tasks, their rewards, and scripted dialogues.
 #include "Battles.h"
 #include "CameraMgr.h"
 #include "Clock.h"

@@ -34,7 +34,7 @@ public:
     static int GetPrice(int num, int32_t XwLocalVipTimeToPriceData::*price);
     static int GetFreeTimes(int32_t XwLocalVipTimeToPriceData::*price);  // per day
 
-    static int GetFreeCount();  // number of free refreshes of the reward tasks per day
+    static int GetFreeCount();  // free refreshes of the notice board per day
     // The price in dew of the n-th purchase of gold on a day, and the gold that it brings. 0 if there is no such
     // purchase.
     static int GetCostCryStalCount(int buyTimes);

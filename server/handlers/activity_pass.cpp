@@ -1,4 +1,4 @@
-// The season pass. Its tasks are the quests FIRST to LAST. Players who have bought the pass also get the rewards of the
+// The season pass. Its tasks have the ids FIRST to LAST. Players who have bought the pass also get the rewards of the
 // second row.
 #include "Days.h"
 #include "Drops.h"

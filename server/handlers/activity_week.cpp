@@ -1,4 +1,4 @@
-// Targets for a player's first seven days. Their tasks are the quests FIRST to LAST, spread evenly over the days.
+// Targets for a player's first seven days. Their tasks have the ids FIRST to LAST, spread evenly over the days.
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"

@@ -1,5 +1,5 @@
-// What guild members do together: lanterns, the tree, errands, sciences, notes, skills, donated creatures, guardians
-// and the shop.
+// What guild members do together: lanterns, the tree, the guild task, sciences, notes, skills, donated creatures,
+// guardians and the shop.
 #include "Bots.h"
 #include "CreatureRemoval.h"
 #include "Days.h"
@@ -184,7 +184,7 @@ void Pick(Session& session) {
     session.Reply();
 }
 
-// ---- The shared errand: members bring creatures of a species, or win fights. The day after it is done, a new one
+// ---- The guild task: members bring creatures of a species, or win fights. The day after it is done, a new one
 // begins.
 const XwLocalTaskInfo* TaskRow(int id) {
     return FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
@@ -222,8 +222,8 @@ void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int
         if (Player* player = server.FindPlayer(member.id))
             SendMail(server, *player, "院里的差事做完了", "大家都出了力，人人有份。", RollDrop(server, row.questDrop));
 }
-// Replaces errands that are done, and adds what bots do for the others: each wins some fights every other day or so.
-// They bring creatures less often, since those errands are smaller.
+// Replaces guild tasks that are done, and adds what bots do for the others: each wins some fights every other day or
+// so. They bring creatures less often, since those tasks are smaller.
 void ChangeErrands(Server& server, int days) {
     constexpr int A_CREATURE = 1, SOME_FIGHTS = 3;
     constexpr int DAYS_FOR_A_CREATURE = 6, DAYS_FOR_FIGHTS = 2;

@@ -24,7 +24,7 @@
 
 namespace {
 
-// The client has the same numbers in XwTaskItem. A bounty is a task from the notice board.
+// The client has the same numbers in XwTaskItem. BOUNTY is a notice, a task from the notice board.
 enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
 enum State { RUN, HANDED_IN, LOCKED, OFFERED };
 constexpr size_t BOUNTIES = 4;              // on the board
@@ -76,7 +76,7 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
 
 bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
 
-// Tasks are locked until the player reaches their level. Side tasks and bounties then have to be accepted.
+// Tasks are locked until the player reaches their level. Side tasks and notices then have to be accepted.
 int FirstState(const Player& player, const XwLocalTaskInfo& quest) {
     const bool isOffered = quest.questType == SIDE || quest.questType == BOUNTY;
     return !IsReady(player, quest) ? LOCKED : isOffered ? OFFERED : RUN;
@@ -394,7 +394,7 @@ void HandIn(Session& session, const CompleteTaskCS& request) {
 }
 void TakeOn(Session& session, const AcquireTaskCS& request) {
     TaskData* task = FindTask(session.player, request.taskId);
-    const bool isOffered = task && task->state == OFFERED && task->type != BOUNTY;  // for bounties see TakeNotice
+    const bool isOffered = task && task->state == OFFERED && task->type != BOUNTY;  // for notices see TakeNotice
     if (!isOffered) return session.Error("这件事已经有人做了。");
     task->state = RUN;
     PushChanges(session.player, {*task});
