@@ -1,4 +1,4 @@
-// Characters on the tile maps, and the main screen.
+// Figures on the tile maps, and the main screen.
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"

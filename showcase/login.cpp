@@ -21,7 +21,7 @@ static void FillRegister(Show& show) {
     show.Type("RegisterPanel/ConfirmPw", "lingling");
 }
 
-// Logs in with an account that has a role on the first server, up to the start button.
+// Logs in with an account that has an avatar on the first server, up to the start button.
 static void LogIn(Show& show) {
     show.server.Get<LoginData>().readNews["ahe"] = 1;
     Player& role = show.server.GetPlayer("ahe");

@@ -357,7 +357,7 @@ TEST("A player whose creatures can't fight is offered a rest instead of digging 
     CHECK(XwTeamsData::IsPveFormationUsable());
 }
 
-TEST("Every figure has a picture on every mount") {
+TEST("Every avatar has a picture on every mount") {
     Game game;
     for (const auto& mount : XwPersonalityDataMgr::m_data->m_MountList)
         for (const auto& figure : SharedTables::ElfCenter->m_CharacterSkinList) {

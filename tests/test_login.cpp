@@ -468,7 +468,7 @@ TEST("The selected server stays selected when new lists arrive, and a closed one
     CHECK(game.Shows("在修") && !game.HasArrived());
 }
 
-TEST("A player with roles on several servers is offered the one played last") {
+TEST("A player with avatars on several servers is offered the one played last") {
     NewPlayer game;
     for (const char* role : {"mai", "mai@5"}) game.server.GiveRole(game.server.GetPlayer(role), role, "VN2_Hero_Mai");
     for (const char* server : {"云磨镇", "铃野"}) {
@@ -510,7 +510,7 @@ TEST("Each channel's login service gets the account in its own format") {
                               "&subPt=Quarle&uid=000000&token=000000&adult=-1");
 }
 
-TEST("A new role needs a figure and a name of at most 16 units; a Chinese character counts as 2") {
+TEST("A new avatar needs a look and a name of at most 16 units; a Chinese character counts as 2") {
     const struct {
         const char *name, *refusal;
     } cases[] = {{"", "ROLE_NAME_EMPTY"},
@@ -545,7 +545,7 @@ TEST("A new role needs a figure and a name of at most 16 units; a Chinese charac
     CHECK_EQ(game.server.Last<CreatePlayerCS>().name, "mia");
 }
 
-TEST("Deselecting the figure just before or while the game starts doesn't stop the start") {
+TEST("Deselecting the avatar just before or while the game starts doesn't stop the start") {
     for (const bool isLetIn : {false, true}) {
         Game game;
         XwLoginWindow::ReadTables();

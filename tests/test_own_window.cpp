@@ -96,7 +96,7 @@ TEST("Switching off the music and other players on the map lasts beyond a restar
     CHECK_EQ(XwSceneDataMgr::playerDisplayCount, 0);
 }
 
-TEST("Dragging turns the player's figure in a window around, until it faces the front again") {
+TEST("Dragging turns the player's avatar in a window around, until it faces the front again") {
     Game game;
     XwSystemSettingWindow::Create();
     game.Settle();
@@ -185,7 +185,7 @@ TEST("Won fights against players count towards badges, even after the daily rese
     CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
 }
 
-TEST("The badge that a player wears is shown above the figure, and sent to players nearby") {
+TEST("The badge that a player wears is shown above the avatar, and sent to players nearby") {
     constexpr int FERRY = 1;
     Game game(Game::IN_THE_WORLD);
     Player& other = game.server.GetPlayer("other");

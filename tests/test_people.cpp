@@ -339,7 +339,7 @@ TEST("In a dialogue, other players keep away; if names overlap, only one is show
             {{.id = who.id, .x = float(me.GetCurrCol() + away), .y = float(me.GetCurrRow())}});
         game.Settle();
         XwSceneDataMgr::isShowAll = false;  // ignores the place that the server sends
-        game.Wait(12);                      // until the figure has arrived
+        game.Wait(12);                      // until the avatar has arrived
         return XwSceneMgr::Instance->GetControllerById(who.id);
     };
     const auto hasOwnName = [] {

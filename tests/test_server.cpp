@@ -164,7 +164,7 @@ TEST("A handler that throws or refuses changes no player, and only its error is 
     CHECK_EQ(asker.replies.size(), 2U);
 }
 
-TEST("A new player registers, logs in with a code and creates a figure; others are refused") {
+TEST("A new player registers, logs in with a code and creates an avatar; others are refused") {
     Asker asker;
     RegisterCS account{.account = "mai", .password = "barley", .version = GetGameVersion()};
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
@@ -191,7 +191,7 @@ TEST("A new player registers, logs in with a code and creates a figure; others a
     CHECK_EQ(asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002).name, "小麦");
     asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
     CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "小麦");
-    // The list of servers shows an account's figures to clients that know its id, unless that id can be guessed.
+    // The list of servers shows an account's avatars to clients that know its id, unless that id can be guessed.
     const auto tellsFigure = [&](int64_t id) {
         asker.Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001, ServerListWCS{.accountId = id});
         return bool(asker.Get<ServerListWSC>(ProtocolId::E_GET_GAME_SERVER_LIST_10001).srvList[0].playerInfo);
@@ -220,7 +220,7 @@ TEST("A name is taken even if it differs in upper and lower case") {
     }
 }
 
-TEST("A player without a figure doesn't own the houses that belong to nobody") {
+TEST("A player without an avatar doesn't own the houses that belong to nobody") {
     Asker asker;
     House& house = AdvanceHouses(asker.game.server)[0];
     house.bidder = Bots()[0].id, house.price = 700, house.biddingEnds = Clock::UnixMs() + 100'000;
@@ -238,7 +238,7 @@ TEST("A new player never gets the id of a bot") {
     CHECK_EQ(SummaryOf(server, player.info.id).name, "Oat");
 }
 
-TEST("A new player can create another figure until they have entered the world") {
+TEST("A new player can create another avatar until they have entered the world") {
     Asker asker;
     Player& player = asker.game.server.GetPlayer("new");
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(player)});
@@ -880,7 +880,7 @@ TEST("A guest account belongs to its device, and a login code is valid for one l
     CHECK(!asker.Refusal().empty());
 }
 
-TEST("Guests are only saved if they have a figure, which then belongs to their device alone") {
+TEST("Guests are only saved if they have an avatar, which then belongs to their device alone") {
     TestFolder folder;
     Files::MakeFolder("/");
     int64_t account = 0;
@@ -907,7 +907,7 @@ TEST("Guests are only saved if they have a figure, which then belongs to their d
     CHECK_EQ(Files::Read("/players")->find("barn"), std::string::npos);
 }
 
-TEST("The figures of an account can't use each other's invitation codes") {
+TEST("The avatars of an account can't use each other's invitation codes") {
     Asker asker;
     Server& server = asker.game.server;
     const auto enter = [&](const std::string& account) {

@@ -1513,7 +1513,7 @@ TEST("A friend on another machine gets only URLs with the address that they used
     CHECK_EQ(GetSeason(her, REAL).fights, 1);
 }
 
-TEST("The character that all guests once shared can't be taken over from another machine") {
+TEST("The avatar that all guests once shared can't be taken over from another machine") {
     Game game;
     Server server({.isOpen = true});
     server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");

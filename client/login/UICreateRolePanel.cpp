@@ -99,7 +99,7 @@ void UICreateRolePanel::CreateRole() {
 
 // ---- Choosing
 void UICreateRolePanel::OnClickSelectRole(int role) {
-    if (m_IsSceneReady) return;  // the figure is already leaving
+    if (m_IsSceneReady) return;  // the avatar is already leaving
     const int before = m_selected;
     m_selected = role == before ? NOBODY : role;
     m_IsMoveToMiddle = false;

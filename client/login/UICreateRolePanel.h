@@ -1,5 +1,5 @@
-// Role creation: a new player chooses a figure and a name. Four figures stand on a small map. The selected one walks to
-// the middle and, once the server has accepted the name, out into the world.
+// Avatar creation: a new player chooses an avatar and a name. Four avatars stand on a small map. The selected one walks
+// to the middle and, once the server has accepted the name, out into the world.
 #pragma once
 #include "Component.h"
 #include "scene_players.h"
@@ -9,7 +9,7 @@ class KitLabel;
 class UICreateRolePanel;
 class XwNpcControllerBase;
 
-class UIRoleInfoPanel : public Component {  // the card of one figure
+class UIRoleInfoPanel : public Component {  // the card of one avatar
 public:
     void F_SetMode(UICreateRolePanel& panel, int role, const XwLocalCreateRole& info);
     void F_SetSelectState(bool selected);
@@ -26,7 +26,7 @@ private:
 class UICreateRolePanel : public Component {
 public:
     static inline Ref<UICreateRolePanel> v_Instance;  // null unless this panel is open
-    bool v_IsCraeteRole = false;                      // the role was requested, so the next SceneSC is for this panel
+    bool v_IsCraeteRole = false;                      // the avatar was requested, so the next SceneSC is for this panel
     void F_RoleWalkToStart(const SceneSC& sceneMsg);
 
     void OnClickSelectRole(int role);  // a second click deselects it

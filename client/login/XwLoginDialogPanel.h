@@ -1,5 +1,5 @@
 // The dialogue that a new player sees, letter by letter: first the lines of the opening animation, then those of the
-// character who appears after it.
+// NPC who appears after it.
 #pragma once
 #include "Callback.h"
 #include "Component.h"

@@ -1,4 +1,4 @@
-// The dialogue after the opening animation: a character speaks four lines. A tap shows the next one immediately.
+// The dialogue after the opening animation: an NPC speaks four lines. A tap shows the next one immediately.
 #pragma once
 #include "Component.h"
 

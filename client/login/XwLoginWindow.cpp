@@ -85,7 +85,7 @@ void XwLoginWindow::Update() {
 }
 
 // Discards everything that belongs to the last player. Does nothing after a new player's first battle, which returns to
-// this scene before the role is created.
+// this scene before the avatar is created.
 void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
@@ -266,7 +266,7 @@ void XwLoginWindow::PreLoginGameServer() {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), m_PreserveText, Text("CONFIRM"), "", {}, {}, true);
 }
 
-// ---- New players: opening animation, dialogue, first battle, role creation
+// ---- New players: opening animation, dialogue, first battle, avatar creation
 void XwLoginWindow::PlayOpening() {
     if (XwPlatformDataMgr::AutoLoginGSForAppView()) return OpenCreateAniUI();
     SetActive(m_mainLogin, false);
@@ -281,7 +281,7 @@ void XwLoginWindow::MeetSomebody() {
     m_playerAction->Init();
 }
 
-// An NPC lends the new player a creature for the first battle. Role creation follows.
+// An NPC lends the new player a creature for the first battle. Avatar creation follows.
 void XwLoginWindow::StartFirstBattle() {
     const auto make = [](int species, int level) {
         return XwCharacterDataMgr::CreateCardInfo(

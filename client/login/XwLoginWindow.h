@@ -1,6 +1,6 @@
 // The login scene: reads the config tables, logs in through the host or with the player's own account, keeps the list
 // of game servers up to date, updates the resources, and logs in to the selected game server. New players create their
-// role here. The static members outlive the scene.
+// avatar here. The static members outlive the scene.
 #pragma once
 #include "Component.h"
 #include "login_server.h"
@@ -29,8 +29,8 @@ public:
     static inline std::string serverName;   // name of the selected server
     static inline rec::List<ServerItem> m_staServerList;
     static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the selected game server, which the button shows
-    static inline bool m_staIsBackFromFirstBattle = false;          // role creation is next
-    static inline bool m_staIsInCreatePlayerPanel = false;          // a role is being created
+    static inline bool m_staIsBackFromFirstBattle = false;          // avatar creation is next
+    static inline bool m_staIsInCreatePlayerPanel = false;          // an avatar is being created
 
     void StartGame();
     void LoginPanelConfirm();
@@ -96,7 +96,7 @@ private:
     void ShowServer(const ServerItem& server);
 
     static inline int m_preSrvId = 0;             // the server that the account used last
-    static inline bool m_createPlayer = false;    // the next PlayerSC belongs to a new role
+    static inline bool m_createPlayer = false;    // the next PlayerSC belongs to a new avatar
     static inline bool m_staIsFirstLogin = true;  // the first login scene after the start logs in automatically
 
     LoginWSC m_currLoginInfo;

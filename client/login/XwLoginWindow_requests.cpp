@@ -284,7 +284,7 @@ void XwLoginWindow::LoginGameServerReq() {
 }
 
 void XwLoginWindow::OnGameServer(const LoginSC& reply) {
-    enum UserState { NEW = 1, ALMOST = 2 };  // ALMOST: has no role yet, either, but creates it elsewhere
+    enum UserState { NEW = 1, ALMOST = 2 };  // ALMOST: has no avatar yet, either, but creates it elsewhere
     m_createPlayer = m_staIsInCreatePlayerPanel = reply.userState == NEW || reply.userState == ALMOST;
     if (reply.userState == NEW) PlayOpening();
 }

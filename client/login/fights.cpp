@@ -1,4 +1,4 @@
-// The first battle of a new player, before role creation.
+// The first battle of a new player, before avatar creation.
 #include "AsyncLoadingScene.h"
 #include "FightKind.h"
 #include "Messenger.h"
@@ -9,7 +9,7 @@
 #include "XwLoginWindow.h"
 #include "XwStoryChatDataMgr.h"
 
-// Role creation comes next, whatever the result.
+// Avatar creation comes next, whatever the result.
 Routine XwBattleEntityManager::EndFirstBattle() {
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
     const Ref<XwBattleNpcIllustration> teacher = GetObject().GetBelow<XwBattleNpcIllustration>(true);

@@ -1,4 +1,4 @@
-// The list of game servers on the login screen. The first tab has recommended servers and the player's own roles, the
+// The list of game servers on the login screen. The first tab has recommended servers and the player's own avatars, the
 // others have one section each.
 #pragma once
 #include "Component.h"
@@ -10,7 +10,7 @@ class KitSprite;
 class KitToggle;
 class xwServerSelect;
 
-// One server of the list, or the player's role on it.
+// One server of the list, or the player's avatar on it.
 class XwServerRow : public Component {
 public:
     void SetServer(xwServerSelect& list, const ServerItem& server);

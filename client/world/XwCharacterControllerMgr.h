@@ -22,7 +22,7 @@ public:
     // An NPC. They block the way (XwBlockNpcController) if the map says so.
     static Ref<XwNpcControllerBase> CreateNpcEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
                                                     const NpcTasks& tasks);
-    // One of the figures that a new player chooses from.
+    // One of the avatars that a new player chooses from.
     static Ref<XwNpcControllerBase> CreateRoleEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
                                                      const std::string& modelName);
 

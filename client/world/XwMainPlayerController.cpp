@@ -314,7 +314,7 @@ void Main::TeamStateEnter() {
 }
 
 void Main::TeamStateExecute() {
-    // The captain's figure may be created later, and again on each map.
+    // The captain's avatar may be created later, and again on each map.
     const TeamPlayer* captain = m_isCaptain || GetCurCaptain() ? nullptr : XwTeamDataMgr::GetCaptain();
     if (captain && XwSceneMgr::Instance)
         if (const auto figure = XwSceneMgr::Instance->GetControllerById(captain->id))

@@ -1,4 +1,4 @@
-// The local player's figure. The joystick and taps move it, the camera follows it, and its position is sent to the
+// The local player's avatar. The joystick and taps move it, the camera follows it, and its position is sent to the
 // server. It survives scene loads.
 //
 //     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
@@ -90,7 +90,7 @@ private:
     void HandleTap(Object& target);
     void WalkTo(Vec3 place);
     void UiWindowCreate(XwWindowID windowId);
-    void PlaceCamera();  // centred on the figure, within the map
+    void PlaceCamera();  // centred on the avatar, within the map
     void OfferSurfing(const WaterTile& tile);
     void WithdrawSurfing();
     Routine EnterSurfingProc(WaterTile tile);
@@ -105,7 +105,7 @@ private:
     void OnHandleSwitchScene();
     void LoadMapPrefabFin(const std::string& mapId, int switchType, int bornPointType);
 
-    // Areas that the figure enters and leaves
+    // Areas that the avatar enters and leaves
     void HandleTrigger(Object& area, bool enter);
     void HandleHomeLandTrigger(Object& area, bool enter);
     static bool IsForUse(const Object& thing);  // whether it can be used in the home land

@@ -1,4 +1,4 @@
-// The player's position on the server: sends it, passes through portals, and places the figure on new maps.
+// The player's position on the server: sends it, passes through portals, and places the avatar on new maps.
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Log.h"

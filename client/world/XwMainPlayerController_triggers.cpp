@@ -1,4 +1,4 @@
-// Handles the areas that the figure enters and leaves: grass with creatures, portals, NPCs who block the way, and
+// Handles the areas that the avatar enters and leaves: grass with creatures, portals, NPCs who block the way, and
 // everything for which the interaction button appears.
 #include "DialogueMgr.h"
 #include "Log.h"

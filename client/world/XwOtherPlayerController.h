@@ -1,4 +1,4 @@
-// Another player on the map. Their position is polled, and the figure walks there. A tap on it offers what the two
+// Another player on the map. Their position is polled, and the avatar walks there. A tap on it offers what the two
 // players can do together.
 #pragma once
 #include "XwPlayerControllerBase.h"

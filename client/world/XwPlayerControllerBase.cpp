@@ -67,7 +67,7 @@ bool Base::ChangeAvatar(const std::string& modelName) {
 }
 
 void Base::ShowRider() {
-    constexpr float ABOVE = 1.7f, ABOVE_RIDER = 1.95f;  // height of the name above the figure, in tiles
+    constexpr float ABOVE = 1.7f, ABOVE_RIDER = 1.95f;  // height of the name above the avatar, in tiles
     const XwMountInfo* mount =
         m_isRide && !m_isSurfing ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     m_moveSpeed = m_defaultSpeed * (mount ? mount->m_moveArgs : 1);

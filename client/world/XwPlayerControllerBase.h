@@ -1,5 +1,5 @@
-// Base class of the players' figures. Besides a name and an appearance, a player may have a mount, a creature that
-// follows, and a captain to walk behind. Players jump into the water and out of it on their way.
+// Base class of the players' avatars on the map. Besides a name and an appearance, a player may have a mount, a
+// creature that follows, and a captain to walk behind. Players jump into the water and out of it on their way.
 #pragma once
 #include <optional>
 
@@ -34,7 +34,7 @@ public:
     bool m_isCaptain = false;
 
     virtual void DoSurfing(const WaterTile& tile);  // jumps there from the shore beside it
-    bool isMove = false;                            // whether the figure is walking
+    bool isMove = false;                            // whether the avatar is walking
 
 protected:
     void OnAwake() override;

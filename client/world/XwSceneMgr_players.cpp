@@ -42,7 +42,7 @@ bool IsMe(int playerId) {
     return playerId == (IsAtHome() ? PetHomeLandSysMgr::m_homeLandPlayerId : XwPlayer::Instance->GetId());
 }
 
-// Returns another player's figure or the local player's.
+// Returns another player's avatar or the local player's.
 Ref<XwPlayerControllerBase> FindFigure(int playerId) {
     if (playerId == XwPlayer::Instance->GetId()) return XwMainPlayerController::m_self;
     return XwSceneMgr::Instance->GetOtherPlayer(playerId);

@@ -1,4 +1,4 @@
-// The players' figures and the people of the valley.
+// The players' avatars and the people of the valley.
 #include "Crafts.h"
 #include "Folk.h"
 #include "Sets.h"

@@ -50,7 +50,7 @@ void ShowInterface(bool visible) {
 
 namespace {
 
-// ---- Characters
+// ---- Figures
 
 struct ActionControl_NPCMove : ActionControl {
     explicit ActionControl_NPCMove(const ActionMode_NPCMove& mode)

@@ -23,7 +23,7 @@ private:
     bool m_isFinished = false;
 };
 
-// Finds a character by name. "Self" is the player; characters created by scripts come before others on the map. Returns
+// Finds a figure by name. "Self" is the player; figures created by scripts come before others on the map. Returns
 // null and logs an error if there is none.
 Ref<XwCharacterControllerBase> F_GetEntityControl(const std::string& npcName);
 

@@ -1,4 +1,4 @@
-// Scripted dialogues between characters on the map. They start when the player enters an area or talks to an NPC, and
+// Scripted dialogues between figures on the map. They start when the player enters an area or talks to an NPC, and
 // each one is played only once per player.
 #pragma once
 #include <map>
@@ -29,7 +29,7 @@ public:
     static bool IsPlaying() { return !Instance->m_AllDialogueControl.empty(); }
 
     // State that the commands of all scripts share.
-    std::map<std::string, Ref<XwCharacterControllerBase>> v_AllCloneEntity;  // characters created by scripts, by name
+    std::map<std::string, Ref<XwCharacterControllerBase>> v_AllCloneEntity;  // figures created by scripts, by name
     std::vector<Vec3> v_RecordPos;                                           // recorded positions of the camera
     Refs<KitCamera> m_SetCameraList;                                         // disabled while the interface is hidden
     Refs<Object> m_otherNpcs;                                                // hidden by scripts

@@ -1,4 +1,4 @@
-// A speech bubble above a character's head, for scripted dialogues and for the chat. It disappears by itself.
+// A speech bubble above a figure's head, for scripted dialogues and for the chat. It disappears by itself.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
