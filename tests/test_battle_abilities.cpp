@@ -241,7 +241,7 @@ TEST("An ability that only acts in a sandstorm reports nothing after a hit") {
     CHECK_EQ(duel.Log(), Strings());
 }
 
-TEST("An attacker that has fallen before its move arrives gains nothing from the hit") {
+TEST("An attacker that has fainted before its move arrives gains nothing from the hit") {
     Duel duel;
     duel.luck.assign(10, 0);
     duel.attacker.SetCurrHp(0, false, false);

@@ -132,7 +132,7 @@ TEST("A blocked hit is never super effective, and self-inflicted hits don't trig
     }
 }
 
-TEST("A defeated creature stays defeated") {
+TEST("A fainted creature stays down") {
     Duel duel;
     duel.target.SetEquipmentItemInfo(Thing(Gear::E_REBORN_AMULET));
     duel.target.SetCurrHp(0, true, true);

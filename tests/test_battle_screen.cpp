@@ -174,7 +174,7 @@ TEST("Before a creature comes in, its moves are shown; a fainted one can't be ch
     turn.TapText("BATTLE_CHANGE_GO");
     CHECK_EQ(changed.times, 1);
     turn.SeeText("BATTLE_PANEL_PET");
-    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);  // it was defeated at once
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);  // it fainted at once
     turn.SeeText("BATTLE_PANEL_PET_MUST");
 }
 

@@ -51,7 +51,7 @@ TEST("Statuses act at the end of each turn and last as long as they should") {
 }
 // clang-format on
 
-TEST("The report names a new status once, and not again when its creature is defeated") {
+TEST("The report names a new status once, and not again when its creature faints") {
     for (const int status : {Status::Burn, Status::Freeze, Status::Paralysis, Status::Poison, Status::Sleep,
                              Status::Confused, Status::PartiallyTrapped}) {
         Duel duel;

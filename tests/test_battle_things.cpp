@@ -135,7 +135,7 @@ TEST("A creature that leaves frees those that it has trapped, even if trapped se
     CHECK_EQ(d.attacker.m_buffList.size(), 0u);
 }
 
-TEST("A defeated creature eats no fruit and can't trap others") {
+TEST("A fainted creature eats no fruit and can't trap others") {
     Duel d;
     const XwLocalItemInfo fruit = Medicine({.m_effectId = 4013});
     d.target.m_autoUseBerries = &fruit;

@@ -755,7 +755,7 @@ TEST("Manual play: an exchange and medicine cost the turn, and the player picks 
     game.TapText("BATTLE_PET"), game.Frames(5);
     click("帆耳兔");
     game.TapText("BATTLE_CHANGE_GO");
-    game.Reaches([&] {  // until this weak creature is defeated
+    game.Reaches([&] {  // until this weak creature faints
         if (XwBattleEntityManager::m_self->m_isInSelectingSkill) game.Wait(1.2f), game.TapAt("skillBtn00");
         return XwBattleEntityManager::m_self->m_changeVNQueryFlag;
     });

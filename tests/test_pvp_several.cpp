@@ -413,7 +413,7 @@ TEST("If both players claim to have won, nobody has, unless one of them reported
     }
 }
 
-TEST("On the peak, the server replaces a fallen creature by one of the three in this round") {
+TEST("On the peak, the server replaces a fainted creature by one of the three in this round") {
     Several game;
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0, 10, 20, 30, 40, 50, 60, 70, 80})}},
@@ -460,7 +460,7 @@ TEST("A fight of two against two is the same on every client") {
     }
 }
 
-TEST("A fallen creature is out of the next turn, whenever a client receives the decisions for it") {
+TEST("A fainted creature is out of the next turn, whenever a client receives the decisions for it") {
     enum { BUMP = 400200001, BEATEN = 3, OTHER = 4 };
     Several game;
     auto info = Describe(XwInstanceType::E_PVP_MULTY, 1);

@@ -84,7 +84,7 @@ public:
     void Created() override;
     void DoBufferActionRoundEnd(int turn) override;
 
-    void SeedCheckCreater(XwCharacterEntity& newcomer);  // if the seeder was defeated, its successor receives the HP
+    void SeedCheckCreater(XwCharacterEntity& newcomer);  // if the seeder has fainted, its successor receives the HP
 
     XW_TEMPLATE(XwLeechSeedBuffer, XwCharacterBuffer)
 };

@@ -6,7 +6,7 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using Move = XwSkillInfo::SkillId;
 
-// Reports the end of an ailment, but not for a creature that has just been defeated.
+// Reports the end of an ailment, but not for a creature that has just fainted.
 static void TellEnd(Who who, const char* key) {
     if (!who->IsDead()) TipAt(who, key);
 }

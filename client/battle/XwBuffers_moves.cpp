@@ -116,7 +116,7 @@ void XwFateAddHpBuffer::DoBufferActionRoundEnd(int) {
     if (hp) AddHp(m_owner, hp);
 }
 
-// ---- Perish Song: creatures that have heard it are defeated at the end of the countdown
+// ---- Perish Song: creatures that have heard it faint at the end of the countdown
 void XwPerishSongBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_20"); }
 void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
     const int left = m_durationTurn - m_turnCount;

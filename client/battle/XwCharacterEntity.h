@@ -76,7 +76,7 @@ public:
     bool IsIdle() const;
     bool IsIdleOrDead() const;
     bool IsDead() const { return GetCurrHp() == 0; }
-    void EnterIdle();  // the only way into the idle state; no-op for a defeated creature
+    void EnterIdle();  // the only way into the idle state; no-op for a fainted creature
     void DoBattleAction();
     void DoAppear();
     void DoFieldAppear();

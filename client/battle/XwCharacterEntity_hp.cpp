@@ -79,7 +79,7 @@ int64_t XwCharacterEntity::DisPoseCharacteristic(int64_t hp) {
     return 1;
 }
 
-// Returns the health with which an ability or item revives a creature that was just defeated, or 0.
+// Returns the health with which an ability or item revives a creature that has just fainted, or 0.
 int64_t XwCharacterEntity::GetRevivalHp() {
     if (++mDeadCount == 1) {
         switch (GetCharacteristicId()) {
@@ -102,7 +102,7 @@ int64_t XwCharacterEntity::GetRevivalHp() {
 }
 
 void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
-    if (m_battleState == XwEntityBattleState::E_DEAD) return;  // a defeated creature stays defeated
+    if (m_battleState == XwEntityBattleState::E_DEAD) return;  // a fainted creature stays down
     hp = DisPoseCharacteristic(hp);
     if (hp == 0) hp = GetRevivalHp();
     hp = std::clamp<int64_t>(hp, 0, GetDefaultHp());

@@ -1,4 +1,4 @@
-// The states of a creature: idle, acting, being hit, defeated, victorious and so on.
+// The states of a creature: idle, acting, being hit, fainted, victorious and so on.
 #include "BattleRules.h"
 #include "EntityMessageManager.h"
 #include "FightKind.h"
@@ -36,7 +36,7 @@ const State<Self> XwCharacterEntity::s_moveAhead{&Self::MoveAheadStateEnter};
 void XwCharacterEntity::Update() { m_stateMachine.SMUpdate(); }
 bool XwCharacterEntity::HandleMessage(const Telegram& telegram) { return m_stateMachine.HandleMessage(telegram); }
 
-// A defeated creature stays defeated, even if one of its routines still calls this.
+// A fainted creature stays down, even if one of its routines still calls this.
 void XwCharacterEntity::EnterIdle() {
     if (m_battleState != E_DEAD) m_stateMachine.ChangeState(&s_idle);
 }
@@ -124,7 +124,7 @@ void XwCharacterEntity::DeadStateEnter() {
     RemoveFromEntityList();
     if (const WavePoolPtr pool = XwBattleDataMgr::FindWavelPoolByEntity(*this);
         pool && pool->m_state == XwBattleWavesPool::State::E_IDLE)
-        pool->m_state = XwBattleWavesPool::State::E_ALL_DEAD;  // defeated while off the field
+        pool->m_state = XwBattleWavesPool::State::E_ALL_DEAD;  // fainted while off the field
     for (const auto& who : XwBattleDataMgr::GetFightingEntityList())
         who->RemoveBuffersBy(*this, {Status::PartiallyTrapped});
     m_currUseSkillInfo = nullptr;

@@ -43,7 +43,7 @@ public:
                                              int power, bool ignoreFullMetalBody);
     static bool TimeKeyCharacteristicProc(XwCharacterEntity& who);              // true: this loss of health is skipped
     static void HandleForceTractionCharacteristicProc(XwCharacterEntity& who);  // it replaced an undefeated creature
-    static void HandleStrategicBlockadeLevelProc(XwCharacterEntity& who);       // it leaves or is defeated
+    static void HandleStrategicBlockadeLevelProc(XwCharacterEntity& who);       // it leaves or faints
     static bool SelectSkillByAutoProc(int skillId, const XwCharacterEntity& who);  // true: the move can't be chosen
     static bool SelectSkillByManualProc(int skillId, const XwCharacterEntity& who);
 

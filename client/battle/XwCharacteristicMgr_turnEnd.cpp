@@ -1,4 +1,4 @@
-// Abilities that take effect at the end of a turn. Not called for defeated creatures.
+// Abilities that take effect at the end of a turn. Not called for fainted creatures.
 #include <cmath>
 
 #include "BattleRules.h"

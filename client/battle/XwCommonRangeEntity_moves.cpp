@@ -110,7 +110,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
 
         // The user's health
         case Move::SelfDestruct:
-        case Move::Explosion: SetCurrHp(0, true, false); break;  // defeated at the end of the move
+        case Move::Explosion: SetCurrHp(0, true, false); break;  // faints at the end of the move
         case Move::Rest: AddCurrHp(double(full)), BlessingBonus(*this); break;
         case Move::CureHeart: Heal(*this, 0.6f); break;
         case Move::ShadowSpread: Heal(*this, 0.5f), BlessingBonus(*this); break;

@@ -23,7 +23,7 @@ namespace {
 XwEnterGameUI::Occasion& Told() { return *XwEnterGameUI::Occasion::Instance; }
 bool IsDefending() { return Told().m_GoGameStyle == GoGameStyle::GOGAME_DEFEND; }
 
-// Teams whose creatures keep their injuries from earlier fights. Their health is shown, and defeated ones can't be
+// Teams whose creatures keep their injuries from earlier fights. Their health is shown, and fainted ones can't be
 // chosen.
 bool HasHealth(Formationtype type) { return type == FORMATION_PVP3 || type == FORMATION_SAFARI; }
 Place::Extra GetExtra(Formationtype type) {
@@ -151,7 +151,7 @@ std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
     return cards;
 }
 
-// Best quality first. If health counts, the highest percentage comes first, and defeated creatures last.
+// Best quality first. If health counts, the highest percentage comes first, and fainted creatures last.
 std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) const {
     std::vector<CardPtr> sorted;
     const int element = m_type == FORMATION_PVP_ROAD_MUSEUM ? -1 : GetElement(m_type);

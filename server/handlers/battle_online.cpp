@@ -18,7 +18,7 @@
 namespace {
 
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
-constexpr int REPLACEMENT = -2;  // skill ID in a CHANGE_VN: replaces a fallen creature; only in fights of two
+constexpr int REPLACEMENT = -2;  // skill ID in a CHANGE_VN: replaces a fainted creature; only in fights of two
 constexpr int WON = 1, LOST = 2;
 
 struct Fight {
@@ -83,7 +83,7 @@ struct Fights {
     void Each(V&) {}
 };
 
-// ---- Seats played by the server: random moves, and the next standing creature once one has fallen
+// ---- Seats played by the server: random moves, and the next creature once one has fainted
 
 int GetTargetType(int skill) {
     enum { AN_ENEMY = 1 };
