@@ -300,7 +300,7 @@ TEST("Without a team, the player walks through grass without encounters") {
     CHECK_EQ(game.Tile(), At(0, 9));
 }
 
-TEST("After a login in high grass, the first encounter comes with the first step, not before") {
+TEST("After a login in tall grass, the first encounter comes with the first step, not before") {
     const PixelMapTileBaseInfo& grass = GetMap(Named::SOFT_SLOPE).m_grassAreaInfoList[0].m_grassInfoList[0];
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = grass.m_col, .row = grass.m_row});
     GiveTeam(game.server, game.server.player, 9, {1});

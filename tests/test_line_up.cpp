@@ -124,7 +124,7 @@ TEST("Closing the line-up window saves changes, and sends nothing if there are n
     CHECK(!isTold);
 }
 
-TEST("A royal fight takes three creatures, and fainted ones can't be chosen") {
+TEST("A royal match takes three creatures, and fainted ones can't be chosen") {
     static std::vector<int64_t> s_team;
     static std::string s_line;
     LineUp game;

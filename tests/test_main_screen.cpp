@@ -261,7 +261,7 @@ TEST("The main screen counts down to the next point of stamina, and asks the ser
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102), asked + 1);
 }
 
-TEST("In high grass a panel shows the creatures that live there, above the nap's bonus") {
+TEST("In tall grass a panel shows the creatures that live there, above the nap's bonus") {
     MainScreen game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };
     CHECK(game.Shows("毛栗团") && isIn());

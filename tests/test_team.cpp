@@ -282,7 +282,7 @@ TEST("A team member whom the captain has left behind can walk freely") {
     CHECK(XwTeamDataMgr::IsInTeam() && !XwMainPlayerController::m_self->IsTeamMember());
 }
 
-TEST("The team's call to the valley can be answered during a dialogue, but never interrupts a cutscene") {
+TEST("The team's call to the valley can be answered during a dialogue, but never interrupts a scripted one") {
     Fixture game;
     Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
     game.Poll();

@@ -1,4 +1,4 @@
-// Stones that creatures wear: five ordinary ones, and a super stone that becomes active if the others match its
+// Stones that creatures wear: five ordinary ones, and a waking stone that becomes active if the others match its
 // conditions.
 #include "XwItemDataMgr.h"
 #include "creature_stones.h"

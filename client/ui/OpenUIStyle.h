@@ -65,7 +65,7 @@ XW_ENUM(OpenUIStyle,
     OPENUI_AREA_TASK,
     OPENUI_SSLQ,             // the lucky wheel
     OPENUI_ROYAL, OPENUI_TEAM_PVE, OPENUI_TEAM_PVP,
-    OPENUI_XZDD,             // the royal match until one player is left
+    OPENUI_XZDD,             // the royal match that lasts until one player is left
     OPENUI_ANIMALTRIAL,
     OPENUI_JDLS = 800300030, // the balance battle, with borrowed creatures
     OPENUI_SEND_TASK, OPENUI_SAFARI, OPENUI_SECRET, OPENUI_XOASKER,

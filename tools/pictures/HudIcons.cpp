@@ -193,7 +193,7 @@ void Tent(Picture& p) {
     p.Pixels(26, 4, {" yy ", "yy  ", "yy  ", " yyy"}, {{'y', Amber}}).Ball(18, 27, 2.5f, 3, Gold, 0, Glow);
 }
 void VipGift(Picture& p) { Gift(p, Plum, Hex(0xFFE08A)); }
-void Regular(Picture& p) {  // the patron badge: a cup of tea on an enamel button
+void Regular(Picture& p) {  // the VIP badge: a cup of tea on an enamel button
     p.Ball(18, 18, 15, 15, Gold).Ball(18, 18, 12, 12, Hex(0x4C7CD0), 0, Soft).Arc(26, 20, 3, 1.8f, -1.5f, 1.6f, Snow);
     p.Ball(18, 20, 7.5f, 6.5f, Snow, 0, Glow).Fill(9, 9, 18, 7, Rgb(0x5C8CDC)).Box(10, 16, 16, 3, 1.5f, Hex(0xB87848));
     p.Ball(16, 11, 4, 2, Leaf, -0.5f).Ball(21, 12, 3, 1.6f, Leaf, 0.5f);

@@ -129,7 +129,7 @@ Picture Show(const Scene& scene, int top, int width, int height) {
     return p;
 }
 const Scene weeks[] = {
-    // The banners of four weeks: dinner with the four masters, the lamp shop at night, a busy road, chairs for patrons.
+    // The banners of four weeks: dinner with the four masters, the lamp shop at night, a busy road, chairs for VIPs.
     {"terraces",
      {{THING, "season_hall_1", 44, 14},
       {THING, "season_hall_3", 386, 14},

@@ -1,4 +1,4 @@
-// High grass that sways when a figure walks into it.
+// Tall grass that sways when a figure walks into it.
 #pragma once
 #include "Component.h"
 

@@ -14,7 +14,7 @@ public:
     int GetNpcStopDir(int npcId) const;  // where they send the player: 0 nowhere, 1 left, 2 right, 3 up, 4 down
     Ref<Object> GetInteractiveObject(int id) const;  // null if there is none
     Vec3 GetPatrolPoint() const;                     // random point in one of the patrol areas
-    void CreateCheckPointGrass(int areaId);          // high grass; reuses that of other places
+    void CreateCheckPointGrass(int areaId);          // tall grass; reuses that of other places
     void GiveBackGrass();
     // Returns the areas of grass within this distance of a position, each once.
     std::vector<GrassInfo> GetGrassAreaListByDist(Vec3 position, float radius) const;
