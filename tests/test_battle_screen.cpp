@@ -110,7 +110,7 @@ TEST("A creature's board shows its health and ailments") {
     CHECK(!turn.ShowsText("BUFF_TYPE_3005"));
 }
 
-TEST("The board of an enemy that is gone is off the screen, even on high screens") {
+TEST("The HP panel of an opponent that is gone is off the screen, even on high screens") {
     constexpr float HALF_A_HIGH_SCREEN = 480;
     Turn turn;
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, turn.enemy, false);

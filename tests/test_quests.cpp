@@ -213,7 +213,7 @@ TEST("Invalid lines of a dialogue script are logged and skipped, all others are 
         7);
 }
 
-TEST("A scripted dialogue moves people and the camera; its end and Skip restore everything") {
+TEST("A scripted dialogue moves figures and the camera; its end and Skip restore everything") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.server.player.info.level = 20;
     game.LogIn();

@@ -531,7 +531,7 @@ TEST("The map of an area shows its rooms, and asks before it takes the player th
     CHECK(game.Shows("橡铃镇") && game.Shows("倒影湖"));
     game.TapText("MAP_OF_AREA");
     CHECK(!game.Shows("倒影湖"));
-    game.TapText("MAP_PEOPLE");  // hides the list of people
+    game.TapText("MAP_PEOPLE");  // hides the list of NPCs
     game.Tap("许婆婆家");
     game.TapText("TRANSMIT");
     game.Arrive();

@@ -124,7 +124,7 @@ void Ctrl::ShowAutoPlay(bool on) {
     SetActive(m_autoPlayBtnLight, on);
 }
 
-// Returns whether the current main task is to catch this enemy. Automatic play would defeat it instead.
+// Returns whether the current main task is to catch this wild creature. Automatic play would defeat it instead.
 static bool MustBeCaught() {
     const TaskData* task = XwTaskController::GetCurrentMainTask();
     const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;

@@ -18,7 +18,7 @@ struct XwBattleWaveInfo {
         RowPtr<XwLocalCharacterInfo> m_localCharacter;
 
         static Property CreateFromMem(const XwLocalCharacterInfo& species);
-        void SetAbilityInfo(const CardPtr& card, const XwLocalEnemyInfo& enemy);  // also restores full HP
+        void SetAbilityInfo(const CardPtr& card, const XwLocalEnemyInfo& enemy);  // also restores full health
         void SetAbilityInfo(const CardPtr& card, const XwLocalCharacterInfo& species);
     };
 

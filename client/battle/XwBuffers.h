@@ -34,7 +34,7 @@ public:
 
     void ResetToxic() { m_toxicRatio = 1; }  // called when the creature leaves the field
     bool m_isToxic = false;
-    int m_toxicRatio = 1;  // damage at the end of this turn in sixteenths of full HP, if toxic
+    int m_toxicRatio = 1;  // damage at the end of this turn in sixteenths of full health, if toxic
 
     XW_TEMPLATE(XwPoisonBuffer, XwCharacterBuffer)
 };
@@ -84,7 +84,7 @@ public:
     void Created() override;
     void DoBufferActionRoundEnd(int turn) override;
 
-    void SeedCheckCreater(XwCharacterEntity& newcomer);  // if the seeder has fainted, its successor receives the HP
+    void SeedCheckCreater(XwCharacterEntity& newcomer);  // if the seeder has fainted, its successor receives the health
 
     XW_TEMPLATE(XwLeechSeedBuffer, XwCharacterBuffer)
 };

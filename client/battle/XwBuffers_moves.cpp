@@ -13,7 +13,7 @@ using enum XwVNElementType;
 
 static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // leaves time to read the line
 
-// ---- Leech Seed: the seeder receives HP from the creature that carries the seeds
+// ---- Leech Seed: the seeder receives health from the creature that carries the seeds
 void XwLeechSeedBuffer::Created() {
     Messenger::AddListener(XwMacro::BATTLE_SHOW_CHARACTER, this, &XwLeechSeedBuffer::SeedCheckCreater);
 }
@@ -40,7 +40,7 @@ void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
     AddHp(creator, who->GetCharacteristicId(creator) == LiquidOoze ? -double(sip) : double(sip));
 }
 
-// ---- Curse and nightmare: a quarter of full HP each turn
+// ---- Curse and nightmare: a quarter of full health each turn
 static void HurtByQuarter(Creature& who, const char* line, Who creator) {
     DelayNextTurn();
     if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));

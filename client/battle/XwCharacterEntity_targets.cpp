@@ -53,7 +53,8 @@ bool XwCharacterEntity::HandleSpeFindTargt(const XwSkillInfo& move) {
     }
 }
 
-// Returns the enemy that hurt this creature last, if it was in this turn and with a move of this class; 0 is any class.
+// Returns the opponent that hurt this creature last, if it was in this turn and with a move of this class; 0 is any
+// class.
 Creatures XwCharacterEntity::FindLastAttacker(int moveClass) const {
     if (m_injuryList.empty()) return {};
     const Injury& last = m_injuryList.back();

@@ -70,14 +70,14 @@ static Ref<XwEnemyController> MakeEnemy(const Enemy& enemy, int style) {
 Ref<XwEnemyController> Mgr::CreateEnemyEntity(const Enemy& enemy) { return MakeEnemy(enemy, 1); }
 Ref<XwEnemyController> Mgr::CreateGuildWarEnemyEntity(const Enemy& enemy) { return MakeEnemy(enemy, 2); }
 
-// ---- People
+// ---- NPCs
 
 // Adds the area in which the player can talk to an NPC: around them, or the two tiles in front of them.
 static void AddTalkZone(Object& person, const XwLocalNpc& npc, int facing) {
     constexpr float MIDDLE = 1.35f, LENGTH = 1.7f, THIN = 0.01f;
     Object& zone = Object::Create("NpcInteration", &person);
     zone.SetTag(NpcInteractionTag);
-    zone.SetLayer(Layer_Default);  // so that taps hit the person instead
+    zone.SetLayer(Layer_Default);  // so that taps hit the NPC instead
     KitArea& area = zone.Add<KitArea>();
     if (npc.m_interactionType == 0) return area.SetRadius(0.6f);
     const TilePos ahead = Map::GetNextRowColByDirection(0, 0, PXDirection(facing));

@@ -221,7 +221,7 @@ void Self::TopBtnsHideListen() {
                                               : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 
-// Makes room for the person who talks and their speech bubble.
+// Makes room for the NPC who talks and their speech bubble.
 void Self::HideForTalk(bool talking) {
     for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
     if (talking && IsActive(m_InteractionBtn)) m_isOfferHidden = true, SetActive(m_InteractionBtn, false);

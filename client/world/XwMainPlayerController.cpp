@@ -74,7 +74,7 @@ void Main::OnAwake() {
 }
 
 // Figures are taller than a tile. During a talk, the player's name is hidden, and a player who looks up steps back a
-// little, so that their head doesn't cover the face and the name of the person above.
+// little, so that their head doesn't cover the face and the name of the NPC above.
 void Main::MakeRoom(bool isTalk) {
     constexpr float PLACE = -0.5625f, BACK = 0.5f, TIME = 0.15f;
     if (isTalk) UiWindowCreate(XwWindowID::E_WINDOW_ID_MAX);  // the player may have walked on before the first line
