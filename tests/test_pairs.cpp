@@ -16,7 +16,7 @@
 #include "passive_combination_z_moves.h"
 #include "skill_table.h"
 
-TEST("A bond grows with every fight together, and its move can be upgraded for gold") {
+TEST("A pair grows closer with every fight together, and can upgrade its combined move for gold") {
     constexpr int FIRE = 9;
     Game game;
     Player& me = game.server.player;
@@ -48,7 +48,7 @@ TEST("A bond grows with every fight together, and its move can be upgraded for g
     game.SeeText("BUY_GOLD_TITLE");
 }
 
-TEST("Creatures keep their bonds when they evolve, whichever way") {
+TEST("Creatures keep their combined moves when they evolve, whichever way") {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
     for (const auto& pair : GetTable<XwLocalSkillList>("skill").m_combineSkillList)
         for (const auto& forms : {pair.m_firstCharacterInfoList, pair.m_secondCharacterInfoList})
@@ -59,7 +59,7 @@ TEST("Creatures keep their bonds when they evolve, whichever way") {
                               next.m_name);
 }
 
-TEST("The list of bonds scrolls to the new one that the player wants to see") {
+TEST("The list of combined moves scrolls to the new one that the player wants to see") {
     Game game;
     const auto& pairs = XwSkillDataMgr::m_data->m_combineSkillList;
     for (const XwLocalCombineSkillInfo& pair : pairs)

@@ -146,7 +146,7 @@ void XwCharacterDataMgr::ClearServerData() {
     Instance->m_isFirstFetterDataComing = Instance->m_isFirstCheckSummonCharacter = true;
 }
 
-// ---- Bonds
+// ---- Combined moves
 
 void XwCharacterDataMgr::UpdateFetterIntimacyList(const CombineSkillInfosSC& bonds) {
     XwCharacterDataMgr& self = *Instance;

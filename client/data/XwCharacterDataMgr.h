@@ -85,7 +85,7 @@ public:
     static void UpdateCardByFetter(const std::vector<Card>& cards);  // updates
     static void UpdateFetterIntimacyList(const CombineSkillInfosSC& bonds);
 
-    // ---- Bonds: moves that two species share
+    // ---- Combined moves of two families
     std::vector<CombineSkillInfo> m_fetterIntimacyList;        // one per group
     std::vector<XwNewFetterComingInfo> m_newFetterComingList;  // to be announced
     static bool IsFetterIntimacyFull(int groupId);
