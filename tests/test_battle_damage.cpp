@@ -48,7 +48,7 @@ TEST("Damage follows the formula and the abilities of both sides") {
     }
 }
 
-TEST("Z-moves change the damage or heal the attacker") {
+TEST("Great moves change the damage or heal the attacker") {
     struct Case {
         int mode;
         std::vector<float> args;

@@ -1,4 +1,4 @@
-// A shade between the creatures and the background. It darkens the background while a Z-move is shown.
+// A shade between the creatures and the background. It darkens the background while a great move is shown.
 #pragma once
 #include "Component.h"
 

@@ -1,4 +1,4 @@
-// The command panel, with pages for moves, bag, creatures and Z-move. It slides in when the battle waits for the
+// The command panel, with pages for moves, bag, creatures and great move. It slides in when the battle waits for the
 // player's command, and out afterwards. While the player has to choose another creature, the other pages don't open.
 #pragma once
 #include "XwBattlePlayerEntity.h"

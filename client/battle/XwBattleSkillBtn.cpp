@@ -63,7 +63,7 @@ void XwBattleSkillBtn::ShowMove() {
     const bool hints = hasMove && !XwBattleDataMgr::IsMultySide();
     m_nameLabel->SetText(hasMove ? m_skillInfo->m_name : Text("NONE"));
     SetActive(m_eleTypeSprite, hasMove && !struggles);
-    SetActive(m_descBtn, hasMove && !m_isZSkillBtn);  // the details of a Z-move are shown next to its button
+    SetActive(m_descBtn, hasMove && !m_isZSkillBtn);  // the details of a great move are shown next to its button
     SetActive(m_upDownSprite, false);
     SetActive(m_stabTipLabel, hints);
     m_eleTypeLabel->SetText(struggles ? Text("NONE") : "");

@@ -1,4 +1,4 @@
-// The buttons of the player's four moves and of the Z-move. They show how effective each move would be against the
+// The buttons of the player's four moves and of the great move. They show how effective each move would be against the
 // opponent, and a tap on one that can't be chosen tells the reason. They always show the moves of the creature that
 // waits for a command.
 #pragma once
@@ -11,7 +11,7 @@ class KitSprite;
 class XwBattleSkillBtn : public Component {
 public:
     void Show(int index);                      // index of one of the creature's moves
-    void SetZSkillBtn(const SkillPtr& zMove);  // makes this the button of a Z-move
+    void SetZSkillBtn(const SkillPtr& zMove);  // makes this the button of a great move
     void UpdateElementInfo(XwCharacterEntity& target);
 
 protected:

@@ -1,4 +1,4 @@
-// The Z-move of the creature that waits for a command: its details, and the button that chooses it.
+// The great move of the creature that waits for a command: its details, and the button that chooses it.
 #pragma once
 #include "Component.h"
 #include "XwSkillInfo.h"

@@ -92,7 +92,7 @@ void XwCharacterEntity::MakeMoveEffects() {
 }
 
 void XwCharacterEntity::ShowMoveEffects(bool whilePreparing) {
-    constexpr float GREAT_MOVE = 2;  // seconds for which a Z-move is announced
+    constexpr float GREAT_MOVE = 2;  // seconds for which a great move is announced
     if (!whilePreparing && m_currUseSkillInfo->m_skillType == XwSkillInfo::SkillType1::E_Z_SKILL)
         Messenger::Broadcast(XwMacro::CST_BATTLE_BIG_SKILL_SHOW, 0.0f, GREAT_MOVE);
     const auto show =

@@ -143,7 +143,7 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
                 status.m_isPassive = true;
                 AddPassiveBuff(status);
             }
-    if (m_localCharacter->m_zSkillId <= 0 || card.zSkillGrade <= 0) return;  // no Z-move yet
+    if (m_localCharacter->m_zSkillId <= 0 || card.zSkillGrade <= 0) return;  // no great move yet
     m_zSkillInfo = make(m_localCharacter->m_zSkillId);
     if (!m_zSkillInfo) return;
     m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;

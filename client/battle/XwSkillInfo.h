@@ -51,7 +51,7 @@ public:
     static SkillPtr Create(const XwCharacterProfSkillInfo& data);  // with all uses left
     SkillPtr Clone() const;                                        // a copy with all uses left
     SkillPtr SkillRealClone() const;                               // a copy for a single use
-    void SetOwner(XwCharacterEntity& owner);                       // a Z-move also loads the values of its grade
+    void SetOwner(XwCharacterEntity& owner);                       // a great move also loads the values of its grade
     const Ref<XwCharacterEntity>& GetOwner() const { return m_owner; }
     static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalActiveSkillInfo& row);  // from the table
     static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalPassiveSkillInfo& row);

@@ -109,7 +109,7 @@ std::string Mgr::GetCombinationSkillIcon(int groupId) {
     return groupId >= 1 && groupId <= 30 ? std::to_string((groupId + 1) / 2) : "";
 }
 
-// ---- Z-moves
+// ---- Great moves
 const XwLocalZMoveInfo* Mgr::GetZSkillInfo(int skillId, int grade) {
     return FindRow(m_data->m_zMoveInfoList,
                    [&](const XwLocalZMoveInfo& row) { return row.m_skillId == skillId && row.m_skillGrade == grade; });

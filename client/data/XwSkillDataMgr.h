@@ -34,7 +34,7 @@ public:
     static const XwLocalActiveSkillInfo* GetCsActiveSkillInfo(int petId);
     static std::string GetCombinationSkillIcon(int groupId);
 
-    // ---- Z-moves
+    // ---- Great moves
     static const XwLocalZMoveInfo* GetZSkillInfo(int skillId, int grade);
     static std::vector<const XwLocalZMoveInfo*> GetZSkillListById(int skillId);
 

@@ -1,4 +1,4 @@
-// The window for a creature's Z-move. It is upgraded by grades, and at some of them the player chooses an
+// The window for a creature's great move. It is upgraded by grades, and at some of them the player chooses an
 // additional effect.
 #pragma once
 #include "CardPtr.h"
