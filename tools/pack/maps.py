@@ -272,7 +272,7 @@ class Map:
         self.note('dig', no, tiles)
 
     def put_dialogue(self, place, tiles, no):
-        """Stepping here plays a scripted scene, a row of allQuest.m_DialogueList."""
+        """Stepping here plays a scripted dialogue, a row of allQuest.m_DialogueList."""
         self.add('m_DialogueList', spot(tiles, place, m_id=int(no)))
 
     def put_patrol(self, place, tiles):

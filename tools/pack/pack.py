@@ -64,7 +64,7 @@ def plain(package):
 
 
 def dialogues(package, scramble):
-    """content/dialogues: scripted scenes that NPCs play on the map."""
+    """content/dialogues: scripted dialogues that NPCs play on the map."""
     for path in files('content/dialogues', '.txt'):
         name = os.path.basename(path).removesuffix('.txt')
         package.put(f'/Xml/RC2/{name}.pb', [path], lambda: scramble(read(path)))
