@@ -1,4 +1,4 @@
-// The activity window, the daily sign-in, the targets of the first week and the season pass.
+// The events window, the daily sign-in, the targets of the first week and the season pass.
 #include "Activities.h"
 #include "ActivityAward.h"
 #include "FakeClock.h"
@@ -187,7 +187,7 @@ TEST("The button for VIP bags opens their page, not the first one of the list") 
     game.See(Text("VIP_Activity_PACK", 0));
 }
 
-TEST("The activity window presents only new creatures, and only while it is on top") {
+TEST("The events window presents only new creatures, and only while it is on top") {
     Game game;
     game.isMadeUp = true;
     Run(game, {Make(1, 1, 0, {10})}, {});

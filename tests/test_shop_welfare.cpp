@@ -136,7 +136,7 @@ TEST("Daily bags are no longer offered once the player has taken the last one") 
     CHECK(!isOffered());
 }
 
-TEST("A payment counts at once in the event window that is open") {
+TEST("A payment counts at once in the events window that is open") {
     constexpr int MONTH_CARD = 200100021;
     struct {
         void (*open)();

@@ -1,5 +1,5 @@
 // The page of an activity that rewards purchases in several rounds: in each round, players can earn the same rewards
-// again. It is a part of the activity window (below "ActivityShow") and of the window for VIPs (XwUIVIPActivityPopup).
+// again. It is a part of the events window (below "ActivityShow") and of the window for VIPs (XwUIVIPActivityPopup).
 #pragma once
 #include "Component.h"
 #include "activities.h"
