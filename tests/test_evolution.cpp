@@ -250,7 +250,7 @@ TEST("Before the second awakening, the page of the last evolution asks for that 
     }
 }
 
-TEST("A creature that is sent home leaves its teams and drops awakening food") {
+TEST("A creature that is released leaves its teams and drops awakening food") {
     Game game;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
     game.server.player.cards.push_back(SampleCreature(Named::SPOUTLING, 5));
@@ -298,7 +298,7 @@ TEST("A creature that is sent home leaves its teams and drops awakening food") {
     for (const auto& item : drop->m_dropInfoList) CHECK(XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) > 0);
 }
 
-TEST("Sending idle creatures home picks common, low-level ones first, and none with a partner or on a bench") {
+TEST("Releasing idle creatures picks common, low-level ones first, and none with a bond or on a bench") {
     Game game;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
     for (const auto& [id, petId, level] : {std::tuple(11, Named::BURRBALL, 30), std::tuple(12, Named::BURRBALL, 3),

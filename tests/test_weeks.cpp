@@ -252,7 +252,7 @@ const Chore AT_HOME[] = {
          }
      }},
     {38, "",
-     [](Weeks& w) {  // creatures that are sent home leave food, which awakens others
+     [](Weeks& w) {  // creatures that are released leave food, which awakens others
          const bool isFull = w.CountBeds() < BEDS;
          const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // a team member has the same element
              return isFull || std::ranges::any_of(w.Team(), [&](int64_t id) {
