@@ -4,7 +4,7 @@
 
 class XwChampionChest : public Component {
 public:
-    int m_index = 0;  // number among the expedition's chests, from 1
+    int m_index = 0;  // number among the chests of the stairs, from 1
     void PlayChestAnimation();
 
 protected:

@@ -1,4 +1,4 @@
-// The champion expedition: a champion blocks each flight of the long stairs. The creatures of both sides keep their
+// The long stairs: a champion blocks each flight. The creatures of both sides keep their
 // damage between fights. The static data are always available; the component exists only on the stairs.
 #pragma once
 #include <vector>

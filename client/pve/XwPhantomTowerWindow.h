@@ -1,4 +1,4 @@
-// The phantom tower: shows the champion expedition as a tower with one champion per floor. The player can also fight
+// The phantom tower: shows the long stairs as a tower with one champion per floor. The player can also fight
 // from here.
 #pragma once
 #include "XwUIWindow.h"
