@@ -1,4 +1,4 @@
-// Waking, evolution, traits, ability stones, and the benches (bonds).
+// Awakening, evolution, abilities, ability stones, and the benches.
 #include "KitBox.h"
 #include "Named.h"
 #include "SampleCreatures.h"

@@ -27,7 +27,7 @@ namespace {
 
 constexpr Vec3 PLACES[] = {{6.5f, -3.5f, 0}, {18.5f, -3.5f, 0}, {6.5f, -11.5f, 0}, {18.5f, -11.5f, 0}};
 constexpr Vec3 MIDDLE{12, -7.5f, 0}, EXIT{12, -15, 0};
-constexpr int FIGURE_ID = 110300001, HIDDEN_IN_REVIEW = 2;  // store-review mode hides the first two figures
+constexpr int FIGURE_ID = 110300001, HIDDEN_IN_REVIEW = 2;  // store-review mode hides the first two avatars
 constexpr size_t ROLES = std::size(PLACES);
 constexpr float WALK_OUT = 1.5f;  // seconds until the world is loaded
 

@@ -1,4 +1,4 @@
-// The window to release creatures in exchange for items that raise the closeness (intimacy) of others.
+// The window to release creatures in exchange for items that raise the closeness of others.
 #pragma once
 #include <set>
 

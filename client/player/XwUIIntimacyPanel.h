@@ -1,5 +1,5 @@
-// A page of the creature window: the creature's closeness (intimacy) to the player, as a tree of nodes. Each node that
-// the player activates makes the creature stronger.
+// A page of the creature window: the creature's closeness with the player, as a tree of nodes. Each node that the
+// player activates makes the creature stronger.
 #pragma once
 #include "XwCharacterPage.h"
 #include "intimacy.h"
