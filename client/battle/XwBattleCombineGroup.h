@@ -1,5 +1,5 @@
-// Two creatures with a combined move, and the bar that must be full to use it. The bar starts higher the more
-// they have fought together, is filled by the events below, and glows when it is full.
+// Two creatures with a combined move, and the bar that must be full to use it. The bar starts higher the more they have
+// fought together, is filled by the events below, and glows when it is full.
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterEntity.h"

@@ -1,5 +1,5 @@
-// A page of the creature window: the creature's scarf, with nine places for patches that are opened one after
-// the other.
+// A page of the creature window: the creature's scarf, with nine places for patches that are opened one after the
+// other.
 #pragma once
 #include "XwCharacterPage.h"
 #include "emblems_creature_talents_melting.h"

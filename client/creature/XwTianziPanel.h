@@ -1,6 +1,6 @@
-// A page of the creature window: the creature's knacks. They are taught one by one. Known ones can be
-// exchanged for random new ones, except for those that the player has locked (m_lockPos). Beware: `PetTalent::locked`
-// means that the creature knows the knack.
+// A page of the creature window: the creature's knacks. They are taught one by one. Known ones can be exchanged for
+// random new ones, except for those that the player has locked (m_lockPos). Beware: `PetTalent::locked` means that the
+// creature knows the knack.
 #pragma once
 #include "XwCharacterPage.h"
 #include "emblems_creature_talents_melting.h"

@@ -1,5 +1,5 @@
-// The long stairs: a champion blocks each flight. The creatures of both sides keep their
-// damage between fights. The static data are always available; the component exists only on the stairs.
+// The long stairs: a champion blocks each flight. The creatures of both sides keep their damage between fights. The
+// static data are always available; the component exists only on the stairs.
 #pragma once
 #include <vector>
 

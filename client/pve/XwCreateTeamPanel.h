@@ -87,8 +87,7 @@ private:
     XW_TEMPLATE(XwInfluenceRewardPopup, Component, m_boxes, m_name, m_lv, m_modelLb, m_killLb, OnClickBox, CloseWindow)
 };
 
-// The result of a sweep in the valley for two or on the long stairs: the NPCs that were passed, and the
-// rewards.
+// The result of a sweep in the valley for two or on the long stairs: the NPCs that were passed, and the rewards.
 class XwInfluenceSweepPopup : public Component {
 public:
     static void Create(const rec::List<int>& passed, const rec::List<ItemMsg>& rewards);

@@ -1,5 +1,4 @@
-// The phantom tower: shows the long stairs as a tower with one champion per floor. The player can also fight
-// from here.
+// The phantom tower: shows the long stairs as a tower with one champion per floor. The player can also fight from here.
 #pragma once
 #include "XwUIWindow.h"
 #include "champion_expedition.h"

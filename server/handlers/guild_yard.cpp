@@ -184,8 +184,7 @@ void Pick(Session& session) {
     session.Reply();
 }
 
-// ---- The guild task: members bring creatures of a species, or win fights. The day after it is done, a new one
-// begins.
+// ---- The guild task: members bring creatures of a species, or win fights. The day after it is done, a new one begins.
 const XwLocalTaskInfo* TaskRow(int id) {
     return FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
 }

@@ -23,8 +23,8 @@ private:
     bool m_isFinished = false;
 };
 
-// Finds a figure by name. "Self" is the player; figures created by scripts come before others on the map. Returns
-// null and logs an error if there is none.
+// Finds a figure by name. "Self" is the player; figures created by scripts come before others on the map. Returns null
+// and logs an error if there is none.
 Ref<XwCharacterControllerBase> F_GetEntityControl(const std::string& npcName);
 
 void ShowInterface(bool visible);  // shows or hides everything except the world

@@ -1,5 +1,5 @@
-// Scripted dialogues between figures on the map. They start when the player enters an area or talks to an NPC, and
-// each one is played only once per player.
+// Scripted dialogues between figures on the map. They start when the player enters an area or talks to an NPC, and each
+// one is played only once per player.
 #pragma once
 #include <map>
 #include <memory>

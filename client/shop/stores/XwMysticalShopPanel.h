@@ -1,5 +1,5 @@
-// The travelling shop, which stays for some hours. On the long stairs, the window belongs to the
-// merchant there, who always stays.
+// The travelling shop, which stays for some hours. On the long stairs, the window belongs to the merchant there, who
+// always stays.
 #pragma once
 #include "XwUIWindow.h"
 #include "item_shops.h"
