@@ -137,7 +137,7 @@ struct Weeks : Daytime, FightingGame {
     }
     bool IsDay(int afterOpening) const { return day == record->opened + afterOpening; }
     // Like Ask, but counts as a success of the chore only if it brought something: more items, or a change of a
-    // creature or of the player's looks.
+    // creature or of the avatar's looks.
     bool Use(ProtocolId id, const RequestBody& request = 0) {
         const auto look = [&] { return rec::Encode(GetCardsSC{.cards = me.cards}) + me.model; };
         const rec::List<ItemMsg> before = me.items;

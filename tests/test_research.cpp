@@ -660,7 +660,7 @@ TEST("Another equipment set has to be bought first, and gives no bonus while it 
     CHECK_EQ(getBonus(), 0);
 }
 
-TEST("The player can change the avatar; some cost dew, others have conditions") {
+TEST("The player can change the avatar's look; some cost dew, others have conditions") {
     Research game(XwUIResearch::FIGURES);
     const std::string before = game.me.model;
     game.TapText("Figure_Wear");
@@ -671,7 +671,7 @@ TEST("The player can change the avatar; some cost dew, others have conditions") 
     game.Settle();
     CHECK_EQ(game.me.Get<SkinInfo>().skinIds.size(), 1u);
 
-    // One avatar requires a VIP level, the other one many visited places.
+    // One look requires a VIP level, the other one many visited places.
     constexpr int TEA = 8, FAR = 9;
     const auto ask = [&](int skin) {
         HttpMgr::HttpCmdWaitingRequest(ChangeSkinIdCS{.skinId = skin});
@@ -685,7 +685,7 @@ TEST("The player can change the avatar; some cost dew, others have conditions") 
     CHECK(ask(TEA) && ask(FAR));
 }
 
-TEST("If the place that an avatar requires isn't open yet, the page of avatars stays open") {
+TEST("If the place that a look requires isn't open yet, the page of looks stays open") {
     Game game;
     game.server.player.info.level = 10;
     game.LogIn();

@@ -42,7 +42,7 @@ public:
 
     // Some NPCs are creatures. Returns the model name of the creature, or "" for people.
     static std::string GetCreatureModel(const std::string& lookOnMap);
-    static std::string GetPlayerAvatarName(int skinId);     // model name of an avatar from the wardrobe; "0" if unknown
+    static std::string GetPlayerAvatarName(int skinId);     // model name of a look from the wardrobe; "0" if unknown
     static int GetSkinOrder(const std::string& modelName);  // its position in the wardrobe
 
     // ---- Pictures for widgets. A widget stays unchanged if there is no picture.

@@ -19,7 +19,7 @@ public:
         SYNTHESIS,        // the handbook of species; makes creatures from fragments
         RELEASE,          // releases creatures
         PERSONALITY,      // changes a creature's personality
-        FIGURES = 5,      // the player's looks (skins)
+        FIGURES = 5,      // the avatar's looks
         TALENTS,          // the player's talents
         EQUIPMENT,        // the player's clothes
         PEAK,             // the roof: levels after the last normal one

@@ -1,4 +1,4 @@
-// The page of the player's looks (skins). Those that the player doesn't own yet show how to get them.
+// The page of the avatar's looks. Those that the player doesn't own yet show how to get them.
 #pragma once
 #include "RowPtr.h"
 #include "XwUIResearchBase.h"
