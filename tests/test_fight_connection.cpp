@@ -132,7 +132,7 @@ TEST("The server can stop while a client still sends fight messages") {
     Take();
 }
 
-TEST("A fight connection sends the login first, then a heartbeat every three seconds") {
+TEST("The persistent connection sends the login first, then a heartbeat every three seconds") {
     std::string received;
     std::mutex lock;
     TestServer server([&](TestServer::Connection& connection) {

@@ -203,7 +203,7 @@ int PedlarStays() {
     return now >= FROM * HOUR && now < UNTIL * HOUR ? UNTIL * HOUR - now : 0;
 }
 
-// ---- The lamp shop: the more dew players spend there, the more goods they can buy. It also has a wheel of fortune.
+// ---- The lamp shop: the more dew players spend there, the more goods they can buy. It also has a lucky wheel.
 
 struct Lamp {
     int level = 1, exp = 0, turned = 0;  // turned: spins of the wheel today

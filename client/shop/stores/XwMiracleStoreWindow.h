@@ -1,5 +1,5 @@
 // The lamp shop. Its goods change every few hours, and its level decides which ones players can buy. It also has a
-// wheel of fortune.
+// lucky wheel.
 #pragma once
 #include "XwUIWindow.h"
 #include "creature.h"
