@@ -5,7 +5,6 @@
 class KitParticles : public KitVisual {
 public:
     void Restart();
-    bool IsAlive() const { return !m_particles.empty() || m_time < duration || loop; }
 
 protected:
     void Enabled() override;
