@@ -42,9 +42,6 @@ void AddHp(Who who, double amount) {
     if (who) who->AddCurrHp(amount);
 }
 void Heal(Who who, float share) {
-    if (who) AddHp(who, share * float(who->GetDefaultHp()));
-}
-void HealPercent(Who who, float share) {
     if (who) who->AddCurrHpByPercent(share);
 }
 

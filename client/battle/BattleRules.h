@@ -63,8 +63,6 @@ bool CanHeal(const Creature& who);   // it is hurt but alive, and healing isn't 
 void AddHp(Who who, double amount);  // may be negative
 void Heal(Who who, float share);
 inline void Lose(Who who, float share) { Heal(who, -share); }
-void HealPercent(Who who, float share);  // same as Heal
-inline void LosePercent(Who who, float share) { HealPercent(who, -share); }
 // Heals, and prints `line` with the creature and the amount that it has really gained. Prints nothing and returns false
 // if that is 0.
 bool HealAndTell(Creature& who, double amount, const char* line);

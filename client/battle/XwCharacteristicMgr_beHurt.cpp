@@ -103,7 +103,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         case DragonScaleArmor: {
             const float share = Arg(DragonScaleArmor, 0);
-            if (hurt && share > 0) TriggerTip(target), LosePercent(attacker, share);
+            if (hurt && share > 0) TriggerTip(target), Lose(attacker, share);
             break;
         }
         case FogShadow:
@@ -132,7 +132,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         case UltimateKick: {
             const float share = Arg(UltimateKick, 2);
-            if (hurt && !target.IsDead()) TriggerTip(target, "BATTLE_DLG_RECOVER_HP"), HealPercent(target, share);
+            if (hurt && !target.IsDead()) TriggerTip(target, "BATTLE_DLG_RECOVER_HP"), Heal(target, share);
             break;
         }
         case DESTINY_FALL: {

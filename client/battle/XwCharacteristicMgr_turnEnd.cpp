@@ -108,8 +108,8 @@ static void Act(Creature& who, int ability) {
             bool told = false;
             for (const auto& enemy : Enemies(who)) {
                 if (!enemy->IsExistBuffer(Status::Sleep)) continue;
-                if (!told) told = TriggerTip(who), HealPercent(who, heal);
-                LosePercent(enemy, hurt);
+                if (!told) told = TriggerTip(who), Heal(who, heal);
+                Lose(enemy, hurt);
             }
             break;
         }

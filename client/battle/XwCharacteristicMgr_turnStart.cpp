@@ -24,7 +24,7 @@ static void Act(Creature& who, int ability) {
             const float share = Arg(DragonScaleArmor, 1);
             if (WeatherNow() != BWSandstorm) break;
             TriggerTip(who);
-            HealPercent(who, share);
+            Heal(who, share);
             Raise(who, Chance(0.5f) ? Atk : SpA);
             break;
         }
