@@ -122,7 +122,7 @@ void XwAttackBuild::AttackerAbility() {
     };
 
     // Whether the previous move wasn't a psychic one. The last entry of the history is the present move.
-    const auto changedFromPsychic = [&] {
+    const auto lastWasNotPsychic = [&] {
         const auto& used = attacker.m_historySkillList;
         if (used.size() < 2) return false;
         const XwLocalActiveSkillInfo* before = XwSkillDataMgr::GetActiveSkillInfo(used[used.size() - 2].UseSkillId);
@@ -150,7 +150,7 @@ void XwAttackBuild::AttackerAbility() {
             case Tester: power(powered && hasPoison(), "BATTLE_POISONED_AND_KEENER"); break;
             case GladKill: power(powered && ails(), "BATTLE_PICKS_THE_ILL"); break;
             case Concentrated: power(powered && HasElement(target, E_DARK), "BATTLE_SEES_AT_NIGHT"); break;
-            case SuperBlasting: power(is(E_PSYCHIC) && powered && changedFromPsychic(), "BATTLE_CHANGES_ITS_MIND"); break;
+            case SuperBlasting: power(is(E_PSYCHIC) && powered && lastWasNotPsychic(), "BATTLE_CHANGES_ITS_MIND"); break;
             case SuperInvasion: power(is(E_PSYCHIC) && powered, "BATTLE_DREAM_SPREADS"); break;
             case RockDragonSoul: power(powered && HasElement(target, E_DRAGON), "BATTLE_KEEN_ON_SCALES", 1); break;
             case EarthBurst: power(is(E_FIGHTING) && powered, "BATTLE_STAMPS_ITS_FEET"); break;
