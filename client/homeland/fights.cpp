@@ -1,4 +1,4 @@
-// Fights against the boss of the home land. It keeps the damage of the player's earlier fights on the same day.
+// The boss of a home land. A player's damage adds up over the fights of a day; that of other players doesn't count.
 #include "FightKind.h"
 #include "Format.h"
 #include "HttpMgr.h"
