@@ -242,7 +242,7 @@ void XwSceneMgr::OnEnemies(const SceneEnemyUpdateSC& news) {
     for (const Enemy& enemy : news.enemies)
         if (enemy.state == 0 && m_enemies.size() < MOST &&
             !std::ranges::any_of(m_enemies, [&](const auto& known) { return known->GetEnemyId() == enemy.id; }))
-            m_enemies.push_back(XwCharacterControllerMgr::CreateEnemyEntity(enemy));
+            if (const auto figure = XwCharacterControllerMgr::CreateEnemyEntity(enemy)) m_enemies.push_back(figure);
 }
 
 void XwSceneMgr::AskStatues() {
