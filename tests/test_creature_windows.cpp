@@ -242,7 +242,7 @@ TEST("Selected creatures move between team and storage") {
     CHECK_EQ(SavedTeam(game), "1,8,2,3,4,5");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetTeam().size(), 6u);
     game.SeeText("TEAM_IS_FULL");
-    for (const char* id : {"1", "6"}) game.TapAt(id);  // exchanges the two
+    game.TapAt("1");  // exchanges it for 6, which is still selected
     game.TapText("STORAGE_TO_STORE");
     game.TapText("STORAGE_TO_TEAM");
     CHECK_EQ(SavedTeam(game), "8,2,3,4,5,6");

@@ -108,11 +108,13 @@ void Self::EnrolBtnListen() {
 
 void Self::DequeueBtnListen() {
     std::vector<CardPtr> coming;
-    const auto ticked = GetTicked(false);
+    auto ticked = GetTicked(false);
     for (const int64_t id : ticked)
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) coming.push_back(card);
     if (coming.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_DEQUEUE_CHARACTER"));
-    XwCharacterWindow::GetInstance()->AddPveCard(coming);
+    const auto& window = XwCharacterWindow::GetInstance();
+    window->AddPveCard(coming);
+    std::erase_if(ticked, [&](int64_t id) { return !window->IsInFormation(id); });  // the team has refused them
     Moved(ticked);
 }
 
