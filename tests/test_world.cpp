@@ -449,9 +449,12 @@ TEST("If not all other players can be shown, the nearest ones are") {
         const int away = *name == 'b' ? 1 : 20;
         other.Get<World>() = {.area = place.area, .column = place.column + away, .row = place.row};
     }
+    std::vector<int> shown;
     for (const Frames::Record& reply : client.Ask(ProtocolId::E_GetScenePosInfoCS_2004, rec::EncodeValue(0)))
         if (reply.msgId == ProtocolId::E_GetScenePosInfoCS_2004)
-            CHECK_EQ(rec::Decode<ScenePosInfoSC>(reply.body).playerPosInfo.at(0).id, server.GetPlayer("b").info.id);
+            for (const PlayerPosInfo& other : rec::Decode<ScenePosInfoSC>(reply.body).playerPosInfo)
+                shown.push_back(other.id);
+    CHECK_EQ(shown, std::vector{server.GetPlayer("b").info.id});
 }
 
 TEST("Members of the player's guild are marked for as long as the player is a member") {
