@@ -32,7 +32,6 @@
 #include "XwCreateTeamPanel.h"
 #include "XwDupEntSeleWin.h"
 #include "XwDupMgr.h"
-#include "XwInstanceDataMgr.h"
 #include "XwInstanceType.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -713,12 +712,15 @@ TEST("A valley boss who is fought over midnight counts for the new day, at the s
     CHECK(valley.IsUnderWay() && valley.diff == 3, valley.beaten, valley.diff);
 }
 
-TEST("NPCs that the player hasn't beaten yet don't count as passed") {
+TEST("The list of opponents offers to sweep an NPC only after the player has beaten it") {
     Fixture game;
-    const auto& people = XwSceneDataMgr::GetChapterNpcList(Named::FERRY);
-    CHECK(!XwInstanceDataMgr::IsPassLevel(people.empty() ? 0 : people[0]->m_id));
     XwPvePrePareWindow::Create();
     game.Settle();
+    game.Tap(XwSceneDataMgr::GetNpcInfo(Named::A_DOU)->m_name);
+    CHECK(!game.ShowsText("PVE_SWEEP"));
+    game.server.player.Get<Battles>().wins[Named::A_DOU] = 1;
+    game.Poll();
+    CHECK(game.ShowsText("PVE_SWEEP"));
 }
 
 TEST("An errand's success and duration depend on the creatures sent, and a new one follows") {
