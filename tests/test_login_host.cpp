@@ -13,11 +13,13 @@
 #include "XwAndroidSdkMgr.h"
 #include "XwGame.h"
 #include "XwLoginWindow.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSdkMgr.h"
 #include "game_session.h"
 #include "login_server.h"
 #include "payment_orders.h"
+#include "personality_titles_mounts.h"
 
 namespace {
 
@@ -175,6 +177,15 @@ TEST("A platform configuration sets the options that it lists and switches off a
     CHECK_EQ(XwPlatformDataMgr::GetLoginUrl(), "http://a/?x=1/home/Code");
     CHECK(info.m_reviewUiType == 0 && info.m_goodIdPlatform == "normal" && info.m_innerLoginBg == "a\nb");
     CHECK(!XwPlatformDataMgr::IsExistLogout());
+    XwPlatformDataMgr::m_platformInfo = {};
+}
+
+TEST("Mounts have portraits on platforms that show new accounts other pictures, too") {
+    Game game;
+    XwPlatformDataMgr::m_platformInfo.m_isDoubleModels = true;
+    XwPlatformDataMgr::m_staIsOldAccount = false;
+    XwLoginWindow::ReadTables();
+    for (const XwMountInfo* mount : XwPersonalityDataMgr::MountLocalInfos()) CHECK(!mount->m_headName.empty());
     XwPlatformDataMgr::m_platformInfo = {};
 }
 

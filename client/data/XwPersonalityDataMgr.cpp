@@ -10,7 +10,7 @@ namespace {
 void Finish(XwPersonalityInfo& table) {
     if (XwPlatformDataMgr::IsFakeModel())
         for (XwMountInfo& mount : table.m_MountList)
-            if (!mount.m_headName.empty()) mount.m_headName = mount.m_headNameFake;
+            if (!mount.m_headNameFake.empty()) mount.m_headName = mount.m_headNameFake;
 
     // Sorts by level. If several features open at the same level or have the same type, callers use the first one.
     // Which one that is depends on this sorting algorithm, so don't replace it.
