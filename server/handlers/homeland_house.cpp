@@ -145,18 +145,21 @@ rec::List<ItemMsg> GetWages(const Job& job) {  // higher for each effect that a 
             wages.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount * percent / 100});
     return wages;
 }
+// Returns the id of a random row other than `present`, 0 if there is none.
 template <class Rows, class Id, class Weight>
-int Draw(Server& server, const Rows& rows, Id id, Weight weight) {
+int Draw(Server& server, const Rows& rows, Id id, Weight weight, int present = 0) {
+    const auto weigh = [&](const auto& row) { return row.*id == present ? 0 : row.*weight; };
     int sum = 0;
-    for (const auto& row : rows) sum += row.*weight;
+    for (const auto& row : rows) sum += weigh(row);
     int at = GetDice(server).Range(0, std::max(1, sum));
     for (const auto& row : rows)
-        if ((at -= row.*weight) < 0) return row.*id;
+        if ((at -= weigh(row)) < 0) return row.*id;
     return 0;
 }
 void DrawJob(Server& server, Job& job) {
+    // Never the present one, since the player may have paid for another.
     job.stoneId = Draw(server, Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId,
-                       &HomeLandWorkShopData::m_appearWeight);
+                       &HomeLandWorkShopData::m_appearWeight, job.stoneId);
     std::set<int> wishes;
     for (int i = 0; i < 3; ++i)
         wishes.insert(Draw(server, Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID,
@@ -403,8 +406,7 @@ void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     if (!price) return session.Error("今天不能再多了。");
     if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
     ++house->job.refreshed;
-    const int before = house->job.stoneId;
-    while (house->job.stoneId == before) DrawJob(session.server, house->job);  // the player may have paid for a new one
+    DrawJob(session.server, house->job);
     session.Reply();
 }
 void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
