@@ -5,6 +5,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "Log.h"
 #include "Scramble.h"
 
 namespace {
@@ -79,22 +80,26 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
 }
 
 void FightServer::Serve(Connection& client) {
-    std::string received;
-    char piece[4096];
-    // Suspending the machine can interrupt recv; the client is still there.
-    for (ssize_t length; (length = TEMP_FAILURE_RETRY(recv(client.m_socket, piece, sizeof piece, 0))) > 0;) {
-        received.append(piece, size_t(length));
-        std::string_view rest = received;
-        Frames::Record command;
-        Frames::Taken taken;
-        while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
-            Scramble(command.body, Frames::channelWord);
-            m_heard(client, command);
-            if (client.player) client.m_hasSpoken = true;  // only after the login
+    try {
+        std::string received;
+        char piece[4096];
+        // Suspending the machine can interrupt recv; the client is still there.
+        for (ssize_t length; (length = TEMP_FAILURE_RETRY(recv(client.m_socket, piece, sizeof piece, 0))) > 0;) {
+            received.append(piece, size_t(length));
+            std::string_view rest = received;
+            Frames::Record command;
+            Frames::Taken taken;
+            while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
+                Scramble(command.body, Frames::channelWord);
+                m_heard(client, command);
+                if (client.player) client.m_hasSpoken = true;  // only after the login
+            }
+            if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
+            received.erase(0, received.size() - rest.size());
+            client.m_heard += length;
         }
-        if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
-        received.erase(0, received.size() - rest.size());
-        client.m_heard += length;
+    } catch (const std::exception& error) {  // closes only this connection
+        Log::Error(std::string("server, fights: ") + error.what());
     }
     m_left(client);
     std::lock_guard guard(m_lock);

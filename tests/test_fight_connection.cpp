@@ -5,11 +5,13 @@
 #include <filesystem>
 
 #include "Engine.h"
+#include "FightServer.h"
 #include "Fights.h"
 #include "Frames.h"
 #include "Game.h"
 #include "OnReply.h"
 #include "Platform.h"
+#include "Port.h"
 #include "Scramble.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
@@ -130,6 +132,18 @@ TEST("The server can stop while a client still sends fight messages") {
         TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, PVPChatCS{.type = 1});
     game.server.Stop();
     Take();
+}
+
+TEST("An exception on the server closes only the fight connection that caused it") {
+    TestLog log;
+    const Port port(0, false);
+    const auto fail = [](auto&, auto&) { throw std::runtime_error("out of memory"); };
+    FightServer server(port.GetNumber(), false, fail, [](auto&) {});
+    TcpLcClient connection;
+    connection.Connect("127.0.0.1", port.GetNumber());
+    connection.Send(ProtocolId::E_HEART_BEAT_1000, "");
+    CHECK(Eventually([&] { return connection.IsLost(); }));
+    CHECK_EQ(log.Errors(), 1);
 }
 
 TEST("The persistent connection sends the login first, then a heartbeat every three seconds") {
