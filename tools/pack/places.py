@@ -279,7 +279,6 @@ def task(world, entry):
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, place))
     for index, (field, moment) in enumerate([('questDialogMiddle', 'before'), ('questDialogBefore', 'ready'), ('questDialogAfter', 'thanks')]):
         row[field] = chat(world, TASK_DIALOGUES + entry.no % 100000 * 100 + 10 * index + 1, entry.all(moment))
-    entry.get('badge', '')  # allowed, but not used
     world.add('allQuest.m_taskList', row)
 
 
