@@ -92,7 +92,8 @@ struct Comparison {
         const auto tell = [&](const char* who, const Facts& his, const Facts& others) {
             Facts alone;
             std::ranges::set_difference(his, others, std::inserter(alone, alone.end()));
-            for (const std::string& fact : alone) test::Fail("SyncCheck", 0, who + (" alone knows " + fact));
+            for (const std::string& fact : alone)
+                test::Fail("SyncCheck", 0, std::string("only ") + who + " knows " + fact);
             isSame = isSame && alone.empty();
         };
         tell("the game", game, server);

@@ -91,7 +91,8 @@ void TrueLines::Hear(const BattleLine& line) {
     const std::string text = Text(line.key);
     for (const std::string_view word : CLAIMING)
         if (text.find(word) != text.npos && m_failed.insert(line.key).second)
-            test::Fail("TrueLines_table.cpp", 0, "no row tells when this is true: " + line.key + " = " + text);
+            test::Fail("TrueLines_table.cpp", 0,
+                       "there is no row for what this line claims: " + line.key + " = " + text);
 }
 
 void TrueLines::Step() {
@@ -155,7 +156,7 @@ static std::string Tell(const Fact& fact) {
     static const char* const STATS[] = {"strength", "guard",          "spirit",  "spirit guard",
                                         "speed",    "critical stage", "evasion", "accuracy"};
     const auto status = [&] { return fact.of ? XwCharacterBuffer::GetBuffName(fact.of) : std::string("an ailment"); };
-    const std::string told = fact.asTold ? " by what is told" : "";
+    const std::string told = fact.asTold ? " by the amount in the line" : "";
     switch (fact.what) {
         case Fact::HEALS: return "health should have risen" + told;
         case Fact::LOSES: return "health should have fallen" + told;

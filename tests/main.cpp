@@ -54,7 +54,7 @@ bool Run(const Case& c) {
         c.run();
     } catch (const std::exception& e) { Fail(c.file.c_str(), 0, std::string("exception: ") + e.what()); }
 #ifdef __SANITIZE_ADDRESS__
-    if (__lsan_do_recoverable_leak_check()) Fail(c.file.c_str(), 0, "memory that nobody holds any more");
+    if (__lsan_do_recoverable_leak_check()) Fail(c.file.c_str(), 0, "memory leak");
 #endif
     std::fflush(stdout);
     return s_failures == 0;
@@ -165,7 +165,7 @@ void Fail(const char* file, int line, const std::string& what) {
     constexpr int ENOUGH = 100;  // ends loops that tap until something happens
     std::printf("  %s:%d: %s\n", file, line, what.c_str());
     if (++s_failures < ENOUGH) return;
-    std::printf("  and so on: it is ended here\n");
+    std::printf("  too many failures; the test ends here\n");
     std::fflush(stdout);
     _exit(FAILED);
 }
@@ -179,7 +179,7 @@ int main(int argc, char** argv) {
     Driver::fail = [](const std::string& what) { Fail("Game", 0, what); };
 
     std::string folder = std::filesystem::temp_directory_path() / "bellwild_tests_XXXXXX";
-    if (!mkdtemp(folder.data())) return std::printf("no folder for what tests write\n"), 1;
+    if (!mkdtemp(folder.data())) return std::printf("can't create a temporary folder\n"), 1;
     setenv("TMPDIR", folder.c_str(), 1);
     UsePackage();
 

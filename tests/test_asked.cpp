@@ -26,30 +26,31 @@ constexpr struct Offer {
     void (*open)(Game& game);
     const char* more = nullptr;  // text that appears without enough money; null: the dew shop, after a question
 } OFFERS[] = {
-    {"other notices", "TASK_REFRESH",
+    {"new notices on the board", "TASK_REFRESH",
      [](Game&) { XwTaskController::Open(2), XwTaskController::Instance->refreshCount = 9; }},
-    {"a notice that is done", "TASK_QUICK_FINISH",
+    {"finishing a notice at once", "TASK_QUICK_FINISH",
      [](Game& game) { XwTaskController::Open(2), game.TapText("TASK_REWARD_RECEIVE"); }},
-    {"another try at a big one", "GUILD_BOSS_MORE",
+    {"another fight against a guild boss", "GUILD_BOSS_MORE",
      [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
-    {"the valley from its beginning", "DUNGEON_AGAIN", [](Game&) { XwCreateTeamPanel::CreateWin(); }},
-    {"other goods", "SHOP_REFRESH", [](Game&) { XwRiskerShopWindow::CreateArenaShop(); }},
-    {"the first flights", "CHAMPION_SWEEP", [](Game&) { XwPhantomTowerWindow::Create(); }},
-    {"a way to the treasure", "TREASURE_QUICK",
+    {"restarting the valley", "DUNGEON_AGAIN", [](Game&) { XwCreateTeamPanel::CreateWin(); }},
+    {"new goods in the arena's shop", "SHOP_REFRESH", [](Game&) { XwRiskerShopWindow::CreateArenaShop(); }},
+    {"sweeping the first flights of the long stairs", "CHAMPION_SWEEP", [](Game&) { XwPhantomTowerWindow::Create(); }},
+    {"a shortcut to a treasure", "TREASURE_QUICK",
      [](Game& game) { XwTreasure::CreatWindow(), game.Settle(), game.TapText("TREASURE_BEGIN"); }},
-    {"others to borrow", "JDLS_REDRAW", [](Game& game) { XwJdlsWindow::CreatWindow(), game.TapText("CONFIRM"); }},
-    {"other goods of the guild", "GUILD_SHOP_REFRESH", [](Game&) { UnionHallWindow::CreateShop(); }},
-    {"a lantern of the guild", "GUILD_LIGHT", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); },
+    {"other creatures to borrow", "JDLS_REDRAW",
+     [](Game& game) { XwJdlsWindow::CreatWindow(), game.TapText("CONFIRM"); }},
+    {"new goods in the guild's shop", "GUILD_SHOP_REFRESH", [](Game&) { UnionHallWindow::CreateShop(); }},
+    {"lighting a lantern of the guild", "GUILD_LIGHT",
+     [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); }, "BUY_GOLD_TITLE"},
+    {"watering the guild's tree", "GUILD_TREE_WATER", [](Game& game) { game.Open("XwGuildFruittree"); },
      "BUY_GOLD_TITLE"},
-    {"a bucket for the guild's tree", "GUILD_TREE_WATER", [](Game& game) { game.Open("XwGuildFruittree"); },
-     "BUY_GOLD_TITLE"},
-    {"no rest in the arena", "ARENA_NO_WAIT",
+    {"skipping the wait in the arena", "ARENA_NO_WAIT",
      [](Game& game) {
          game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60},
                                ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
          game.Open("XwArena");
      }},
-    {"room to study a stone", "STUDY_UNLOCK", [](Game&) { Make("Windows/XwPropertyStudy"); }},
+    {"a slot for studying stones", "STUDY_UNLOCK", [](Game&) { Make("Windows/XwPropertyStudy"); }},
 };
 
 }  // namespace

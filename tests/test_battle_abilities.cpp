@@ -265,10 +265,10 @@ TEST("Trace waits until an opponent has an ability to copy") {
 TEST("Abilities can stop or change a move before it is used") {
     struct Case { const char* what; int move; int ability, opponentAbility; bool stops; };
     const Case cases[] = {
-        {"plain", Move::Pound, NONE, NONE, false}, {"damp air", Move::Explosion, NONE, Damp, true},
-        {"damp air, and who breaks through", Move::Explosion, MoldBreaker, Damp, false}, {"lazy", Move::Pound, NONE, Lazy, true},
-        {"too lively", Move::Rest, VitalSpirit, NONE, true}, {"power in the air", Move::Rest, NONE, ElectricField, true},
-        {"never without one", Move::Struggle, Protean, NONE, false},
+        {"Pound", Move::Pound, NONE, NONE, false}, {"Damp", Move::Explosion, NONE, Damp, true},
+        {"Damp against MoldBreaker", Move::Explosion, MoldBreaker, Damp, false}, {"opponent with Lazy", Move::Pound, NONE, Lazy, true},
+        {"Rest, VitalSpirit", Move::Rest, VitalSpirit, NONE, true}, {"Rest, opponent with ElectricField", Move::Rest, NONE, ElectricField, true},
+        {"Struggle, Protean", Move::Struggle, Protean, NONE, false},
     };
     for (const Case& c : cases) {
         Duel duel;

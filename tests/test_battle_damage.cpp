@@ -25,7 +25,7 @@ TEST("Damage follows the formula and the abilities of both sides") {
              d.attacker.m_currCharacteristicId = TintedLens;
          },
          32},
-        {"TintedLens leaves immunity",
+        {"TintedLens doesn't overcome immunity",
          [](Duel& d) {
              d.Element(0);
              d.attacker.m_currCharacteristicId = TintedLens;
@@ -37,7 +37,7 @@ TEST("Damage follows the formula and the abilities of both sides") {
              d.target.m_currCharacteristicId = Filter;
          },
          47.5f},
-        {"Filter ignores others", [](Duel& d) { d.target.m_currCharacteristicId = Filter; }, 32},
+        {"Filter ignores other hits", [](Duel& d) { d.target.m_currCharacteristicId = Filter; }, 32},
         {"FurCoat halves physical hits", [](Duel& d) { d.target.m_currCharacteristicId = FurCoat; }, 16.5f},
     };
     for (const Case& c : cases) {

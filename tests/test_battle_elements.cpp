@@ -14,26 +14,26 @@ TEST("The element chart applies, with exceptions for statuses, abilities and sin
     // clang-format off
     struct Case { const char* what; int element, first, second; float factor; void (*change)(Duel&) = nullptr; };
     const Case cases[] = {
-        {"strong", E_WATER, E_FIRE, E_NONE, 2}, {"twice strong", E_GROUND, E_FIRE, E_STEEL, 4}, {"weak", E_FIRE, E_WATER, E_NONE, 0.5f},
-        {"nothing", E_NORMAL, E_GHOST, E_NONE, 0}, {"without element", E_NOT_ELEMENT, E_GHOST, E_NONE, 1},
-        {"a slot beyond the chart", E_FIRE, 40, E_NONE, 1},
-        {"soil against a flier", E_GROUND, E_FLYING, E_NONE, 0},
-        {"soil against a grounded flier", E_GROUND, E_FLYING, E_STEEL, 2, [](Duel& d) { d.target.AddBufferDynamic(Status::SmackDown, -1, d.attacker); }},
+        {"strong", E_WATER, E_FIRE, E_NONE, 2}, {"doubly strong", E_GROUND, E_FIRE, E_STEEL, 4}, {"weak", E_FIRE, E_WATER, E_NONE, 0.5f},
+        {"no effect", E_NORMAL, E_GHOST, E_NONE, 0}, {"without element", E_NOT_ELEMENT, E_GHOST, E_NONE, 1},
+        {"element beyond the chart", E_FIRE, 40, E_NONE, 1},
+        {"ground against flying", E_GROUND, E_FLYING, E_NONE, 0},
+        {"ground against flying, after SmackDown", E_GROUND, E_FLYING, E_STEEL, 2, [](Duel& d) { d.target.AddBufferDynamic(Status::SmackDown, -1, d.attacker); }},
         {"strong winds", E_ICE, E_FLYING, E_DRAGON, 2, [](Duel&) { WeatherMgr::Instance->m_currentWeather = WeatherMgr::BattleWeatherType::BWStrongWinds; }},
-        {"seen through", E_PSYCHIC, E_DARK, E_FIGHTING, 1, [](Duel& d) { d.target.AddBufferDynamic(Status::MiracleEye, -1, d.attacker); }},
-        {"seen", E_NORMAL, E_GHOST, E_NONE, 1, [](Duel& d) { d.target.AddBufferDynamic(Status::Foresight, -1, d.attacker); }},
+        {"MiracleEye", E_PSYCHIC, E_DARK, E_FIGHTING, 1, [](Duel& d) { d.target.AddBufferDynamic(Status::MiracleEye, -1, d.attacker); }},
+        {"Foresight", E_NORMAL, E_GHOST, E_NONE, 1, [](Duel& d) { d.target.AddBufferDynamic(Status::Foresight, -1, d.attacker); }},
         {"Scrappy", E_FIGHTING, E_GHOST, E_STEEL, 1, [](Duel& d) { Duel::Ability(d.attacker, Scrappy); }},
         {"Researcher", E_NORMAL, E_GHOST, E_NONE, 1, [](Duel& d) { Duel::Ability(d.attacker, Researcher); }},
-        {"an ability keeps it off", E_FIGHTING, E_NORMAL, E_NONE, 0, [](Duel& d) { Duel::Ability(d.target, RockArmor); }},
-        {"and nobody breaks through", E_FIGHTING, E_NORMAL, E_NONE, 0, [](Duel& d) { Duel::Ability(d.target, RockArmor); Duel::Ability(d.attacker, Researcher); }},
-        {"but two moves", E_FIGHTING, E_NORMAL, E_NONE, 2, [](Duel& d) { Duel::Ability(d.target, RockArmor); d.move->m_id = Move::SunsteelStrike; }},
+        {"RockArmor", E_FIGHTING, E_NORMAL, E_NONE, 0, [](Duel& d) { Duel::Ability(d.target, RockArmor); }},
+        {"RockArmor against Researcher", E_FIGHTING, E_NORMAL, E_NONE, 0, [](Duel& d) { Duel::Ability(d.target, RockArmor); Duel::Ability(d.attacker, Researcher); }},
+        {"RockArmor against SunsteelStrike", E_FIGHTING, E_NORMAL, E_NONE, 2, [](Duel& d) { Duel::Ability(d.target, RockArmor); d.move->m_id = Move::SunsteelStrike; }},
         {"PunishSword", E_FIGHTING, E_GHOST, E_NONE, 2, [](Duel& d) { Duel::Ability(d.attacker, PunishSword, {2}); }},
         {"ThunderCircle", E_ELECTRIC, E_GROUND, E_NONE, 2, [](Duel& d) { Duel::Ability(d.attacker, ThunderCircle); }},
         {"SkySkin", E_NORMAL, E_GRASS, E_NONE, 2, [](Duel& d) { Duel::Ability(d.attacker, SkySkin); }},
-        {"electrified", E_FIRE, E_GROUND, E_WATER, 1, [](Duel& d) { d.attacker.AddBufferDynamic(Status::Electrify, -1, d.attacker); }},
+        {"Electrify", E_FIRE, E_GROUND, E_WATER, 1, [](Duel& d) { d.attacker.AddBufferDynamic(Status::Electrify, -1, d.attacker); }},
         {"FreezeDry", E_ICE, E_WATER, E_GRASS, 4, [](Duel& d) { d.move->m_id = Move::FreezeDry; }},
         {"FlyingPress", E_FIGHTING, E_NORMAL, E_GRASS, 4, [](Duel& d) { d.move->m_id = Move::FlyingPress; }},
-        {"avoided", E_FIRE, E_GRASS, E_NONE, 0, [](Duel& d) { d.target.AddBufferDynamic(Status::FATE_FIGHT_AVOID_FIRE_ATTACK, -1, d.target); }},
+        {"status that avoids fire moves", E_FIRE, E_GRASS, E_NONE, 0, [](Duel& d) { d.target.AddBufferDynamic(Status::FATE_FIGHT_AVOID_FIRE_ATTACK, -1, d.target); }},
     };
     // clang-format on
     for (const Case& c : cases) {

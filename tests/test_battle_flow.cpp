@@ -226,12 +226,12 @@ TEST("Abilities act at every moment of a fight") {
         const char* line;
         int own = BUMP, theirs = BUMP;
     };
-    for (const Case& c : {Case{"it comes", 400500034, "BATTLE_COPIES_ABILITY"},
-                          {"another comes", 400501056, "BATTLE_WAY_IS_BLOCKED"},
+    for (const Case& c : {Case{"the creature enters", 400500034, "BATTLE_COPIES_ABILITY"},
+                          {"an opponent enters", 400501056, "BATTLE_WAY_IS_BLOCKED"},
                           {"a turn begins", 400501094, "BATTLE_SMELLS_THE_GRASS"},
                           {"before a move", 400500158, "BATTLE_PRANKS_GO_FIRST", MUMBLE},
                           {"a hit arrives", 400500030, "BATTLE_DRAWS_THUNDER", BUMP, CRACKLE},
-                          {"an ailment arrives", 400500006, "BATTLE_LIMBER_NOT_NUMB", BUMP, NUMBING},
+                          {"a status takes hold", 400500006, "BATTLE_LIMBER_NOT_NUMB", BUMP, NUMBING},
                           {"a turn ends", 400500141, "BATTLE_MOOD_CHANGES"}}) {
         Card own = SampleCreature(BURRBALL, 30), other = SampleCreature(BURRBALL + 1, 30);
         own.characteristicId = c.ability;

@@ -49,26 +49,26 @@ TEST("Elements, bonds, fields, statuses and single moves change a hit's strength
     struct Case { const char* what; void (*change)(Duel&, XwBullet::Info&); float strength, power, stab; };
     const Case cases[] = {
         {"another element", [](Duel&, XwBullet::Info&) {}, 100, 50, 1},
-        {"the own one", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; }, 100, 50, 1.5f},
+        {"the creature's own element", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; }, 100, 50, 1.5f},
         {"Adaptability", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; Duel::Ability(d.attacker, Adaptability); }, 100, 50, 2},
         {"SPIRIT_FORCE with another element", [](Duel& d, XwBullet::Info&) { Duel::Ability(d.attacker, SPIRIT_FORCE); }, 100, 87.5f, 1},
-        {"a mode counts as the own one", [](Duel& d, XwBullet::Info&) { d.move->m_modeList = {129}; }, 100, 50, 1.5f},
-        {"water on the ground", [](Duel& d, XwBullet::Info&) { Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_WaterSport, 5, 1, d.target); }, 50, 50, 1},
-        {"heatproof besides", [](Duel& d, XwBullet::Info&) {
+        {"mode that counts as the own element", [](Duel& d, XwBullet::Info&) { d.move->m_modeList = {129}; }, 100, 50, 1.5f},
+        {"WaterSport", [](Duel& d, XwBullet::Info&) { Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_WaterSport, 5, 1, d.target); }, 50, 50, 1},
+        {"WaterSport and Heatproof", [](Duel& d, XwBullet::Info&) {
             Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_WaterSport, 5, 1, d.target);
             Duel::Ability(d.target, Heatproof);
         }, 25, 50, 1},
-        {"card", [](Duel& d, XwBullet::Info&) { d.attacker.m_cardInfo->skillStrengthAdd = 1.5f; d.attacker.m_cardInfo->skillStrengthAddValue = 5; }, 100, 80, 1},
+        {"bonuses of the card", [](Duel& d, XwBullet::Info&) { d.attacker.m_cardInfo->skillStrengthAdd = 1.5f; d.attacker.m_cardInfo->skillStrengthAddValue = 5; }, 100, 80, 1},
         {"bonds", [](Duel& d, XwBullet::Info&) {
             d.attacker.m_cardInfo->fettersbattleAttributeAdd = {{13, 2, 99}, {13, 4, 99}, {16, 3.9f, E_FIRE}, {15, 1.5f, E_NORMAL}, {17, 9, E_WATER}};
         }, 150, 103, 1},
         {"bonds of the target", [](Duel& d, XwBullet::Info&) { d.target.m_cardInfo->fettersbattleAttributeAdd = {{14, 2.5f, 99}}; }, 0, 50, 1},
-        {"pieces", [](Duel& d, XwBullet::Info&) { d.target.m_ability.m_block = 0.1f; }, 90, 50, 1},
-        {"asleep", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Wake_UpSlap; d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }, 100, 100, 1},
-        {"below half", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49, false, false); }, 100, 150, 1},
-        {"at half", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(50, false, false); }, 100, 50, 1},
-        {"slow against fast", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::GyroBall; d.attacker.m_speed = 10; }, 100, 150, 1},
-        {"hurt before", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Assurance; d.target.m_isAssuranceEffective = true; }, 100, 100, 1},
+        {"block bonus of the target", [](Duel& d, XwBullet::Info&) { d.target.m_ability.m_block = 0.1f; }, 90, 50, 1},
+        {"Wake_UpSlap, sleeping target", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Wake_UpSlap; d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }, 100, 100, 1},
+        {"Brine, target below half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49, false, false); }, 100, 150, 1},
+        {"Brine, target at half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(50, false, false); }, 100, 50, 1},
+        {"GyroBall, slow user", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::GyroBall; d.attacker.m_speed = 10; }, 100, 150, 1},
+        {"Assurance, target hurt before", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Assurance; d.target.m_isAssuranceEffective = true; }, 100, 100, 1},
     };
     for (const Case& c : cases) {
         Duel duel;

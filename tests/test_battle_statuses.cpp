@@ -18,20 +18,20 @@ TEST("Statuses act at the end of each turn and last as long as they should") {
     struct Case { const char* what; int status, turns, skill; std::vector<std::string> states; int ability = NONE; };
     const Case cases[] = {
         {"burn", Status::Burn, -1, 0, {"target 88 Burn", "target 76 Burn"}},
-        {"burn, heatproof", Status::Burn, -1, 0, {"target 94 Burn"}, Heatproof},
-        {"burn without pain", Status::Burn, -1, 0, {"target Burn"}, MagicGuard},
+        {"burn, Heatproof", Status::Burn, -1, 0, {"target 94 Burn"}, Heatproof},
+        {"burn, MagicGuard", Status::Burn, -1, 0, {"target Burn"}, MagicGuard},
         {"poison", Status::Poison, -1, 0, {"target 88 Poison", "target 76 Poison"}},
-        {"bad poison grows", Status::Poison, -1, Move::Toxic, {"target 94 Poison", "target 82 Poison", "target 64 Poison"}},
-        {"poison tastes well", Status::Poison, -1, Move::Toxic, {"target Poison"}, PoisonHeal},
+        {"Toxic", Status::Poison, -1, Move::Toxic, {"target 94 Poison", "target 82 Poison", "target 64 Poison"}},
+        {"Toxic, PoisonHeal", Status::Poison, -1, Move::Toxic, {"target Poison"}, PoisonHeal},
         {"curse", Status::Curse, -1, 0, {"target 75 Curse", "target 50 Curse"}},
-        {"seeds", Status::LeechSeed, -1, 0, {"target 88 LeechSeed"}},
-        {"bound for five turns", Status::PartiallyTrapped, 99, 0, {"target 88 Trapped", "target 76 Trapped", "target 64 Trapped", "target 52 Trapped", "target 40"}},
-        {"flinched for a turn", Status::Flinch, 1, 0, {""}},
-        {"sleep lasts four", Status::Sleep, -1, 0, {"target Sleep", "target Sleep", "target Sleep", ""}},
-        {"half with EarlyBird", Status::Sleep, -1, 0, {"target Sleep", ""}, EarlyBird},
-        {"rampage ends dizzy", Status::ContinuousSkill, -1, Move::Thrash, {"target Thrash", "target Confused"}},
-        {"yawning ends in sleep", Status::Yawn, 2, 0, {"target Yawn", "target Sleep"}},
-        {"a song that ends badly", Status::PerishSong, 3, 0, {"", "", "target 0"}},
+        {"LeechSeed", Status::LeechSeed, -1, 0, {"target 88 LeechSeed"}},
+        {"trapped for five turns", Status::PartiallyTrapped, 99, 0, {"target 88 Trapped", "target 76 Trapped", "target 64 Trapped", "target 52 Trapped", "target 40"}},
+        {"flinching lasts one turn", Status::Flinch, 1, 0, {""}},
+        {"sleep lasts four turns", Status::Sleep, -1, 0, {"target Sleep", "target Sleep", "target Sleep", ""}},
+        {"sleep, EarlyBird", Status::Sleep, -1, 0, {"target Sleep", ""}, EarlyBird},
+        {"a rampage ends in confusion", Status::ContinuousSkill, -1, Move::Thrash, {"target Thrash", "target Confused"}},
+        {"a yawn ends in sleep", Status::Yawn, 2, 0, {"target Yawn", "target Sleep"}},
+        {"PerishSong", Status::PerishSong, 3, 0, {"", "", "target 0"}},
     };
     for (const Case& c : cases) {
         Duel duel;

@@ -79,23 +79,23 @@ int Told(const char* name) { return std::getenv(name) ? std::max(1, std::atoi(st
 constexpr struct Meant {
     const char *where, *why;
 } MEANT[] = {
-    {"/Purses/", "the shop that it leads to is there already"},
-    {"/Account/Row/Site", "opens beside the game"},
+    {"/Purses/", "the shop is already open"},
+    {"/Account/Row/Site", "opens outside the game"},
     {"Wheel/", "the wheel turns"},
-    {"/Seat(Clone)/Sprite", "nobody sits there yet, or who does is shown already"},
-    {"/Pedestal/Sprite", "nobody stands there yet, or somebody who can't be looked at"},
-    {"/AmountPicker/", "there is only one to be had"},
-    {"/SmithMaterial(Clone)/Less", "none lies there yet"},
-    {"Tab/Empty", "nothing lies there yet"},
+    {"/Seat(Clone)/Sprite", "the seat is free, or its creature is already shown"},
+    {"/Pedestal/Sprite", "the pedestal is free, or its player can't be viewed"},
+    {"/AmountPicker/", "only one is available"},
+    {"/SmithMaterial(Clone)/Less", "no material has been chosen yet"},
+    {"Tab/Empty", "nothing has been chosen yet"},
     {"/PrivacyWindow_UI", "the program ends"},
-    {"/TouchScreen/", "he may stand there already"},
-    {"/ActionView(Clone)/", "a creature moves"},
-    {"/CharacterShowPanel/Grid/", "this page is open"},
-    {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
+    {"/TouchScreen/", "the player may already stand there"},
+    {"/ActionView(Clone)/", "only makes a creature move"},
+    {"/CharacterShowPanel/Grid/", "this page is already open"},
+    {"/XwBattleManager", "turns take time, and a fight's screen closes after fading out"},
     {"/Transition", "fades by itself"},
-    {"/ComeUpResourceWindow", "tells one thing after the other"},
-    {"/TaskDialogWindow_UI_Root", "whoever talks waits for his listener"},
-    {"/Tutorial", "shows the way on through all windows"},
+    {"/ComeUpResourceWindow", "shows its lines one after the other"},
+    {"/TaskDialogWindow_UI_Root", "stays open until the player continues the dialogue"},
+    {"/Tutorial", "guides the player through all windows"},
 };
 bool IsMeant(const std::string& where) {
     return std::ranges::any_of(MEANT, [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
@@ -749,11 +749,11 @@ constexpr struct Covered {
          game.TapText("SKILL_STUDY");
          game.Tap(game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText());
      }},
-    {"more of a creature", [](Crawler& game) { XwCharacterWindow::Create(), game.TapText("CREATURE_MORE"); }},
+    {"details of a creature", [](Crawler& game) { XwCharacterWindow::Create(), game.TapText("CREATURE_MORE"); }},
     {"the map", [](Crawler&) { XwMapWindow::GuildWarCreate(); }},
-    {"a fire",
+    {"the smithy with materials",
      [](Crawler& game) { XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1), game.TapText("Smith_Fill"); }},
-    {"pieces for a better one",
+    {"the smithy, to improve an item",
      [](Crawler& game) {
          XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1);
          game.TapText("Smith_Better"), game.TapText("Smith_Fill");
@@ -764,7 +764,7 @@ constexpr struct Covered {
          game.Settle(), game.Wait(1);
          KitBox::On(Engine::FindOne<PhantomToweItem>()->GetObject()).Click();
      }},
-    {"what the guild teaches, after its shop",
+    {"guild skills, after the guild's shop",
      [](Crawler& game) {
          UnionHallWindow::Create();
          game.Settle();
@@ -777,7 +777,7 @@ constexpr struct Covered {
          game.TapText("GUILD_GIFTS");
          game.TapText("GUILD_GIFT_ALL");
      }},
-    {"what a bell has brought", [](Crawler& game) { game.Open("XwLotteryResult"); }},
+    {"the result of ringing a bell", [](Crawler& game) { game.Open("XwLotteryResult"); }},
 };
 
 }  // namespace

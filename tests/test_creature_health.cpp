@@ -20,17 +20,17 @@ TEST("Client and server calculate the same full health, and a rest restores it")
     } WAYS[] = {
         {"level", [](Card& card) { card.level = 60; }},
         {"quality", [](Card& card) { card.quality = 9; }},
-        {"within a star", [](Card& card) { card.starNode = 2; }},
+        {"star nodes", [](Card& card) { card.starNode = 2; }},
         {"stars", [](Card& card) { card.star = 6, card.starNode = 0; }},
-        {"waking", [](Card& card) { card.awakenLevel = 4; }},
+        {"awakening", [](Card& card) { card.awakenLevel = 4; }},
         {"training", [](Card& card) { card.hardAbility = {{.type = 1, .value = 70}}; }},
-        {"what it was born with", [](Card& card) { card.individualAbility[0].value = 31; }},
+        {"individual values", [](Card& card) { card.individualAbility[0].value = 31; }},
         {"stones",
          [](Card& card) {
              card.pStones = {{0, Named::WAKING_STONE, 2}, {1, Named::YELLOW_PEBBLE}};
          }},
-        {"what does all creatures good", [](Card& card) { card.hpMaxAdd = 1.1f, card.hpAddValue = 13; }},
-        {"waking again", [](Card& card) { card.star = 2, card.awakenAgain = true, card.awakenLevel = 3; }},
+        {"bonus for all creatures", [](Card& card) { card.hpMaxAdd = 1.1f, card.hpAddValue = 13; }},
+        {"second awakening", [](Card& card) { card.star = 2, card.awakenAgain = true, card.awakenLevel = 3; }},
     };
     Card card = me.cards[0];
     for (const auto& [what, grow] : WAYS) {

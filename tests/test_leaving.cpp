@@ -74,28 +74,28 @@ struct Road {
     void (*ask)(Household&);
 };
 const Road ROADS[] = {
-    {"goes home",
+    {"sent home",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
-    {"leaves a keepsake",
+    {"turned into fragments",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_FRAGMENTCONVERT_251008, FragmentConvertCS{.cardPIds = h.others}); }},
-    {"helps the guild",
+    {"used for a guild task",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = h.others}); }},
-    {"lives in the guild's yard",
+    {"given to the guild's yard",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = h.others}); }},
-    {"is studied",
+    {"used for guild research",
      {Named::REEDHAT},
      [](Household& h) {
          h.Ask(E_RECHARGE_GUILD_MSG_9029,
                UpgradeAllianceResearchAttrCS{.attrId = 500400001 + GRASS / 6, .usingIds = h.others});
      }},
-    {"lives in the well",
+    {"given to the wishing well",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_HOME_WISHINGPOOL_4000401, WishingWellDonateCS{.id = 101, .petIds = h.others}); }},
-    {"is melted",
+    {"merged",
      {Named::IRON_CHESTNUT, Named::MILLSTONE_BADGER, Named::REEDHAT},
      [](Household& h) {
          h.Ask(E_ULTRA_SYNTHESIS_266030,

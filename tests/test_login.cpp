@@ -235,7 +235,7 @@ TEST("A failed start tells the reason and leaves the player where they can try a
         std::function<void(Game&)> before;
         std::string told;
     } cases[] = {
-        {"the login server is gone", [](Game& game) { game.server.Stop(); }, Text("NETWORK_CONNECT_FAILED")},
+        {"the login server is stopped", [](Game& game) { game.server.Stop(); }, Text("NETWORK_CONNECT_FAILED")},
         {"the game is too old",
          [](Game& game) {
              game.server.NextReply(VersionWSC{.ver = VersionItem{.version = "5", .notice = "新版在门口。"}}, 16001);
@@ -292,7 +292,7 @@ TEST("Downloaded resources are installed completely or not at all, and a retry s
          "UPDATE_RES_RETRY_ASK", "RETRY", [](Game&) {}},
         {"damaged", [&](Game& game) { game.server.Offer(7, good().substr(9)); }, "UNZIP_FETCH_AGAIN", "RETRY_UPDATE",
          [&](Game& game) { game.server.Offer(7, good()); }},
-        {"leads out of its folder",
+        {"has a path outside its folder",
          [](Game& game) {
              game.server.Offer(7, ZipBytes({{"../secret", "outside"}}));
          },

@@ -23,7 +23,7 @@ struct Foul {
 };
 constexpr int WHOLE_LINE = 400'000;
 const Foul FOULS[] = {{"one against one", MatchType::REAL, REAL, 1, 0},
-                      {"everybody against everybody", MatchType::ROYAL, ROYAL, 100, 0},
+                      {"free-for-all", MatchType::ROYAL, ROYAL, 100, 0},
                       {"one against one, with oversized messages", MatchType::REAL, REAL, WHOLE_LINE, 1}};
 
 // Sends the same move whatever the server asks for, even if that is the next creature or the end of a turn. Sends chat

@@ -121,7 +121,7 @@ TEST("Every record reads and writes the same bytes as protobuf") {
             parser.AllowPartialMessage(true);
             if (!parser.ParseFromString(rec::ToText(record), read.get()) ||
                 read->SerializePartialAsString() != message->SerializePartialAsString())
-                test::Fail(__FILE__, __LINE__, name + " is told wrongly: " + rec::ToText(record));
+                test::Fail(__FILE__, __LINE__, name + " has a wrong text: " + rec::ToText(record));
         }
     }
 }

@@ -132,7 +132,7 @@ Strings Faults() {
             const float contrast = LabelPeek::GetContrast(*label, GetGround(drawn, item, middle));
             if (contrast < 3 && seen.Contains(middle) && label->GetAlpha() * item.alpha > 0.5f)
                 tell(*label,
-                     Format("stands out by {0} only: \"{1}\"", std::round(contrast * 10) / 10, label->GetText()));
+                     Format("has a contrast of only {0}: \"{1}\"", std::round(contrast * 10) / 10, label->GetText()));
             if (item.clip.width >= 0) continue;  // lists may hold more than they show
             const Vec3 low = drawn.ToPixels(item.frame * Vec3(r.x, r.y)),
                        high = drawn.ToPixels(item.frame * Vec3(r.x + r.width, r.y + r.height));
@@ -143,7 +143,7 @@ Strings Faults() {
         const SceneView touched(*camera, SceneView::Touchable);
         for (const Seen& item : touched.GetItems())
             if (!BoxPeek::IsHeard(static_cast<const KitBox&>(*item.component)))
-                tell(*item.component, "calls what nobody has");
+                tell(*item.component, "calls a handler that doesn't exist");
         const auto top = std::ranges::find_if(touched.GetItems().rbegin(), touched.GetItems().rend(), covers).base();
         for (const Seen& item : std::ranges::subrange(top, touched.GetItems().end())) {
             const auto& box = static_cast<const KitBox&>(*item.component);

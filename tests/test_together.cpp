@@ -1344,15 +1344,16 @@ std::string PlayOn(Driver& game, const std::string&) {
     const auto& fight = XwRoyalPvpEntityMgr::m_self;
     if (fight && fight->IsAsking()) Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
     game.Wait(MOMENT);
-    if (!fight && TcpLcMgr::GetSocket()->GetState() != TcpSocket::State::Connected) return "waits for it";
-    if (!fight) return game.Visible("LockScreenWindow_UI Root(Clone)") ? "sees whom he meets" : "is let in";
+    if (!fight && TcpLcMgr::GetSocket()->GetState() != TcpSocket::State::Connected) return "waits for the fight";
+    if (!fight)
+        return game.Visible("LockScreenWindow_UI Root(Clone)") ? "sees the opponents' names" : "enters the fight";
     if (Data::m_staBattleFinished) return game.ShowsText("BATTLE_RS_BACK") ? "sees the result" : "waits for the result";
-    if (!Data::m_staBattleStarted) return "sees them come";
+    if (!Data::m_staBattleStarted) return "sees the creatures enter";
     const bool stands = !Data::GetSelfPlayerEntity()->m_currEntityList.empty();
-    if (fight->IsAsking()) return stands ? "chooses a move" : "chooses who follows";
+    if (fight->IsAsking()) return stands ? "chooses a move" : "chooses the next creature";
     return !Data::IsCharacterQueueEmpty() ? "sees the moves"
            : stands                       ? "waits for the others"
-                                          : "waits for who follows";
+                                          : "waits for the next creature";
 }
 // Like PlayOn, but also closes windows until the player is back on the map. In a fight it closes only messages, because
 // Escape would run away.
@@ -1393,7 +1394,7 @@ const std::vector<Drop>& Drops() {
                 all.push_back({name + ", step " + std::to_string(step), begin, way, step, steps, last});
         };
         add("connection lost", &SearchAsPair, LINE, 11);
-        add("restart before the fight", &SearchAsPair, LATE_ANEW, 4, "sees them come");
+        add("restart before the fight", &SearchAsPair, LATE_ANEW, 4, "sees the creatures enter");
         add("restart in the valley", &GoToValley, ANEW, 7);
         return all;
     }();
