@@ -37,7 +37,7 @@ int main(int argc, char** argv) {
     if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // Open() has told the user what to do
     Sound::Open();
     if (hasOwnServer && (loginServer = HearAddress(server)).empty()) {  // the server has been starting meanwhile
-        Log::Error("The game server doesn't start: " + std::string(argv[2]));
+        Log::Error("The game server couldn't be started: " + std::string(argv[2]));
         return 1;
     }
     XwGame::Create();

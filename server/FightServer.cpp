@@ -44,7 +44,7 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
     address.sin_port = htons(uint16_t(port));
     if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 || listen(m_socket, WAITING) != 0) {
         close(m_socket);
-        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+        throw std::runtime_error("port " + std::to_string(port) + " is already in use");
     }
     m_listener = std::thread([this] {
         while (!m_isEnding) {

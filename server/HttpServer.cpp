@@ -374,7 +374,7 @@ HttpServer::HttpServer(int port, const Tls* tls, std::function<Response(const Po
     if (bind(m_inner->listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
         listen(m_inner->listener, WAITING) != 0) {
         close(m_inner->listener);
-        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+        throw std::runtime_error("port " + std::to_string(port) + " is already in use");
     }
     m_inner->thread = std::thread([this] { m_inner->LetIn(); });
 }

@@ -16,7 +16,7 @@ Port::Port(int number, bool isOpen) : m_socket(socket(AF_INET, SOCK_STREAM | SOC
     socklen_t length = sizeof address;
     if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), length) != 0) {
         close(m_socket);
-        throw std::runtime_error("port " + std::to_string(number) + " is taken");
+        throw std::runtime_error("port " + std::to_string(number) + " is already in use");
     }
     getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &length);
     m_number = ntohs(address.sin_port);

@@ -27,7 +27,7 @@ void Router::PushNews(Session& session) const {
     for (const auto& tell : m_news) try {
             tell(session);
         } catch (const std::exception& error) {  // doesn't stop the others
-            Log::Error(std::string("server, news: ") + error.what());
+            Log::Error(std::string("server, sending updates: ") + error.what());
         }
 }
 

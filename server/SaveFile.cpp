@@ -74,13 +74,13 @@ SaveFile::SaveFile(const std::string& path, std::chrono::seconds patience)
       m_start(m_path + ".start") {
     const std::string lock = m_path + ".lock";  // a file of its own, since each save replaces the save file
     m_lock = open(lock.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (m_lock < 0) Fail(lock + " can't be made");
+    if (m_lock < 0) Fail(lock + " can't be created");
     const auto start = std::chrono::steady_clock::now();
     for (bool isTold = false; flock(m_lock, LOCK_EX | LOCK_NB) != 0;) {
         const auto waited = std::chrono::steady_clock::now() - start;
         if (waited >= patience) {
             close(m_lock);
-            throw std::runtime_error("another server has " + m_path);
+            throw std::runtime_error("another server is using " + m_path);
         }
         // The server of a game that was just closed needs a moment to end.
         if (waited >= std::chrono::seconds(1) && !std::exchange(isTold, true))
@@ -100,12 +100,13 @@ std::string SaveFile::Read() const {
         if (!good || !Open(*good)) continue;
         const std::string damaged = m_path + ".damaged";
         Put(*good, damaged);
-        Log::Warning(m_path + " was damaged. The players are those of " + copy + "; the damaged file is " + damaged);
+        Log::Warning(m_path + " was damaged. The players were restored from " + copy +
+                     "; the damaged file was kept as " + damaged);
         return *good;
     }
     throw std::runtime_error(m_path +
-                             " is damaged, and there is no good one from before.\n"
-                             "Put a copy in its place, or move it away to begin a new world");
+                             " is damaged, and it has no intact backup.\n"
+                             "Replace it with a copy of your own, or move it away to start a new world");
 }
 
 // The copy is kept for a day, however often the server is restarted: by then players have noticed data that a bug has
@@ -138,11 +139,11 @@ void SaveFile::Put(std::string_view bytes, const std::string& former) const {
         const int why = errno;
         unlink(next.c_str());  // don't fill the disk
         errno = why;
-        Fail("the players can't be saved in " + next);
+        Fail("can't save the players to " + next);
     }
     unlink(former.c_str());
     (void)!link(m_path.c_str(), former.c_str());  // fails at the first save, when there is no file yet
-    if (rename(next.c_str(), m_path.c_str()) != 0) Fail("the players can't be saved in " + m_path);
+    if (rename(next.c_str(), m_path.c_str()) != 0) Fail("can't save the players to " + m_path);
     const Opened folder(std::filesystem::path(m_path).parent_path(), O_RDONLY | O_DIRECTORY);
-    if (folder.file < 0 || fsync(folder.file) != 0) Fail("it isn't sure that the players are saved in " + m_path);
+    if (folder.file < 0 || fsync(folder.file) != 0) Fail("the players may not have been saved to " + m_path);
 }

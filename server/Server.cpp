@@ -44,7 +44,8 @@ void Server::Inner::Load(std::string_view bytes) {
     Deserializer deserializer(bytes);
     deserializer(lastId, saved, parts, version);
     if (version > SAVE_VERSION)
-        throw std::runtime_error(options.file + " was saved by a newer game: update this one. The file stays as it is");
+        throw std::runtime_error(
+            options.file + " was saved by a newer version of the game. Update this one; the file was not changed");
     for (const auto& [account, p] : saved) self.GetPlayer(account).Load(p);
     self.FeatureData::Load(parts);
 }
@@ -266,7 +267,7 @@ std::map<int, const rec::Type*> Server::GetRequests() const {
 std::string Server::LastOf(const rec::Type& type) {
     std::lock_guard guard(m_inner->lock);
     const auto found = m_inner->last.find(&type);
-    if (found == m_inner->last.end()) throw std::runtime_error("the server has got no " + rec::NameOf(type));
+    if (found == m_inner->last.end()) throw std::runtime_error("the server hasn't received a " + rec::NameOf(type));
     return found->second;
 }
 int Server::Count(int msgId) {

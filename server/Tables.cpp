@@ -14,7 +14,7 @@ static std::string ReadFile(const std::string& name) {
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "package/Xml";
     std::ifstream in(folder / name, std::ios::binary);
     std::string bytes{std::istreambuf_iterator<char>(in), {}};
-    if (bytes.empty()) Log::Error("the server has no " + name);
+    if (bytes.empty()) Log::Error("the server can't read " + name);
     return bytes;
 }
 static std::string ReadFile(const std::string& name, std::string_view scramble) {

@@ -23,7 +23,7 @@ Key MakeKey(const std::string& path) {
     const int handle = open(path.c_str(), ANEW, 0600);                           // readable only for the owner
     const File file(handle < 0 ? nullptr : fdopen(handle, "w"), &std::fclose);
     if (!file || !PEM_write_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr))
-        Log::Warning("can't write " + path + ": friends have to meet this server anew next time");
+        Log::Warning("can't write " + path + ": next time, friends will be warned that the server's key has changed");
     return key;
 }
 
@@ -44,7 +44,7 @@ Tls::Tls(const std::string& keyFile) : m_context(SSL_CTX_new(TLS_server_method()
     Key key = LoadKey(keyFile);
     if (!key) key = MakeKey(keyFile);
     const std::unique_ptr<X509, decltype(&X509_free)> card(X509_new(), &X509_free);
-    if (!m_context || !key || !card) throw std::runtime_error("no key for the network can be made");
+    if (!m_context || !key || !card) throw std::runtime_error("can't create a key for encrypted connections");
     X509_set_version(card.get(), X509_VERSION_3);
     ASN1_INTEGER_set(X509_get_serialNumber(card.get()), 1);
     X509_gmtime_adj(X509_getm_notBefore(card.get()), 0);
@@ -54,7 +54,7 @@ Tls::Tls(const std::string& keyFile) : m_context(SSL_CTX_new(TLS_server_method()
     SSL_CTX_set_min_proto_version(m_context.get(), TLS1_2_VERSION);
     if (SSL_CTX_use_certificate(m_context.get(), card.get()) != 1 ||
         SSL_CTX_use_PrivateKey(m_context.get(), key.get()) != 1)
-        throw std::runtime_error("the network's key doesn't fit");
+        throw std::runtime_error("can't use the key for encrypted connections");
     m_key = Print(key.get());
 }
 

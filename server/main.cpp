@@ -66,7 +66,7 @@ int main(int argc, char** argv) {
         std::fflush(stdout);
         if (isOpen) {
             const std::string invitation = GetInvitation(server.GetPort());
-            std::fprintf(stderr, "A friend on the same network joins with\n%s", invitation.c_str());
+            std::fprintf(stderr, "Friends on the same network can join with:\n%s", invitation.c_str());
             server.WithLock([&] { server.Get<LoginData>().invitation = invitation; });
         }
         pollfd heard[] = {{signalfd(-1, &ends, SFD_CLOEXEC), POLLIN, 0},
@@ -78,7 +78,10 @@ int main(int argc, char** argv) {
         }
         signalfd_siginfo end;
         if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, FAREWELL)) {
-            std::fprintf(stderr, "Guests are told that this ends in %d seconds.\n", FAREWELL);
+            std::fprintf(stderr,
+                         "Players on other machines were told that the server stops in %d seconds. Press Ctrl+C to "
+                         "stop it now.\n",
+                         FAREWELL);
             sigemptyset(&ends), sigaddset(&ends, SIGINT);  // ignore the SIGTERM that the ending game may send
             signalfd(heard[0].fd, &ends, 0);
             poll(heard, 1, FAREWELL * 1000);

@@ -121,7 +121,7 @@ TEST("Every record reads and writes the same bytes as protobuf") {
             parser.AllowPartialMessage(true);
             if (!parser.ParseFromString(rec::ToText(record), read.get()) ||
                 read->SerializePartialAsString() != message->SerializePartialAsString())
-                test::Fail(__FILE__, __LINE__, name + " has a wrong text: " + rec::ToText(record));
+                test::Fail(__FILE__, __LINE__, name + " is converted to a wrong text: " + rec::ToText(record));
         }
     }
 }
@@ -199,9 +199,9 @@ TEST("Invalid records are refused, and the error names record, field and offset"
     CHECK_EQ(login("\x08"), "LoginSC.userState at 1: cut off inside a number");
     CHECK_EQ(login("\x08\x01\x12\x09xyz"), "LoginSC.sessionId at 3: length beyond the body");
     CHECK_EQ(login("\x08\xFF\xFF\xFF\xFF\xFF\x01"), "LoginSC.userState at 1: number beyond 32 bits");
-    CHECK_EQ(login("\x0A\0"s), "LoginSC.userState at 1: a wire type that doesn't fit");
+    CHECK_EQ(login("\x0A\0"s), "LoginSC.userState at 1: wrong wire type for this field");
     CHECK_EQ(login("\0\x01"s), "LoginSC at 1: bad field number");
-    CHECK_EQ(login("\x0C"), "LoginSC.userState at 1: a wire type that doesn't fit");  // ends a group that never began
+    CHECK_EQ(login("\x0C"), "LoginSC.userState at 1: wrong wire type for this field");  // ends a group that never began
     CHECK_EQ(login(deep), "LoginSC at 128: nested too deeply");
     CHECK_EQ(reason([&] { rec::Decode<GetCardsSC>(many); }), "GetCardsSC.cards at 1: needs too much memory");
     CHECK_EQ(reason([&] { rec::Decode<GetBackpackSC>(many); }), "GetBackpackSC.itemList at 1: too many rows");

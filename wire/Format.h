@@ -18,7 +18,8 @@ std::string FormatValues(std::string_view pattern, std::initializer_list<FormatV
 
 template <class T>
 FormatValue ToFormatValue(const T& value) {
-    static_assert(!std::is_same_v<T, bool> && !std::is_same_v<T, char>, "say what it shall read");
+    static_assert(!std::is_same_v<T, bool> && !std::is_same_v<T, char>,
+                  "convert bools and chars to numbers or texts first");
     if constexpr (std::is_enum_v<T>) return int64_t(value);
     else if constexpr (std::signed_integral<T>) return int64_t(value);
     else if constexpr (std::unsigned_integral<T>) return uint64_t(value);

@@ -214,7 +214,7 @@ private:
         const bool real = field.kind == Kind::Float || field.kind == Kind::FloatList;
         if (wire == BYTES && list) return Packed(field, at, p, end);
         if ((field.tag & 7) == BYTES || field.kind == Kind::Bool || !(wire == FIXED64 || (wire == FIXED32 && !real)))
-            Fail(p, "a wire type that doesn't fit");
+            Fail(p, "wrong wire type for this field");
         if (list) Take(p, sizeof(int64_t));
         if (real) {
             double value;

@@ -16,7 +16,8 @@ float Arg(int ability, int index) {
     const rec::List<float>* all = XwCharacteristicMgr::GetCharacteristicSpeArgs(ability);
     if (all && size_t(index) < all->size()) return (*all)[index];
     static std::set<std::pair<int, int>> told;
-    if (told.insert({ability, index}).second) Log::Error(Format("Ability {0} needs an argument {1}", ability, index));
+    if (told.insert({ability, index}).second)
+        Log::Error(Format("Ability {0} lacks argument {1} in the config table", ability, index));
     throw MissingArgument();
 }
 

@@ -267,7 +267,7 @@ Routine Mgr::Watch() {
         else ++m_quietSeconds;
     }
     std::string state =
-        Format("The battle of kind {0} stands still in turn {1}:", Data::GetCurrInstanceType(), Data::m_staTurnCount);
+        Format("Closing a stuck battle of kind {0} in turn {1}:", Data::GetCurrInstanceType(), Data::m_staTurnCount);
     for (const auto& who : Data::GetFightingEntityList())
         state += Format(" {0} {1}/{2} state {3}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp(),
                         who->m_battleState);

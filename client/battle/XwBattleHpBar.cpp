@@ -249,7 +249,7 @@ void XwBattleHpBar::CharacterDead(Creature& who) {
 
 void XwBattleHpBar::OnClickTarget() {
     if (m_owner) Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET, *m_owner);
-    else Log::Error("a target was chosen where nobody stands");
+    else Log::Error("the chosen target has no creature");
 }
 
 // Target types of moves, as in the config table
@@ -259,7 +259,7 @@ static int GetTargetType(const Ref<Creature>& chooser) {
     const auto* row = chooser && chooser->m_currUseSkillInfo
                           ? XwSkillDataMgr::GetActiveSkillInfo(chooser->m_currUseSkillInfo->m_id)
                           : nullptr;
-    if (!row) Log::Error("a target is to be chosen for no known move");
+    if (!row) Log::Error("can't choose targets: the creature's current move is unknown");
     return row ? chooser->GetCurrUseSkillTargetType(row) : 0;
 }
 

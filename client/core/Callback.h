@@ -53,7 +53,7 @@ public:
     template <class O, class R, class C, class... P>
         requires std::is_base_of_v<C, O>
     Callback(O* object, R (C::*method)(P...)) {
-        static_assert(Takes<P...>(), "the method takes other arguments than it would get");
+        static_assert(Takes<P...>(), "the method's parameters don't match the callback's arguments");
         if (!object) return;
         m_target = static_cast<C*>(object);
         m_method = method;
@@ -72,7 +72,8 @@ public:
         if constexpr (std::is_pointer_v<F> || requires { function.operator bool(); })
             if (!function) return;
         if constexpr (!std::is_base_of_v<AnyCallback, F> && requires { Accepts(&F::operator()); })
-            static_assert(Accepts(decltype (&F::operator())()), "the function takes other arguments than it would get");
+            static_assert(Accepts(decltype (&F::operator())()),
+                          "the function's parameters don't match the callback's arguments");
         m_type = &typeid(F);
         if constexpr (std::is_pointer_v<F>) {
             m_target = reinterpret_cast<void*>(function);

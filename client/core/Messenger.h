@@ -31,9 +31,9 @@ public:
 
     template <class... A, class... G>
     static void Broadcast(const EventId<A...>& event, G&&... given) {
-        static_assert(sizeof...(A) == sizeof...(G), "the event carries another number of arguments");
+        static_assert(sizeof...(A) == sizeof...(G), "wrong number of arguments for this event");
         if constexpr (sizeof...(A) == sizeof...(G)) {
-            static_assert((Fits<G, A> && ...), "the event carries other arguments");
+            static_assert((Fits<G, A> && ...), "wrong argument types for this event");
             if (HasListeners(event.number)) Send<A...>(event.number, std::forward<G>(given)...);
         }
     }

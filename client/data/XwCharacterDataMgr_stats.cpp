@@ -61,7 +61,7 @@ int GetPower(const XwCharacterAbility& stats) {
 XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card) {
     const Species* species = GetLocalCharacter(card.cardId);
     if (species) return GetCharacterAbility(card, *species);
-    Log::Error("no species " + std::to_string(card.cardId) + " for a creature's stats");
+    Log::Error("there is no species " + std::to_string(card.cardId) + ", so a creature has no stats");
     return {};
 }
 XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, const Species& species) {

@@ -74,7 +74,7 @@ Formation XwTeamsData::TeamInfo::PackData(const Cards& cards) const {
 }
 
 void XwTeamsData::TeamInfo::UpdateCacheData(int pos, int64_t serId) {
-    if (pos < 1 || pos > int(MOST_PLACES)) return Log::Error("a team has no place " + std::to_string(pos));
+    if (pos < 1 || pos > int(MOST_PLACES)) return Log::Error("invalid place in a team: " + std::to_string(pos));
     m_cacheList.resize(std::max(m_cacheList.size(), size_t(pos)));
     m_cacheList[size_t(pos - 1)] = serId;
 }

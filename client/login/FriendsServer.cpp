@@ -17,7 +17,8 @@ static Transfer::Handle AskForKey(const std::string& address) {
 
 static bool IsFriend() {
     if (!isatty(STDIN_FILENO)) return false;
-    std::cerr << "Is that your friend, on a new machine or with a new game? Type yes: " << std::flush;
+    std::cerr << "Has your friend moved to another computer or deleted the game's data? Type yes to connect: "
+              << std::flush;
     std::string answer;
     return std::getline(std::cin, answer) && answer == "yes";
 }
@@ -37,26 +38,27 @@ bool MeetServer(std::string& address) {
     Transfer::Know("");
     if (IsThisMachine(address)) return true;
     if (!address.starts_with("https://")) {
-        std::cerr << "Your password would cross the network in the clear. The line begins with https://" << std::endl;
+        std::cerr << "Without encryption, others could read your password. Use an address that begins with https://"
+                  << std::endl;
         return false;
     }
     const std::string setting = "Key of " + address;
     std::string key = Settings::GetText(setting);
     Transfer::Know(address, key);
-    std::cerr << "Knocking at " << address << std::endl;
+    std::cerr << "Connecting to " << address << std::endl;
     Transfer::Handle meeting = AskForKey(address);
     if (!meeting->Status() && !key.empty()) {
         Transfer::Know(address, "");
         meeting = AskForKey(address);
         if (meeting->Status()) {
-            std::cerr << "Somebody else than last time answers there." << std::endl;
+            std::cerr << "This isn't the same server as last time: its key has changed." << std::endl;
             if (!IsFriend()) return false;
         }
     }
     if (!meeting->Status()) {
         std::cerr
-            << "Nobody answers. Is your friend's ./play --host running, and is this the line that it shows today? "
-               "Is his firewall open for the ports 9501 and 9502?"
+            << "The server doesn't answer. Check that your friend's ./play --host is running, that you have used the "
+               "command it shows now, and that their firewall allows ports 9501 and 9502."
             << std::endl;
         return false;
     }

@@ -45,10 +45,11 @@ void Unscramble(FileWork& work, const std::string& archive, const std::string& k
         in.read(piece.data(), std::streamsize(piece.size()));
         piece.resize(size_t(in.gcount()));
         Scramble(piece, word);
-        if (!out.write(piece.data(), std::streamsize(piece.size()))) throw ArchiveNotWritten("no room for " + archive);
+        if (!out.write(piece.data(), std::streamsize(piece.size())))
+            throw ArchiveNotWritten("can't write the decoded " + archive);
         work.SetPercent(0);
     }
-    if (!out.flush()) throw ArchiveNotWritten("no room for " + archive);
+    if (!out.flush()) throw ArchiveNotWritten("can't write the decoded " + archive);
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ void TcpLcClient::Send(int msgType, std::string body) {
 std::optional<MsgNode> TcpLcClient::Receive() {
     if (m_broken) return {};
     if (m_socket.GetTraffic().received > MAX_TRAFFIC) {
-        Log::Error("long connection: more than any fight has to tell");
+        Log::Error("persistent connection: closed after too much data");
         m_broken = true;
         return {};
     }
@@ -43,11 +43,11 @@ std::optional<MsgNode> TcpLcClient::Receive() {
             Scramble(record.body, Frames::channelWord);
             return MsgNode{record.msgId, record.code, std::move(record.body)};
         case Frames::BAD_LENGTH:  // the rest can't be split into messages any more
-            Log::Warning("long connection: a message with a wrong length");
+            Log::Warning("persistent connection: message with an invalid length");
             m_received.clear();
             return {};
         case Frames::TOO_LONG:
-            Log::Error("long connection: a message longer than any");
+            Log::Error("persistent connection: closed after a message that is too long");
             m_broken = true;
             return {};
         default: return {};

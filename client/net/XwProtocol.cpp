@@ -20,7 +20,7 @@ const char* Fault(Frames::Taken taken) {
 }
 
 void TakeSession(const std::string& sessionId) {
-    if (sessionId.size() > Frames::MAX_SESSION) throw rec::Error("a session id that fits no frame");
+    if (sessionId.size() > Frames::MAX_SESSION) throw rec::Error("the session id is too long");
     HttpMgr::m_staSessionId = sessionId;
     XwProtocol::SetEncryptKey(sessionId);
 }
@@ -52,7 +52,7 @@ std::optional<std::vector<RspMsgCntx>> XwProtocol::ParseRspCmd(std::string_view 
             return std::nullopt;
         };
         if (const char* fault = Fault(Frames::TakeRecord(data, record, length))) return refuse(fault);
-        if (records.size() == MOST) return refuse("more than any server has to tell");
+        if (records.size() == MOST) return refuse("too many records");
         if (!record.body.empty()) {
             if (record.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001 || record.msgId == ProtocolId::E_RELOGIN_1004) {
                 try {

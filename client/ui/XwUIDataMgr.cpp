@@ -9,7 +9,7 @@ static std::map<int, void (*)()>& Places() {
 
 XwUIDataMgr::Route::Route(OpenUIStyle style, void (*open)()) {
     if (!Places().emplace(int(style), open).second)
-        throw std::logic_error("two features are at place " + std::to_string(int(style)));
+        throw std::logic_error("two features have a UI_ROUTE for place " + std::to_string(int(style)));
 }
 
 void XwUIDataMgr::OpenUI(OpenUIStyle style) {

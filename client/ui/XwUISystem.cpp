@@ -117,7 +117,8 @@ void XwUISystem::ShowUI(const std::string& uiName) {
     const Ref<Object> ui = Make("Windows/" + uiName, parentTran);
     if (!ui) return;
     if (ui->Get<KitRoot>())
-        Log::Error("Windows/" + uiName + ".xml is a Dialog, which nobody can touch here: make it a Window");
+        Log::Error("Windows/" + uiName +
+                   ".xml is a Dialog, which doesn't receive touches when opened by name: make it a Window");
     ui->SetName(uiName);
     uiObjs[uiName] = {ui, true};
     if (const auto id = WINDOWS.find(uiName); id != WINDOWS.end()) XwUIWindowMgr::CreateWindow(id->second, ui);

@@ -28,12 +28,12 @@ constexpr int LONGEST_SIDE = 1024;  // tiles
 bool Complete(PixelMapContext& map, const std::string& name) {
     const int rows = map.m_maxRow, columns = map.m_maxCol;
     if (rows < 1 || columns < 1 || rows > LONGEST_SIDE || columns > LONGEST_SIDE) {
-        Log::Error(Format("Map {0} has {1} rows and {2} columns", name, rows, columns));
+        Log::Error(Format("Map {0} has an invalid size: {1} rows and {2} columns", name, rows, columns));
         return false;
     }
     const size_t count = size_t(rows) * size_t(columns);
     if (map.m_walkableInfoList.size() < count) {
-        Log::Error(Format("Map {0} lacks {1} tiles: they are walls", name, count - map.m_walkableInfoList.size()));
+        Log::Error(Format("Map {0} lacks {1} tiles, which become walls", name, count - map.m_walkableInfoList.size()));
         map.m_walkableInfoList.resize(count);
     }
     return true;

@@ -53,7 +53,7 @@ std::string XwSceneDataMgr::IsCurrAreaSurfingUnlocked() { return IsSurfingUnlock
 const XwLocalUnLockCondition* XwSceneDataMgr::IsContentCondition(int conditionId) {
     if (conditionId == 0) return nullptr;
     const XwLocalUnLockCondition* condition = GetUnLockCondition(conditionId);
-    if (!condition) Log::Warning("There is no condition " + std::to_string(conditionId) + ": it counts as met");
+    if (!condition) Log::Warning("There is no condition " + std::to_string(conditionId) + ", so it counts as met");
     const TaskData* task = XwTaskController::GetMainTask();
     if (!condition || !task) return nullptr;  // the story is completed
     const bool met = task->taskId > condition->m_taskId && XwPlayer::Instance->m_lv >= condition->m_lvCondition;

@@ -72,7 +72,7 @@ bool Canvas::OpenWindow(const Options& options) {
         if (s_window)
             device.renderer = SDL_CreateRenderer(s_window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_TARGETTEXTURE);
         if (!device.renderer) {
-            Log::Error(std::string("No window can be opened: ") + SDL_GetError());
+            Log::Error(std::string("Can't open a window: ") + SDL_GetError());
             Close();
             return false;
         }
@@ -216,7 +216,7 @@ Pixels Canvas::ReadPixels() {
 }
 
 bool Canvas::SavePicture(const std::string& path) {
-    if (m_kind == Nothing) Log::Warning("Nothing is drawn, so there is no picture to save as " + path);
+    if (m_kind == Nothing) Log::Warning("Can't save a picture, because the canvas draws nothing: " + path);
     return m_kind != Nothing && ReadPixels().SavePng(path);
 }
 

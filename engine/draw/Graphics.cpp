@@ -58,8 +58,8 @@ Page::Page(Size size, Image::Filter filter, bool shared, int access)
     device.isStale = true;  // the new texture may get the address of a deleted one
     texture = SDL_CreateTexture(device.renderer, SDL_PIXELFORMAT_ABGR8888, access, size.width, size.height);
     if (!texture) {
-        Log::Error("No room on the graphics card for a picture of " + std::to_string(size.width) + " x " +
-                   std::to_string(size.height) + ": " + SDL_GetError());
+        Log::Error("Can't create a texture of " + std::to_string(size.width) + " x " + std::to_string(size.height) +
+                   ": " + SDL_GetError());
         return;
     }
     SDL_SetTextureScaleMode(texture, filter == Image::Nearest ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
@@ -274,7 +274,7 @@ static void AddHalves(std::vector<SDL_Vertex>& vertices, std::vector<int>& indic
 
 static void Draw(const Step& step) {
     if (SDL_GetRenderTarget(device.renderer) != step.target && SDL_SetRenderTarget(device.renderer, step.target) != 0)
-        return Log::Error(std::string("This picture can't be drawn on: ") + SDL_GetError());
+        return Log::Error(std::string("Can't draw into a picture: ") + SDL_GetError());
     SDL_RenderSetClipRect(device.renderer, step.clip.w < 0 ? nullptr : &step.clip);
     if (!step.texture) {
         SDL_SetRenderDrawColor(device.renderer, step.color.r, step.color.g, step.color.b, step.color.a);

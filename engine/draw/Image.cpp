@@ -140,8 +140,8 @@ void Image::Update(Pixels pixels) {
                          std::max(pixels.size.width, pixels.size.height) <= Pixels::LIMIT &&
                          pixels.rgba.size() == 4 * size_t(pixels.size.width) * size_t(pixels.size.height);
     if (!isSound) {
-        Log::Error("Pixels of " + std::to_string(pixels.size.width) + " x " + std::to_string(pixels.size.height) +
-                   " make no picture");
+        Log::Error("An image of " + std::to_string(pixels.size.width) + " x " + std::to_string(pixels.size.height) +
+                   " has an invalid size or the wrong number of pixels");
         pixels = {{1, 1}, std::vector<uint8_t>(4)};
     }
     if (s.spot && pixels.size == m_size) {

@@ -265,7 +265,7 @@ void CallMethod(const Ref<Object>& object, const MethodName& named) {
                 Component& target = *c;
                 return Guard(target, method->name.c_str(), [&] { (*method)(target, *object); });
             }
-    Log::Error(object->GetPath() + ": nobody above has " + named.name);
+    Log::Error(object->GetPath() + ": no component here or above has the handler " + named.name);
 }
 
 void Destroy(const Ref<Object>& object, float afterSeconds) {

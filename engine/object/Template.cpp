@@ -133,7 +133,7 @@ private:
             }
             const std::string word = text.substr(i + 1, end - i - 1);
             if (const auto value = scope.params.find(word); value != scope.params.end()) filled += value->second;
-            else Problem(scope, at, "knows no parameter {" + word + "}");
+            else Problem(scope, at, "uses the unknown parameter {" + word + "}");
             i = end;
         }
         if (filled.size() > 1 && filled[0] == '#') return ::Text(filled.substr(1));
@@ -227,7 +227,7 @@ private:
             return std::atoi(Fill(node.attribute(name).value(), scope, node).c_str());
         };
         const std::string stepText = Fill(node.attribute("step").value(), scope, node);
-        if (!stepText.empty() && !FromText(stepText, step)) Problem(scope, node, "has a step that is no vector");
+        if (!stepText.empty() && !FromText(stepText, step)) Problem(scope, node, "has a step that isn't a vector");
         if (number("count") <= 0) Problem(scope, node, "needs a count");
         const auto outer =
             scope.params.find("n") != scope.params.end() ? std::optional(scope.params["n"]) : std::nullopt;
@@ -284,7 +284,7 @@ private:
                       pugi::xml_node node) {
         Vec3 v;
         const auto vector = [&] {
-            if (!FromText(value, v)) ProblemOf(name, scope, node, name + " is no vector");
+            if (!FromText(value, v)) ProblemOf(name, scope, node, name + " isn't a vector");
             return v;
         };
         if (name == "name") return object.SetName(value);
@@ -330,10 +330,11 @@ private:
                     continue;
                 }
                 if (!member->type->bind(member->In(*c), *r.target, slot))
-                    Problem({.file = *r.file}, r.node, "has not what " + r.name + " refers to");
+                    Problem({.file = *r.file}, r.node, "lacks the component that " + r.name + " refers to");
                 return;
             }
-        Problem({.file = *r.file}, r.node, (full ? "fills a second time " : "finds no field ") + r.name);
+        Problem({.file = *r.file}, r.node,
+                (full ? "is a second target for the reference " : "refers to an unknown member ") + r.name);
     }
 
     void CheckReferences(Object& root, const File& file) {
@@ -343,7 +344,7 @@ private:
             if (type.name.starts_with("Kit")) continue;  // the references of widgets are optional
             for (const Member& m : type.members)
                 if (m.type->isSet && !m.type->isSet(m.In(*component)) && !m_none.contains(m.In(*component)))
-                    m_problems.push_back(file.path + ".xml: nothing fills " + type.name + "." + m.name);
+                    m_problems.push_back(file.path + ".xml: no ref sets " + type.name + "." + m.name);
         }
     }
 

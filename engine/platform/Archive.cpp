@@ -30,10 +30,10 @@ struct Archive::Zip {
         return stat;
     }
     void CheckName() const {
-        if (name.empty() || name[0] == '/' || name[0] == '\\') Fail("an absolute name");
+        if (name.empty() || name[0] == '/' || name[0] == '\\') Fail("the name is an absolute path");
         for (size_t at = 0; at <= name.size();) {
             const size_t end = std::min(name.find_first_of("/\\", at), name.size());
-            if (name.substr(at, end - at) == "..") Fail("a name that leads out");
+            if (name.substr(at, end - at) == "..") Fail("the name contains \"..\"");
             at = end + 1;
         }
     }
@@ -47,7 +47,7 @@ struct Archive::Zip {
         while (true) {
             const int64_t read = zip_fread(entry.get(), piece.data(), piece.size());
             if (read < 0) Fail(zip_file_strerror(entry.get()));
-            if ((done += read) > size || (read == 0 && done < size)) Fail("not as long as it says");
+            if ((done += read) > size || (read == 0 && done < size)) Fail("the size differs from the declared one");
             if (read == 0) return true;
             if (!take({piece.data(), size_t(read)})) return false;
         }
@@ -72,7 +72,7 @@ Archive::Archive(std::string_view path, const std::string& password) : m_zip(std
     zip.count = zip_get_num_entries(zip.file, 0);
     for (int64_t i = 0; i < zip.count; ++i) {
         const zip_uint64_t size = zip.Stat(i).size;
-        if (size > zip_uint64_t(MAX_SIZE - zip.total)) zip.Fail("too much to unpack");
+        if (size > zip_uint64_t(MAX_SIZE - zip.total)) zip.Fail("the contents are too large");
         zip.total += int64_t(size);
     }
 }
@@ -96,13 +96,13 @@ bool Archive::IsFolder() const { return m_zip->name.ends_with('/'); }
 int64_t Archive::Size() const { return m_zip->size; }
 
 void Archive::Check() {
-    if (m_zip->total == 0) m_zip->Fail("there is nothing in it");
+    if (m_zip->total == 0) m_zip->Fail("the archive is empty");
     while (Next()) m_zip->Unpack([](std::string_view) { return true; });
     m_zip->at = -1;
 }
 
 std::string Archive::Read() {
-    if (m_zip->size > MAX_READ) m_zip->Fail("too long for the memory");
+    if (m_zip->size > MAX_READ) m_zip->Fail("too large to be read into memory");
     std::string bytes;
     m_zip->Unpack([&](std::string_view piece) { return bytes += piece, true; });
     return bytes;
@@ -110,7 +110,7 @@ std::string Archive::Read() {
 
 bool Archive::Extract(std::string_view folder, const std::function<bool(int64_t)>& progress) {
     const auto place = Files::Place(std::string(folder) + "/" + m_zip->name);
-    if (!place) m_zip->Fail("no place for it in the writable folder");
+    if (!place) m_zip->Fail("not in the writable folder");
     std::error_code error;
     fs::create_directories(IsFolder() ? fs::path(*place) : fs::path(*place).parent_path(), error);
     if (error) m_zip->Fail<ArchiveNotWritten>(error.message());

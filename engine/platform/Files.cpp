@@ -168,7 +168,7 @@ bool DeleteFolder(std::string_view path) {
 }
 
 bool MakeFolder(std::string_view path) {
-    return Do("can't make", path,
+    return Do("can't create", path,
               [](const fs::path& place, std::error_code& error) { fs::create_directories(place, error); });
 }
 

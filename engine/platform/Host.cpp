@@ -21,7 +21,7 @@ Host::Value Host::Ask(std::string_view method, const std::vector<Value>& argumen
 void Host::Notify(std::string method, std::string text) {
     Platform::RunOnMainThread([method = std::move(method), text = std::move(text)] {
         const auto found = s_handlers.find(method);
-        if (found == s_handlers.end()) return Log::Warning("The host calls " + method + ", which nobody answers.");
+        if (found == s_handlers.end()) return Log::Warning("The host calls " + method + ", which has no handler.");
         const auto handler = found->second;
         handler(text);
     });

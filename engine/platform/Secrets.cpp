@@ -49,7 +49,7 @@ const SecretSchema* Schema() {
 
 bool IsWell(GError* error) {
     if (!error) return true;
-    Log::Warning(std::string("The secret service does not answer, nothing is remembered: ") + error->message);
+    Log::Warning(std::string("The secret service doesn't work, so no passwords are saved: ") + error->message);
     g_error_free(error);
     return false;
 }

@@ -19,7 +19,7 @@ Json& Values() {
         const std::string text = Files::Read(root + FILE).value_or("{}");
         s_values = Json::parse(text, nullptr, false);
         if (!s_values.is_object()) {
-            Log::Warning("The settings can't be read and start anew.");
+            Log::Warning("The settings file can't be read. Using the default settings.");
             s_values = Json::object();
         }
     }

@@ -188,7 +188,7 @@ Clip SoundClip::Load(std::string_view path) {
         const Clip clip = Decode(*bytes, path);
         return known[file] = clip, clip;
     }
-    Log::Warning("no sound " + std::string(path));
+    Log::Warning("there is no sound file " + std::string(path));
     return {};
 }
 
@@ -200,7 +200,7 @@ Clip SoundClip::Decode(std::string_view bytes, std::string_view name) {
     SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "ignorezero");  // for the exact length of compressed loops
     if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &data, &length) ||
         SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 1, Sound::RATE) < 0) {
-        Log::Warning("broken sound " + std::string(name) + ": " + SDL_GetError());
+        Log::Warning("can't decode the sound " + std::string(name) + ": " + SDL_GetError());
         SDL_FreeWAV(data);
         return {};
     }

@@ -144,7 +144,7 @@ private:
             std::lock_guard guard(s_lock);
             if (!s_known.empty()) {
                 if (!(transfer.m_url + "/").starts_with(s_known + "/"))
-                    return Log::Warning(s_known + " leads elsewhere"), false;
+                    return Log::Warning(s_known + " tried to redirect the game to another server"), false;
                 set(CURLOPT_FOLLOWLOCATION, 0L);
                 set(CURLOPT_SSL_VERIFYPEER, s_key ? 0L : 1L);
                 set(CURLOPT_SSL_VERIFYHOST, s_key ? 0L : 2L);
@@ -169,7 +169,7 @@ private:
         const auto place = Files::Place(job.transfer->m_path + ".tmp");
         std::error_code error;
         if (place && Find(&Job::filePath, *place) != m_jobs.end()) {
-            Log::Error(job.transfer->m_path + " is being downloaded already");
+            Log::Error(job.transfer->m_path + " is already being downloaded");
             return false;
         }
         if (place) fs::create_directories(fs::path(*place).parent_path(), error);

@@ -86,9 +86,9 @@ void Vote(Session& session, const CardCommentOperationCS& request) {
     Votes& mine = session.player.Get<Votes>();
     if (request.opType == EComOpType::REPORT) {
         if (mine.reported.insert(request.id).second)
-            TellHost(session.player, "complains of " + std::string(comment->targetPlayerName) + " (" +
+            TellHost(session.player, "reports a comment by " + std::string(comment->targetPlayerName) + " (" +
                                          std::to_string(comment->targetPlayerId) +
-                                         "), who says: " + std::string(comment->describe));
+                                         "): " + std::string(comment->describe));
     } else {
         int& vote = mine.votes[request.id];
         const auto count = [&](int change) {

@@ -34,7 +34,7 @@ const XwLocalEffortValueInfo& Training() { return GetTable<XwLocalEffortValueInf
 
 Card& GetCard(Session& session, int64_t id) {
     if (Card* card = session.player.FindCard(id)) return *card;
-    throw std::runtime_error("no creature " + std::to_string(id));
+    throw std::runtime_error("the player has no creature " + std::to_string(id));
 }
 
 // Applies a change to a creature and sends the result to the client. A creature with full health keeps full health.

@@ -30,8 +30,8 @@ void Order(Session& session, const CreateOrderCS& request) {
     if (unpaid.size() >= MOST) payments.orders.erase(unpaid.front());
     const int64_t order = session.server.NewId();
     payments.orders[order] = {session.player.info.id, request.goodsId};
-    Log::Info(session.player.info.name + " orders " + std::to_string(request.goodsId) +
-              "; once it is paid for, type: paid " + std::to_string(order));
+    Log::Info(session.player.info.name + " has ordered " + std::to_string(request.goodsId) +
+              ". To confirm the payment, type: paid " + std::to_string(order));
     session.Reply(CreateOrderSC{.orderId = order});
 }
 
@@ -87,7 +87,7 @@ std::string ConfirmPayment(Server& server, const std::string& line) {
                 RenewActivities(server, *player);
                 player->Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, player->Get<GetActivityListSC>());
             }
-        answer = "Paid. It comes with what the player does next.";
+        answer = "Paid. The player receives it with their next request.";
     });
     return answer;
 }

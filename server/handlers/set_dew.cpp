@@ -18,7 +18,7 @@ const XwLocalItemZCrystalEffect* FindEffect(int itemId) {
 }
 const XwLocalItemZCrystalEffect& GetEffect(int itemId) {
     if (const auto* effect = FindEffect(itemId)) return *effect;
-    throw std::runtime_error(std::to_string(itemId) + " is no set dew");
+    throw std::runtime_error(std::to_string(itemId) + " isn't set dew");
 }
 
 ZCrystalInfo* FindPlace(Session& session, int colour, int position) {

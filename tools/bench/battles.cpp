@@ -23,23 +23,23 @@ std::vector<Card> Team(int number, int size) {
 
 }  // namespace
 
-MEASURE("battles: six against six, to the end", 50) {
+MEASURE("battles: a whole fight, six against six", 50) {
     return {[own = Team(1, 6), others = Team(2, 6)] {
         BattleSim sim(own, others, 11);
         sim.keepsLog = false;
         Keep(sim.Run());
     }};
 }
-MEASURE("battles: a thousand of one to three against as many", 10'000) {
+MEASURE("battles: 1,000 fights, 1 to 3 on each side", 10'000) {
     return {[] {
         for (int i = 0; i < 1000; ++i) {
             BattleSim sim(Team(i, 1 + i % 3), Team(i + 500, 1 + i % 3), i + 1);
             sim.keepsLog = false;
-            if (sim.Run() == BattleSim::STUCK) std::printf("Battle %d stands still.\n", i);
+            if (sim.Run() == BattleSim::STUCK) std::printf("Battle %d is stuck.\n", i);
         }
     }};
 }
-MEASURE("battles: a frame with effects, drawn", 4) {
+MEASURE("battles: drawing a frame with effects", 4) {
     if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
     static SampleBattle s_battle;
     s_battle.Choose();

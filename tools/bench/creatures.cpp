@@ -30,22 +30,22 @@ Ref<KitGrid> List() {
 
 }  // namespace
 
-MEASURE("creatures: the combat power of 300", 2) {
+MEASURE("creatures: combat power of 300", 2) {
     Collection();
     return {[] {
         for (const CardPtr& card : Collection()) Keep(Mgr::GetCombatPowerValue(card->id));
     }};
 }
-MEASURE("creatures: which of 300 are busy", 2) {
+MEASURE("creatures: finding which of 300 are busy", 2) {
     Collection();
     return {[] {
         for (const CardPtr& card : Collection()) Keep(Mgr::IsAllFormationing(*card));
     }};
 }
-MEASURE("creatures: filling 300 slots anew", 16) {
+MEASURE("creatures: refilling 300 slots", 16) {
     return {[grid = List()] { Fill(grid); }};
 }
-MEASURE("creatures: a frame of 300 slots that scroll", 16) {
+MEASURE("creatures: a frame while scrolling 300 slots", 16) {
     return {[list = List()->GetObject().GetAbove<KitScroll>()] {
         static int s_frame = 0;
         list->SetProgress(float(++s_frame % 200) / 200);

@@ -21,7 +21,7 @@ XW_COMPONENT(Busy)
 
 }  // namespace
 
-MEASURE("2,000 hooks and 500 waits", 0.1) {
+MEASURE("a frame: 2,000 updates and 500 coroutines", 0.1) {
     for (int i = 0; i < 2000; ++i) {
         Busy& busy = Object::Create("busy").Add<Busy>();
         if (i % 4 == 0) busy.StartRoutine(&Busy::WaitLong);
@@ -29,7 +29,7 @@ MEASURE("2,000 hooks and 500 waits", 0.1) {
     return {[] { Engine::Frame(1.0f / 60); }};
 }
 
-MEASURE("what a camera shows of 1,500 widgets", 1) {
+MEASURE("listing the visible ones of 1,500 widgets", 1) {
     Templates::Add("Windows/Bench", R"(<Node><KitRoot/><Camera name="Camera"><Panel>
         <Repeat count="500" step="2 1"><Node><Sprite sprite="Common/white" size="10 10"/><Label text="1"/></Node></Repeat></Panel></Camera></Node>)");
     KitCamera* camera = Make("Windows/Bench")->GetBelow<KitCamera>().get();

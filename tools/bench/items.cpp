@@ -38,10 +38,10 @@ Ref<KitGrid> List() {
 
 }  // namespace
 
-MEASURE("items: filling 300 slots anew", 16) {
+MEASURE("items: refilling 300 slots", 16) {
     return {[grid = List()] { Fill(grid); }};
 }
-MEASURE("items: a change of the bag under 300 slots", 1) {
+MEASURE("items: changing one while 300 are shown", 1) {
     List();
     return {[] {
         ItemMsg changed = *Bag()[0];
@@ -49,7 +49,7 @@ MEASURE("items: a change of the bag under 300 slots", 1) {
         Mgr::UpdatePbItemList({changed});
     }};
 }
-MEASURE("items: a frame of 300 slots that scroll", 16) {
+MEASURE("items: a frame while scrolling 300 slots", 16) {
     return {[list = List()->GetObject().GetAbove<KitScroll>()] {
         static int s_frame = 0;
         list->SetProgress(float(++s_frame % 200) / 200);

@@ -3,10 +3,10 @@
 #include "Screen.h"
 #include "XwLoginWindow.h"
 
-MEASURE("start: all config tables", 100) {
+MEASURE("start: reading all config tables", 100) {
     TheShow();
     return {[] { XwLoginWindow::ReadTables(); }};
 }
-MEASURE("start: until the login screen is drawn", 300) {
+MEASURE("start: opening the login screen", 300) {
     return {[] { TheShow().StartAgain(); }};
 }

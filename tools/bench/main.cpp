@@ -54,7 +54,7 @@ bool Misses(const bench::Measure& measure) {
     std::printf("%-44s %8.3f ms", measure.name, our * 1000);
     if (pair.yardstick) std::printf(" %8.3f ms   ratio %.2f, aim %.2f", their * 1000, our / their, measure.aim);
     else std::printf("   aim %.1f ms", measure.aim);
-    std::puts(misses ? "  misses" : "");
+    std::puts(misses ? "  too slow" : "");
     return misses;
 }
 
@@ -76,7 +76,7 @@ int main(int argc, char** argv) {
         if (child == 0) return Misses(measure);
         int ended = 0;
         waitpid(child, &ended, 0);
-        if (!WIFEXITED(ended)) std::fprintf(stderr, "%s: breaks off\n", measure.name);
+        if (!WIFEXITED(ended)) std::fprintf(stderr, "%s: crashed\n", measure.name);
         missed += ended != 0;
     }
     return missed != 0;

@@ -65,7 +65,7 @@ Driver& Valley() {
 
 }  // namespace
 
-MEASURE("the longest way over 512 x 512 tiles", 15) {
+MEASURE("map of 512 x 512 tiles: finding a path", 15) {
     Valley();
     PixelSceneDataMgr::Instance->SetCurrEnterMapData(std::make_shared<PixelMapContext>(Maze()));
     PixelSceneDataMgr::Instance->m_currNpcList.clear();  // they would block the path
@@ -76,7 +76,7 @@ MEASURE("the longest way over 512 x 512 tiles", 15) {
     }};
 }
 
-MEASURE("entering that map", 150) {
+MEASURE("map of 512 x 512 tiles: entering it", 150) {
     Valley();
     return {[] {
         PixelSceneDataMgr::Instance->SwitchMap(110600001, "");
@@ -85,7 +85,7 @@ MEASURE("entering that map", 150) {
     }};
 }
 
-MEASURE("a frame on it, with 200 figures", 2.5) {
+MEASURE("map of 512 x 512 tiles: 200 avatars, a frame", 2.5) {
     Driver& game = Valley();
     PixelSceneDataMgr::Instance->SwitchMap(AREA, "");
     Refs<XwOtherPlayerController> figures;

@@ -36,7 +36,7 @@ Score& Score::Play(const Instrument& instrument, std::string_view notes, float v
             ++beat;
             continue;
         }
-        if (word[0] < '0' || word[0] > '7') throw std::runtime_error("no note: " + word);
+        if (word[0] < '0' || word[0] > '7') throw std::runtime_error("invalid note: " + word);
         int half = HalfTones(word[0] - '1') + 12 * octave;
         float beats = 1;
         for (char sign : std::string_view(word).substr(1)) {
@@ -46,7 +46,7 @@ Score& Score::Play(const Instrument& instrument, std::string_view notes, float v
             else if (sign == '_') beats /= 2;
             else if (sign == '=') beats /= 4;
             else if (sign == '.') beats *= 1.5f;
-            else throw std::runtime_error("no note: " + word);
+            else throw std::runtime_error("invalid note: " + word);
         }
         if (word[0] == '0') half = INT_MIN;
         tones.push_back({half, beat, beats});

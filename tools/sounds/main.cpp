@@ -56,13 +56,13 @@ std::pair<float, float> Steps(const Sound& sound) {
 Sound Finish(const Set::Entry& entry) {
     Sound sound = entry.make();
     for (float sample : sound.Samples())
-        if (!std::isfinite(sample)) throw std::runtime_error("it is not a number");
+        if (!std::isfinite(sample)) throw std::runtime_error("it contains infinite or undefined samples");
     const float loudness = sound.Loudness(IsLong(entry.kind));
     if (loudness < 1e-5f) throw std::runtime_error("it is silent");
     sound.Volume(std::min(LoudnessOf(entry.kind) / loudness, 2 * LOUDEST / sound.Peak())).Press(LOUDEST);
     if (!IsLoop(entry.kind)) return sound.Fade(0.001f, 0).Trim();
     const auto [inside, seam] = Steps(sound);
-    if (seam > inside) throw std::runtime_error("its end does not lead into its beginning");
+    if (seam > inside) throw std::runtime_error("it doesn't loop smoothly");
     return sound;
 }
 

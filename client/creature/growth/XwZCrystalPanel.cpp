@@ -28,7 +28,7 @@ static auto SumUp(const std::vector<int>& itemIds) {
     std::map<std::tuple<int, int, int>, float> sums;  // by m_attrEnum (the stat), m_type and m_attribute
     for (const int id : itemIds) {
         const auto* item = XwItemDataMgr::GetLocalItemInfo(id);
-        if (!item || !item->m_ZCrystalEffInfo) Log::Error(Format("{0} is no set dew", id));
+        if (!item || !item->m_ZCrystalEffInfo) Log::Error(Format("Item {0} isn't set dew", id));
         else
             for (const auto* row : XwItemDataMgr::GetlocalFeatherEffInfoList(*item->m_ZCrystalEffInfo))
                 sums[{row->m_attrEnum, row->m_type, row->m_attribute}] += row->m_value;
