@@ -92,12 +92,12 @@ std::string Touched(Object& object, Vec2& pixel) {
     pixel = {point.x, point.y};
     const auto touched = Touch::FindAt(pixel);
     if (!touched) return "can't be touched";
-    if (&RootOf(touched->GetObject()) != &RootOf(object)) return "lies under " + touched->GetObject().GetPath();
+    if (&RootOf(touched->GetObject()) != &RootOf(object)) return "is covered by " + touched->GetObject().GetPath();
     return "";
 }
 
 void Press(const Refs<Object>& found, const std::string& what) {
-    std::string why = "isn't there";
+    std::string why = "doesn't exist";
     for (const Ref<Object>& object : found) {
         Vec2 pixel;
         why = Touched(*object, pixel);
@@ -202,7 +202,7 @@ void Driver::Settle() {
         const bool busy = requests > server.CountHanging();
         Frame(busy ? 0 : FRAME);  // game time stands still while the server is working
         quiet = busy ? 0 : quiet + 1;
-        if (Clock::SinceStart() > end) return Fail("a request doesn't end");
+        if (Clock::SinceStart() > end) return Fail("a request takes too long");
         if (busy && HttpMgr::CountRequests() == requests) Platform::Wait(0.001f);  // for a server in another process
     }
 }
@@ -246,7 +246,7 @@ Strings Driver::Texts(const std::string& pattern) {
 
 std::string Driver::Text(const std::string& pattern) {
     const Strings texts = Texts(pattern);
-    if (texts.size() != 1) Fail(std::to_string(texts.size()) + " texts at " + pattern);
+    if (texts.size() != 1) Fail(std::to_string(texts.size()) + " texts instead of one at " + pattern);
     return texts.empty() ? "" : texts[0];
 }
 
@@ -259,7 +259,7 @@ bool Driver::Shows(const std::string& text) { return !Showing(text).empty(); }
 bool Driver::ShowsText(const std::string& key) { return Shows(::Text(key)); }
 
 void Driver::See(const std::string& text) {
-    if (!Shows(text)) Fail("nothing shows \"" + text + "\"");
+    if (!Shows(text)) Fail("no label shows \"" + text + "\"");
 }
 void Driver::SeeText(const std::string& key) { See(::Text(key)); }
 
@@ -288,7 +288,7 @@ void Driver::TapAt(const std::string& pattern) {
 void Driver::TapAway(const std::string& pattern) {
     constexpr int MOST = 20;  // if something covers it, it never goes away
     for (int taps = 0; Visible(pattern); Wait(0.3f)) {
-        if (++taps > MOST) return Fail("\"" + pattern + "\" doesn't go away");
+        if (++taps > MOST) return Fail("\"" + pattern + "\" doesn't close");
         TapAt(pattern);
     }
 }
@@ -296,7 +296,7 @@ void Driver::TapAway(const std::string& pattern) {
 void Driver::Type(const std::string& pattern, const std::string& text) {
     TapAt(pattern);
     const Ref<KitInput> input = KitInput::GetFocused();
-    if (!input) return Fail("\"" + pattern + "\" takes no text");
+    if (!input) return Fail("\"" + pattern + "\" isn't an input field");
     input->SetText("");
     KitInput::TypeText(text);
 }

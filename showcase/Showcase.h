@@ -1,6 +1,6 @@
 // The showcase. Each row opens a window with sample data. `./play --shot mailbox mailbox.png` takes a picture of it.
 //
-//     SHOWCASE("mailbox", "the mailbox with four letters") { XwUISystem::Instance->ShowUI("XwMailbox"); }
+//     SHOWCASE("mailbox", "the mailbox with four mails") { XwUISystem::Instance->ShowUI("XwMailbox"); }
 #pragma once
 #include <functional>
 #include <string>

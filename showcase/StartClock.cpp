@@ -13,6 +13,6 @@ void StartClock() {
     int year, month, day, hour, minute, second = 0;
     if (at == "now") return;
     if (std::sscanf(at.c_str(), "%d-%d-%d %d:%d:%d", &year, &month, &day, &hour, &minute, &second) < 5)
-        throw std::runtime_error("AT is no time: " + at);
+        throw std::runtime_error("AT isn't a valid time: " + at);
     Clock::Start(DateTime(year, month, day, hour, minute, second));
 }

@@ -49,6 +49,6 @@ bool Tour::Play(const std::string& folder) {
         game.Wait(0.6f);  // until windows have opened
         TakePictures(folder + "/" + (number < 10 ? "0" : "") + std::to_string(number));
     }
-    std::printf("%d stations, %d troubles; the pictures are in %s\n", number, troubles, folder.c_str());
+    std::printf("%d stations, %d problems. The pictures are in %s\n", number, troubles, folder.c_str());
     return troubles == 0;
 }

@@ -2,7 +2,7 @@
 // and saves a picture of each station in DIR. Features add stations in files of their own, such as
 // showcase/tour_2_world.cpp; the files are played in the order of their names.
 //
-//     STATION("a full server sends one on") {
+//     STATION("a full server refuses the player") {
 //         game.Tap("雾杉林");
 //         game.See("这里一张凳子都不剩了，换一边吧。");
 //     }

@@ -36,7 +36,7 @@ void UntilHeStands(Driver& game) {
 
 void UntilSomebodyTalks(Driver& game) {
     for (int i = 0; i < 100 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
-    if (XwTopDialog::IsInIdle()) Driver::fail("nobody talks");
+    if (XwTopDialog::IsInIdle()) Driver::fail("no dialogue has started");
 }
 
 void Listen(Driver& game) {

@@ -97,21 +97,27 @@ void OpenActivities(Show& show, int which) {
 
 }  // namespace
 
-SHOWCASE("sign-in", "the month of mornings, today's still to be taken") {
+SHOWCASE("sign-in", "the daily sign-in; today's reward isn't collected yet") {
     show.player.Get<GetLoginCountSC>() = {.loginCount = 10};
     show.Open("XwRegn");
 }
-SHOWCASE("activities", "what the diamonds that were spent bring") { OpenActivities(show, 0); }
-SHOWCASE("activities-points", "rewards for points") { OpenActivities(show, 1); }
-SHOWCASE("activities-ranking", "rewards for the places of a ranking") { OpenActivities(show, 2); }
-SHOWCASE("activities-fund", "a fund that pays with the player's level") { OpenActivities(show, 3); }
-SHOWCASE("activities-way", "one that leads elsewhere") { OpenActivities(show, 4); }
-SHOWCASE("activities-rounds", "one that goes round and round") { OpenActivities(show, 5); }
-SHOWCASE("activities-usual", "what is always on") {
+SHOWCASE("activities", "the events window: rewards for spending dew") { OpenActivities(show, 0); }
+SHOWCASE("activities-points", "the events window: rewards that are bought with points") { OpenActivities(show, 1); }
+SHOWCASE("activities-ranking", "the events window: rewards for the ranks of a ranking") { OpenActivities(show, 2); }
+SHOWCASE("activities-fund", "the events window: a fund that pays out as the player's level rises") {
+    OpenActivities(show, 3);
+}
+SHOWCASE("activities-way", "the events window: an event whose button leads to another window") {
+    OpenActivities(show, 4);
+}
+SHOWCASE("activities-rounds", "the events window: rewards that start over after the last one") {
+    OpenActivities(show, 5);
+}
+SHOWCASE("activities-usual", "the events window with the permanent events") {
     Enter(show, 12);
     show.Open("XwActivityIng");
 }
-SHOWCASE("activities-meals", "three meals a day") {
+SHOWCASE("activities-meals", "the events window: free meals three times a day") {
     Enter(show, 12);
     show.Open("XwActivityIng");
     show.TapText("ACTIVITY_TAB_DAILY");
@@ -120,18 +126,18 @@ SHOWCASE("activities-meals", "three meals a day") {
 
 // ---- The first week and the pass
 
-SHOWCASE("seven-days", "targets of the first seven days") {
+SHOWCASE("seven-days", "the tasks of a new player's first seven days") {
     Enter(show, 12);
     XwSevenTargetWin::CreateWindow();
     show.Settle();
 }
-SHOWCASE("seven-days-gift", "what awaits who has done many") {
+SHOWCASE("seven-days-gift", "the final reward of the first seven days") {
     Enter(show, 12);
     XwSevenTargetWin::CreateWindow();
     show.Settle();
     show.TapText("SEVEN_END_GIFT");
 }
-SHOWCASE("pass", "the season's pass, some levels on") {
+SHOWCASE("pass", "the season pass; some levels are reached") {
     Enter(show, 20);
     HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252070, 0);
     show.Settle();
@@ -141,13 +147,13 @@ SHOWCASE("pass", "the season's pass, some levels on") {
     XwQuarterlyPass::CreatWindow();
     show.Settle();
 }
-SHOWCASE("pass-tasks", "what brings its experience") {
+SHOWCASE("pass-tasks", "the tasks that give experience for the season pass") {
     Enter(show, 20);
     XwQuarterlyPass::CreatWindow();
     show.Settle();
     show.TapText("PASS_TAB_TASKS");
 }
-SHOWCASE("pass-shop", "experience for money") {
+SHOWCASE("pass-shop", "the shop that sells experience for the season pass") {
     Enter(show, 20);
     XwQuarterlyPass::CreatWindow();
     show.Settle();
@@ -166,21 +172,21 @@ static void OpenMine(Show& show) {
     XwDefendCrystalPanel::Create();
     show.Settle();
 }
-SHOWCASE("mine", "three shafts: one at work, one open, one closed") {
+SHOWCASE("mine", "the mine with three shafts: one working, one open, one locked") {
     OpenMine(show);
     const int wanted = show.player.Get<GetMinesSC>().mine.at(0).itemIdList.at(0);
     XwDefendCrystalMgr::StartExploit(1, wanted, {show.player.cards.back().id, show.player.cards[0].id});
     show.Settle();
 }
-SHOWCASE("mine-send", "whom to send") {
+SHOWCASE("mine-send", "choosing creatures for a shaft of the mine") {
     OpenMine(show);
     show.TapAt("Shaft(Clone)/UnLock/StartBtn");
 }
-SHOWCASE("mine-raid", "whose shaft could be raided") {
+SHOWCASE("mine-raid", "the shafts of other players that can be raided") {
     OpenMine(show);
     show.TapText("MINE_LOOT");
 }
-SHOWCASE("mine-found", "the diggers are done") {
+SHOWCASE("mine-found", "the result of a finished shaft") {
     OpenMine(show);
     XwStopExploitPopupWindow::Create(
         {.id = 1,
@@ -198,22 +204,22 @@ SHOWCASE("wheel", "the lucky wheel") {
     Enter(show, 20);
     show.Open("XwluckWheel");
 }
-SHOWCASE("wheel-ranks", "who has turned it most") {
+SHOWCASE("wheel-ranks", "the ranking of the lucky wheel, after three turns") {
     Enter(show, 20);
     show.Open("XwluckWheel");
     for (int i = 0; i < 3; ++i) show.TapAt("GoBtn"), show.Wait(7);
     show.Wait(11);
 }
-SHOWCASE("rebate-wheel", "some of what was paid comes back") {
+SHOWCASE("rebate-wheel", "the rebate wheel after three purchases") {
     Enter(show, 20);
     for (const int goods : {200100011, 200100011, 200100013}) Buy(show, goods);
     XwRechargeShopRun::Create();
 }
-SHOWCASE("rebate-wheel-none", "nothing has been bought") {
+SHOWCASE("rebate-wheel-none", "the rebate wheel before the first purchase") {
     Enter(show, 20);
     XwRechargeShopRun::Create();
 }
-SHOWCASE("treasure-ring", "sixteen boxes, two of them closed, one opened") {
+SHOWCASE("treasure-ring", "the treasure ring: two of sixteen prizes are excluded, one is drawn") {
     Enter(show, 20);
     XwDepTreasureWin::CreatWindow();
     show.Settle();
@@ -226,35 +232,35 @@ SHOWCASE("treasure-ring", "sixteen boxes, two of them closed, one opened") {
 
 // ---- Rankings, gifts, friends
 
-SHOWCASE("money-ranking", "who has paid most this week") {
+SHOWCASE("money-ranking", "this week's ranking of players by purchases") {
     Enter(show, 20);
     Buy(show, 200100013);
     XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT);
     show.Settle();
 }
-SHOWCASE("spending-ranking", "who has spent most") {
+SHOWCASE("spending-ranking", "the ranking of players by dew spent") {
     Enter(show, 20);
     XwRechargeRankRun::Open(XwRechargeRankRun::SPENT);
     show.Settle();
 }
-SHOWCASE("secret-gifts", "a row of packs, the first bought") {
+SHOWCASE("secret-gifts", "packs that can only be bought in order; the first one is bought") {
     Enter(show, 20);
     Buy(show, 200100061);
     XwMysticgGift::Create();
     show.Settle();
 }
-SHOWCASE("friends-code", "codes, and what friends bring") {
+SHOWCASE("friends-code", "inviting friends: the player's own code, and the rewards") {
     Enter(show, 12);
     XwInviteRewardWin::CreatWindow();
     show.Settle();
 }
-SHOWCASE("friends-code-enter", "somebody else's code") {
+SHOWCASE("friends-code-enter", "inviting friends: entering another player's code") {
     Enter(show, 12);
     XwInviteRewardWin::CreatWindow();
     show.Settle();
     show.TapText("INVITE_REWARD_ENTER");
 }
-SHOWCASE("friends-code-list", "who has come") {
+SHOWCASE("friends-code-list", "inviting friends: the players who have entered the code") {
     InvCodeSC& codes = show.player.Get<InvCodeSC>();
     codes.myId = "BELL7", codes.isBound = true;
     codes.info1 = {{.name = "小满", .lv = 14, .vip = 0, .icon = "Npc_Xiaoman"},
@@ -264,7 +270,7 @@ SHOWCASE("friends-code-list", "who has come") {
     show.Settle();
     show.TapText("INVITE_REWARD_LIST");
 }
-SHOWCASE("rare-guest", "a rare creature that is here for a time") {
+SHOWCASE("rare-guest", "the contest for a rare creature") {
     show.player.Get<CrPointsGainSC>().crPointsInfo = {{.type = 1, .count = 2}, {.type = 3, .count = 5}};
     show.player.Get<World>() = {};
     EndStory(show.player);
@@ -275,7 +281,7 @@ SHOWCASE("rare-guest", "a rare creature that is here for a time") {
     show.TapAt("GodBtn");
     show.Settle();
 }
-SHOWCASE("rare-guest-points", "how points are made") {
+SHOWCASE("rare-guest-points", "the ways to earn points in the contest for a rare creature") {
     show.player.Get<CrPointsGainSC>().crPointsInfo = {{.type = 1, .count = 2}, {.type = 3, .count = 5}};
     Enter(show, 20);
     XwMythAnGetScoresWindow::CreateWindow();

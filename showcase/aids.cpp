@@ -128,9 +128,9 @@ XW_COMPONENT(XwEndlessScrollViewTest)
 XW_COMPONENT(XwParabolaMoveTest)
 XW_COMPONENT(XwCurveMoveTest)
 
-SHOWCASE("aids", "a map's walkable tiles, a painted picture, an endless list, the name of what is touched") {
+SHOWCASE("aids", "tests of the engine: walkable tiles, a painted texture, an endless list, taps") {
     show.Window("Showcase/Aids");
 }
-SHOWCASE("aids-flights", "a flight through the air, and five ways of an effect") {
+SHOWCASE("aids-flights", "tests of the engine: flying objects, and an effect in five variants") {
     Make("Showcase/Flights", SampleStage());
 }

@@ -64,7 +64,7 @@ Object& Place(const Ref<Object>& stage, float x, float y) {
 
 }  // namespace
 
-SHOWCASE("battle-strikes", "what hits a creature, an element each") {
+SHOWCASE("battle-strikes", "the effect of a hit, for each element") {
     const Ref<Object> stage = SampleStage();
     Again& again = stage->Add<Again>();
     for (int element = 0; element < 18; ++element) {
@@ -86,17 +86,17 @@ void Play(const std::string& effect, float every) {
                              Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
 }
 }  // namespace
-SHOWCASE("battle-bell", "a bell is thrown and calls the player's creature") { Play("DropBallSelf", 1.5f); }
-SHOWCASE("battle-called", "a bell calls a wild creature, which stays") { Play("CatchSuccess_gj", 5); }
+SHOWCASE("battle-bell", "a thrown bell calls the player's creature") { Play("DropBallSelf", 1.5f); }
+SHOWCASE("battle-called", "a wild creature is caught with a bell") { Play("CatchSuccess_gj", 5); }
 SHOWCASE("battle-refused", "a wild creature breaks out of a bell") { Play("CatchFaield", 5); }
-SHOWCASE("battle-faint", "both creatures faint") {
+SHOWCASE("battle-faint", "creatures of both sides faint") {
     Play("DeadEnemy", 1.3f);
     Engine::FindOne<Again>()->effects.push_back(
         {"Effects/Common/VNP_Eff_BattleEff_DeadSelf",
          Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
 }
-SHOWCASE("battle-opens", "the stage opens") { Play("SmallScreenOpen", 1.5f); }
-SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
+SHOWCASE("battle-opens", "the animation that opens the battle screen") { Play("SmallScreenOpen", 1.5f); }
+SHOWCASE("battle-numbers", "damage, healing and the effectiveness of a move, as rising texts") {
     const Ref<Object> stage = SampleStage(), duel = Make("Showcase/Duel", stage);
     const auto over = [&](const char* who) {
         return Make("HUD/HUDText", duel->Find(who)->Find("Head"))->Get<XwBattleHudText>();
@@ -124,29 +124,29 @@ void Fight(Show& show, XwInstanceItem::Info info) {
     XwBattleDataMgr::m_staIsAutoPlay = true;
 }
 }  // namespace
-SHOWCASE("battle-live", "a whole battle against a trainer") {
+SHOWCASE("battle-live", "a whole battle against a trainer, played automatically") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(Named::DA_JIANG)});
 }
-SHOWCASE("battle-pair", "two of the team have a move in common") {
+SHOWCASE("battle-pair", "a combined move of two creatures in the team") {
     XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 64, .level = 2}}});
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
     show.Wait(8);
 }
-SHOWCASE("battle-first", "the very first fight: the player is shown what to do") {
+SHOWCASE("battle-first", "the tutorial of the first fight") {
     XwTutorialDataMgr::Instance->IsSkipTutorial = false;
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
     XwBattleDataMgr::m_staIsAutoPlay = false;
 }
-SHOWCASE("battle-wild", "a wild creature comes out of the grass") {
+SHOWCASE("battle-wild", "a wild creature appears from the grass") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
 }
-SHOWCASE("battle-catch", "a wild creature comes along") {
+SHOWCASE("battle-catch", "the end of a battle in which a wild creature was caught") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL, .m_isCanCatch = true});
     show.Wait(9);
     const auto& wild = XwBattleEntityManager::m_staCurrEnemyEntity;
     if (wild) wild->ChangeToBeCatchedState({.catchRs = true, .cardInfo = *wild->m_cardInfo}, Named::GRASS_BELL);
 }
-SHOWCASE("battle", "the player's turn") {
+SHOWCASE("battle", "the battle screen while the player chooses a move") {
     SampleBattle battle;
     XwCharacterEntity &own = battle.First(battle.own), &other = battle.First(battle.enemy);
     BattleRules::Tip("BATTLE_CALLS_OUT", "赛尔叔", other);
@@ -155,31 +155,31 @@ SHOWCASE("battle", "the player's turn") {
     BattleRules::TipAt(other, "BATTLE_USES_MOVE", other, "火星子");
     battle.Choose();
 }
-SHOWCASE("battle-night", "a wild one by night") {
+SHOWCASE("battle-night", "a battle against a wild creature at night") {
     XwSceneDataMgr::Instance->m_currentCheckPointId = Named::SOFT_SLOPE;
     GameTimeMgr::Instance->SetGameTime({.hour = 23, .minute = 0, .timeRate = 60});
     SampleBattle battle(XwInstanceType::E_TYPE_NORMAL);
     show.Wait(1);
 }
-SHOWCASE("battle-bag", "what kind of thing to use in a battle") {
+SHOWCASE("battle-bag", "the bag in a battle: the kinds of items") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_BAG");
 }
-SHOWCASE("battle-items", "a thing to use in a battle") {
+SHOWCASE("battle-items", "the bag in a battle: healing items") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_BAG");
     show.TapText("BATTLE_BAG_HEAL");
 }
-SHOWCASE("battle-give", "who gets what was taken out of the bag") {
+SHOWCASE("battle-give", "the bag in a battle: choosing the creature that gets an item") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_BAG");
     show.TapText("BATTLE_BAG_HEAL");
     show.TapAt("100300001");
 }
-SHOWCASE("battle-uses", "which move gets uses back") {
+SHOWCASE("battle-uses", "the bag in a battle: choosing the move whose uses are restored") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_BAG");
@@ -187,18 +187,18 @@ SHOWCASE("battle-uses", "which move gets uses back") {
     KitBox::On(show.Find("100300005").at(0)).Click();  // which has to be scrolled into view
     show.TapAt("粽芽兽");
 }
-SHOWCASE("battle-creatures", "another creature may come in") {
+SHOWCASE("battle-creatures", "the player's creatures, one of which can be sent in") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_PET");
 }
-SHOWCASE("battle-switch", "a look at the creature that may come in") {
+SHOWCASE("battle-switch", "details of a creature before it is sent in") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_PET");
     show.TapAt("毛栗团");
 }
-SHOWCASE("battle-great-move", "the one great move, and how dark it gets") {
+SHOWCASE("battle-great-move", "the great move, during which the screen gets dark") {
     SampleBattle battle;
     XwCharacterEntity& own = battle.First(battle.own);
     own.m_cardInfo->zSkillGrade = 2;
@@ -210,18 +210,18 @@ SHOWCASE("battle-great-move", "the one great move, and how dark it gets") {
     show.TapText("BATTLE_Z");
     Messenger::Broadcast(XwMacro::CST_BATTLE_BIG_SKILL_SHOW, 0.1f, 2.0f);
 }
-SHOWCASE("battle-must-switch", "a creature has fainted: who is next?") {
+SHOWCASE("battle-must-switch", "choosing the next creature after one has fainted") {
     SampleBattle battle;
     battle.Choose();
     show.Wait(0.7f);
     Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
 }
-SHOWCASE("battle-move", "what a move does") {
+SHOWCASE("battle-move", "the description of a move") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapAt("skillBtn00/About");
 }
-SHOWCASE("battle-boards", "what ails a creature, and whom a move may aim at") {
+SHOWCASE("battle-boards", "statuses and changed stats of the creatures, and the markers of possible targets") {
     SampleBattle battle;
     XwCharacterEntity &own = battle.First(battle.own), &enemy = battle.First(battle.enemy);
     own.SetAttackLevel(2);
@@ -233,7 +233,7 @@ SHOWCASE("battle-boards", "what ails a creature, and whom a move may aim at") {
     Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET_VISIBLE, own, true);
     show.Wait(2.5f);
 }
-SHOWCASE("battle-online", "a fight against another player, who has something to say") {
+SHOWCASE("battle-online", "a live fight against another player, with chat") {
     SampleBattle battle(XwInstanceType::E_REAL_PVP);
     battle.Choose();
     Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, true);
@@ -242,7 +242,7 @@ SHOWCASE("battle-online", "a fight against another player, who has something to 
     Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW,
                          PVPChatSC{.type = 4, .index = battle.First(battle.enemy).GetBattleIndex()});
 }
-SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
+SHOWCASE("battle-drops", "gold and an item on the field, while they are picked up") {
     SampleBattle battle;
     using Type = XwBattleDroppingItem::DroppingType;
     const Ref<Object> layer = battle.First(battle.own).GetObject().GetParent();
@@ -255,12 +255,12 @@ SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_DROPPING_ITEM, true);
     show.Wait(0.5f);
 }
-SHOWCASE("battle-actions", "a creature shows how it moves") {
+SHOWCASE("battle-actions", "the stage on which a creature shows its animations") {
     XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(Named::BONFIRE_FOX));
     show.Wait(1.6f);
     show.TapText("ACTION_CRASH");
 }
-SHOWCASE("battle-stone", "a creature turned to stone, and one on its way") {
+SHOWCASE("battle-stone", "the animations of a petrified creature and of one that walks ahead") {
     SampleBattle battle;
     const auto tell = [&](const Ref<XwBattlePlayerEntity>& side, int message) {
         const int64_t who = battle.First(side).GetId();
@@ -270,7 +270,7 @@ SHOWCASE("battle-stone", "a creature turned to stone, and one on its way") {
     tell(battle.own, XwBattleMsgID::E_BT_GOTO_NEXT_STAGE);
     show.Wait(0.3f);
 }
-SHOWCASE("battle-around", "those that are never without their own sparks") {
+SHOWCASE("battle-around", "creatures with permanent effects") {
     const Ref<Object> stage = SampleStage();
     float x = -1.7f;
     for (const char* model : {"VNP_Monster_1073_00", "VNP_Monster_1123_00", "VNP_Monster_1131_00"}) {
@@ -279,7 +279,7 @@ SHOWCASE("battle-around", "those that are never without their own sparks") {
     }
     show.Wait(2);
 }
-SHOWCASE("battle-paused", "a battle that waits") {
+SHOWCASE("battle-paused", "a paused battle") {
     SampleBattle battle;
     show.TapAt("Controls/Pause");
 }

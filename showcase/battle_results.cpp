@@ -52,13 +52,13 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
 
 }  // namespace
 
-SHOWCASE("battle-won", "a trainer is beaten") {
+SHOWCASE("battle-won", "the result of a won battle against a trainer") {
     XwBattleDataMgr::m_battleRewardList = {{.itemId = Named::GOLD, .itemCount = 320},
                                            {.itemId = Named::EXPERIENCE, .itemCount = 45}};
     End(show, XwInstanceType::E_TYPE_NPC, true, ProtocolId::E_BATTLE_RESULT_1203,
         PassLevelSC{.score = 2, .starInfo = {1, 1, 0}});
 }
-SHOWCASE("battle-gains", "what creatures gain in a fight, row by row") {
+SHOWCASE("battle-gains", "the rows that show the experience of creatures after a battle") {
     const Ref<KitGrid> rows = show.Window("Showcase/Gains")->GetBelow<KitGrid>();
     rows->Fill<XwBattleResultCharacterItem>("Battle/BattleResultCharacterItem", std::vector{12, 30, 99},
                                             [](XwBattleResultCharacterItem& row, int level) {
@@ -69,34 +69,34 @@ SHOWCASE("battle-gains", "what creatures gain in a fight, row by row") {
                                             });
     show.Wait(1);
 }
-SHOWCASE("battle-zone", "whom one has met in the catching zone") {
+SHOWCASE("battle-zone", "the result of a battle in the catching zone") {
     End(show, XwInstanceType::E_TYPE_NORMAL, true, ProtocolId::E_BATTLE_SAFARI_RESULT_251211,
         EndHuntingBattleSC{.isWin = true, .score = 3});
 }
-SHOWCASE("battle-lost", "a trainer was better") {
+SHOWCASE("battle-lost", "the result of a lost battle against a trainer") {
     End(show, XwInstanceType::E_TYPE_NPC, false, ProtocolId::E_BATTLE_RESULT_1203, PassLevelSC());
 }
-SHOWCASE("battle-arena", "the end of a fight in the arena") {
+SHOWCASE("battle-arena", "the result of a fight in the arena") {
     End(show, XwInstanceType::E_PVP, true, ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
         EndChallengeSC{.level = 3, .score = 1220, .glory = 103});
 }
-SHOWCASE("battle-pvp", "the end of a fight against another player") {
+SHOWCASE("battle-pvp", "the result of a live fight against another player") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
         PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 56, .battleType = 1});
 }
-SHOWCASE("battle-peak", "the end of a fight with three teams") {
+SHOWCASE("battle-peak", "the result of a peak fight, which has three teams") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
         PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 56, .battleType = 1}, true);
 }
-SHOWCASE("battle-friend", "the end of a fight against a friend") {
+SHOWCASE("battle-friend", "the result of a friendly fight") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
         PVPBattleResult{.result = 1, .battleType = 3});
 }
-SHOWCASE("battle-museum", "the end of a fight in the museum") {
+SHOWCASE("battle-museum", "the result of a fight in the road museum") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
         PVPBattleResult{.result = 1, .score = 60, .battleType = 4});
 }
-SHOWCASE("battle-balance", "the end of a balance battle") {
+SHOWCASE("battle-balance", "the result of a balance battle") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
         PVPBattleResult2{.battleType = 8, .items = {{.playerId = XwPlayer::Instance->GetId(), .result = 1}}});
 }

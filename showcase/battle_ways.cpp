@@ -27,8 +27,8 @@ void StepIntoGrass(Show& show) {
 
 }  // namespace
 
-SHOWCASE("grass", "who was in the grass") { StepIntoGrass(show), show.Wait(9); }
-SHOWCASE("grass-won", "a wild creature beaten") {
+SHOWCASE("grass", "a battle that has begun in tall grass") { StepIntoGrass(show), show.Wait(9); }
+SHOWCASE("grass-won", "the result of a battle that began in tall grass") {
     StepIntoGrass(show), show.Wait(5);
     XwBattleDataMgr::m_staIsAutoPlay = true;
     show.Wait(40), show.Settle(), show.Wait(5);

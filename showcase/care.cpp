@@ -36,18 +36,18 @@ void TapMany(Show& show, const char* text, int times) {
 
 }  // namespace
 
-SHOWCASE("creature-closeness", "the first step is done") {
+SHOWCASE("creature-closeness", "the closeness page; the first step is reached") {
     OpenPage(show, "Intimacy");
     show.TapText("INTIMACY_OPEN");
     show.Settle();
     show.Wait(3);
 }
-SHOWCASE("creature-goes-home", "who could go") {
+SHOWCASE("creature-goes-home", "choosing creatures to release for closeness") {
     OpenPage(show, "Intimacy");
     show.TapText("INTIMACY_CONVERT");
 }
 
-SHOWCASE("creature-patches", "three places, one patch") {
+SHOWCASE("creature-patches", "the scarf page: three places, one of them with a patch") {
     OpenPage(show, "Emblem");
     TapMany(show, "EMBLEM_OPEN", 4);
     show.TapAt("Places/1");
@@ -56,18 +56,18 @@ SHOWCASE("creature-patches", "three places, one patch") {
     show.Settle();
     show.Wait(3);
 }
-SHOWCASE("creature-patches-choice", "what fits there") {
+SHOWCASE("creature-patches-choice", "choosing a patch for the scarf") {
     OpenPage(show, "Emblem");
     TapMany(show, "EMBLEM_OPEN", 1);
     show.TapAt("Places/1");
 }
-SHOWCASE("creature-patches-unpicked", "all are chosen") {
+SHOWCASE("creature-patches-unpicked", "choosing patches to unpick; all are chosen") {
     OpenPage(show, "Emblem");
     show.TapText("EMBLEM_UNPICK");
     show.TapText("CHOOSE_ALL");
 }
 
-SHOWCASE("creature-knacks", "three, two of them anew") {
+SHOWCASE("creature-knacks", "the knacks page with three knacks") {
     OpenPage(show, "Talent");
     for (const char* row : {"Rows/1", "Rows/2", "Rows/3"}) {
         show.TapAt(row);
@@ -77,11 +77,11 @@ SHOWCASE("creature-knacks", "three, two of them anew") {
     TapMany(show, "TALENT_THINK", 1);
 }
 
-SHOWCASE("creature-comments", "what others say") { OpenPage(show, "Comments"); }
-SHOWCASE("creature-comments-own", "the player's advice") {
+SHOWCASE("creature-comments", "players' comments on a species") { OpenPage(show, "Comments"); }
+SHOWCASE("creature-comments-own", "writing a comment on a species") {
     OpenPage(show, "Comments");
     show.TapText("COMMENT_WRITE");
 }
-SHOWCASE("creature-moves-that-suit", "and how it comes by them") {
+SHOWCASE("creature-moves-that-suit", "the recommended moves of a species, and how it learns them") {
     XwRecommendSkill::CreatWindow(Named::BONFIRE_FOX, {});
 }

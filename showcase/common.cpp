@@ -20,18 +20,18 @@
 #include "item_stacks_and_rewards.h"
 #include "items.h"
 
-SHOWCASE("loading", "from scene to scene, half way") {
+SHOWCASE("loading", "the loading screen between two scenes, half done") {
     AsyncLoadingScene::LoadingScene("City", false);
     show.Frames(30);
     Engine::FindOne<AsyncLoadingScene>()->StopRoutines();
 }
-SHOWCASE("loading-resources", "the cover with its cancel button") {
+SHOWCASE("loading-resources", "the cover while resources load, with its cancel button") {
     XwLoadResWaitingWindow::ShowWaitingWindow(5, [] {});
 }
-SHOWCASE("shining", "creatures with a gleam") { Make("Showcase/Shining"); }
-SHOWCASE("joystick", "idle and held") { Make("Showcase/Joystick"); }
+SHOWCASE("shining", "shining creatures") { Make("Showcase/Shining"); }
+SHOWCASE("joystick", "the joystick, idle and in use") { Make("Showcase/Joystick"); }
 
-SHOWCASE("long-list", "a sorted list of 200, seen from line 20, with its orders open") {
+SHOWCASE("long-list", "a list of 200 entries, scrolled to row 20, with its sort orders open") {
     const Ref<Object> window = show.Window("Showcase/LongList");
     const Ref<Object> content = window->FindDeep("Content");
     const auto list = XwEndlessScrollView::Create({.m_maxSubItem = 200,
@@ -59,10 +59,10 @@ static std::vector<ItemMsg> Presents(int count) {
                 items.push_back({.itemId = item->m_id, .itemCount = int(items.size()) * 7 + 1});
     return items;
 }
-SHOWCASE("rewards", "three things from a chest") { XwShowBoxReward::CreatWindow(Presents(3)); }
-SHOWCASE("rewards-many", "more than fit") { XwShowBoxReward::CreatWindow(Presents(17)); }
+SHOWCASE("rewards", "three received items") { XwShowBoxReward::CreatWindow(Presents(3)); }
+SHOWCASE("rewards-many", "more received items than fit on the screen") { XwShowBoxReward::CreatWindow(Presents(17)); }
 
-SHOWCASE("tips", "a new area, a finished task, things that come in, the end of the day") {
+SHOWCASE("tips", "messages: a new area, a finished task, received items, the server's shutdown") {
     const Ref<Object> window = Make("Showcase/Tips");
     window->GetBelow<XwCheckPointTips>()->ShowTips(Named::SOFT_SLOPE);
     window->GetBelow<XwTaskFinishTips>()->ShowTips(
@@ -73,14 +73,14 @@ SHOWCASE("tips", "a new area, a finished task, things that come in, the end of t
     XwComeUpTipsWindow::AddTipContent(60, {}, {});
 }
 
-SHOWCASE("rules", "a text to read") {
+SHOWCASE("rules", "the window for rules and help") {
     std::string text;
     for (int i = 1; i <= 9; ++i)
         text += std::to_string(i) + ". 铃摇三下就够，多了它嫌吵。输了先回铃棚歇着，吃口热的再来。\n";
     RuleWindow::Create(text);
 }
 
-SHOWCASE("parts", "button states, portraits, elements, stars, prices") {
+SHOWCASE("parts", "parts that windows share: buttons, portraits, elements, stars, prices") {
     const Ref<Object> window = show.Window("Showcase/Parts");
     const auto sprite = [&](const std::string& name, int n) {
         return window->FindDeep(name + std::to_string(n))->Get<KitSprite>();

@@ -30,27 +30,27 @@ void Open(Show& show, const char* page) {
 
 }  // namespace
 
-SHOWCASE("creature-company", "who would like to stay with it") {
+SHOWCASE("creature-company", "the page that improves a creature by giving it others for company") {
     Open(show, "Improve");
     show.TapText("MEAL_WHITE");
 }
-SHOWCASE("creature-company-none", "nobody would") {
+SHOWCASE("creature-company-none", "the same page without other creatures") {
     show.player.info.level = 40;
     show.LogIn();
     OwnCreatures(1);
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("Improve");
 }
-SHOWCASE("creature-roommates", "others of its kind help it to wake up") {
+SHOWCASE("creature-roommates", "awakening a creature by giving away others") {
     Open(show, "Awake");
     show.TapText("AWAKE_EAT");
     show.TapText("MEAL_ALL");
 }
-SHOWCASE("creature-grown", "what has become of it") {
+SHOWCASE("creature-grown", "a creature's stats before and after it has become stronger") {
     const Card before = SampleCreature(Named::BURRBALL, 12);
     XwUICharacterTransferSuccPanel::Create(before, SampleCreature(Named::BURRBALL + 1, 12));
 }
-SHOWCASE("creature-pairs", "moves that two families share") {
+SHOWCASE("creature-pairs", "the combined moves of two families") {
     constexpr int OWN[] = {Named::LEAFWRAP,    Named::DEWHOOK,  Named::SAILEAR,
                            Named::BONFIRE_FOX, Named::BURRBALL, Named::NIGHTCUP};
     for (const int species : OWN) {

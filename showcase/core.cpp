@@ -26,12 +26,12 @@ static void Trail(const std::function<void(Object&)>& start) {
     }
 }
 
-SHOWCASE("start-cover", "the login server doesn't answer") {
+SHOWCASE("start-cover", "the first screen while the login server doesn't respond") {
     const Ref<Object> cover = Make("Windows/StartCover");
     SetActive(cover->FindDeep("RetryButton"), true);
 }
 
-SHOWCASE("flight", "an arc, a curve around, and a straight way that gets faster") {
+SHOWCASE("flight", "objects that fly along an arc, around a curve, and straight with acceleration") {
     const Ref<Object> battle = Make("Showcase/Duel", SampleStage());
     const Vec3 from = battle->Find("Own")->GetPosition() + Vec3(0, 0.8f), to = battle->Find("Enemy")->GetPosition();
     Trail([&](Object& ball) { XwParabolaMove::Create(ball, from, to + Vec3(0, 0.8f), 1); });

@@ -22,7 +22,7 @@ Slot& Add(const Ref<KitGrid>& grid, const std::string& kind, const std::string& 
 
 }  // namespace
 
-SHOWCASE("creature-slots", "every kind and state of a creature slot") {
+SHOWCASE("creature-slots", "creature slots of all kinds and in all states") {
     const Ref<KitGrid> grid = show.Window("Showcase/Creatures")->GetBelow<KitGrid>();
     Add(grid, "UICharacterBaseSlot", "刚来的").Create(SampleCreature(Named::LEAFWRAP, 5));
     Card grown = SampleCreature(Named::BONFIRE_FOX, 48, 5, 9);
@@ -61,7 +61,7 @@ SHOWCASE("creature-species", "all species, by family") {
                      [](Slot& slot, const XwLocalCharacterInfo& species) { slot.Create(species.m_id); });
 }
 
-SHOWCASE("creature-team", "a team of six, its strength and its elements") {
+SHOWCASE("creature-team", "a team of six, with its combat power and its elements") {
     OwnCreatures(6);
     const Ref<Object> window = show.Window("Showcase/Team");
     window->GetBelow<KitGrid>()->Fill<Slot>("Characters/UICharacterBaseSlot", XwTeamsData::GetPveTeamCardList(),
@@ -77,7 +77,7 @@ SHOWCASE("creature-team", "a team of six, its strength and its elements") {
     }
 }
 
-SHOWCASE("creature-figures", "creatures, a shadow and people in a window") {
+SHOWCASE("creature-figures", "animated creatures and people in a window, and a creature's shadow") {
     const Ref<Object> floor = show.Window("Showcase/Figures")->FindDeep("Floor");
     const Refs<Object> figures = {
         XwAvatarMgr::CreateUiAvatarWithAnimation(Named::LEAFWRAP, floor),

@@ -41,35 +41,41 @@ void OpenPage(Show& show, Card card, const char* page, int things = 40) {
 
 }  // namespace
 
-SHOWCASE("creature-awake", "breakfast is ready") { OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 30, 4), "Awake"); }
-SHOWCASE("creature-awake-none", "nothing to eat") { OpenPage(show, SampleCreature(Named::LEAFWRAP, 10), "Awake", 0); }
-SHOWCASE("creature-awake-again", "it may sleep and wake once more") {
+SHOWCASE("creature-awake", "the awakening page with enough breakfasts") {
+    OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 30, 4), "Awake");
+}
+SHOWCASE("creature-awake-none", "the awakening page without breakfasts") {
+    OpenPage(show, SampleCreature(Named::LEAFWRAP, 10), "Awake", 0);
+}
+SHOWCASE("creature-awake-again", "the awakening page; the creature can awaken a second time") {
     Card card = SampleCreature(Named::GREENCLOAK, 80, 8);
     card.awakenLevel = 6;
     OpenPage(show, card, "Awake");
 }
-SHOWCASE("creature-breakfast", "somebody else's taste") {
+SHOWCASE("creature-breakfast", "exchanging breakfasts for those that a creature likes") {
     OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 30, 4), "Awake");
     show.TapText("AWAKE_REPLACE");
 }
-SHOWCASE("creature-go-home", "who may go, and what they leave") {
+SHOWCASE("creature-go-home", "choosing creatures to release for items") {
     OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 30, 4), "");
     XwComputerResolvePanel::Create({});
     show.Wait(0.2f);
 }
-SHOWCASE("creature-evolution", "old enough") { OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "Evolution"); }
-SHOWCASE("creature-evolution-look", "how it will look") {
+SHOWCASE("creature-evolution", "the evolution page; the creature can evolve") {
+    OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "Evolution");
+}
+SHOWCASE("creature-evolution-look", "a preview of the next form") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "Evolution");
     show.TapText("EVOLUTION_PREVIEW");
 }
-SHOWCASE("creature-evolution-branch", "it may become one or the other") {
+SHOWCASE("creature-evolution-branch", "the evolution page of a species with several next forms") {
     OpenPage(show, SampleCreature(Named::SPOUTLING, 30, 4), "Evolution");
 }
-SHOWCASE("creature-evolution-choose", "what it could become") {
+SHOWCASE("creature-evolution-choose", "choosing one of several next forms") {
     OpenPage(show, SampleCreature(Named::SPOUTLING, 30, 4), "Evolution");
     show.TapAt("Choose");
 }
-SHOWCASE("creature-evolution-top", "it has grown up") {
+SHOWCASE("creature-evolution-top", "the evolution page of a species in its final form") {
     OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 48, 5), "Evolution");
 }
 static void OpenChapters(Show& show) {
@@ -78,54 +84,56 @@ static void OpenChapters(Show& show) {
     OpenPage(show, card, "Evolution");
     show.TapText("LAST_EVOLUTION");
 }
-SHOWCASE("creature-last-evolution", "the first chapter") { OpenChapters(show); }
-SHOWCASE("creature-last-evolution-bell", "its bell is being filled") {
+SHOWCASE("creature-last-evolution", "the last evolution: the first chapter") { OpenChapters(show); }
+SHOWCASE("creature-last-evolution-bell", "the last evolution: filling the chapter's bell") {
     OpenChapters(show);
     show.TapText("LAST_EVOLUTION_FILL");
 }
-SHOWCASE("creature-last-evolution-sum", "what the first chapter has given") {
+SHOWCASE("creature-last-evolution-sum", "the last evolution: the bonuses of the first chapter") {
     OpenChapters(show);
     show.TapText("LAST_EVOLUTION_SUM");
 }
-SHOWCASE("creature-last-form", "what only that one can do") { XwEvoSpecialMegaWin::Create(Named::GREENCLOAK + 2); }
-SHOWCASE("creature-grows-up", "don't blink") {
+SHOWCASE("creature-last-form", "the move and the ability that only this form has") {
+    XwEvoSpecialMegaWin::Create(Named::GREENCLOAK + 2);
+}
+SHOWCASE("creature-grows-up", "the animation of an evolution") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");
     const CardPtr card = XwCharacterDataMgr::GetPbCard(ITS_ID);
     XwCharacterEvolutionWindow::Create(card, *card, Named::LEAFWRAP + 1, 0);
     show.Wait(3);
 }
-SHOWCASE("creature-traits", "two abilities of its kind") {
+SHOWCASE("creature-traits", "the abilities page; the species has two abilities") {
     OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
 }
-SHOWCASE("creature-traits-inborn", "what it can without learning it") {
+SHOWCASE("creature-traits-inborn", "the abilities page of a species with an innate ability") {
     OpenPage(show, SampleCreature(Named::CASTLE_BADGER, 60, 6), "Trait");
 }
-SHOWCASE("creature-home", "where it lives") {
+SHOWCASE("creature-home", "the areas where a species lives") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 10), "Ability");
     show.TapAt("Home");
 }
-SHOWCASE("stone-study", "the workbench") {
+SHOWCASE("stone-study", "the workbench, where rough stones become ability stones") {
     OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_STUDY");
 }
-SHOWCASE("stone-make", "one that is missing") {
+SHOWCASE("stone-make", "making a missing ability stone") {
     OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_MAKE");
 }
-SHOWCASE("stone-break", "one that nobody needs") {
+SHOWCASE("stone-break", "breaking unneeded ability stones") {
     OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_BREAK");
 }
-SHOWCASE("stone-extract", "it eats stones") {
+SHOWCASE("stone-extract", "exchanging a rough stone and unneeded ability stones for a reward") {
     OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_EXTRACT");
     for (int stones = 0; stones < 5; ++stones) KitBox::On(*show.Find("HeapSlot(Clone)").at(size_t(2 * stones))).Click();
 }
-SHOWCASE("benches", "who sits there, and what it gives") {
+SHOWCASE("benches", "the benches: their creatures, and the bonuses for the team") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");
     show.Open("XwFetters");
 }
-SHOWCASE("bench-who", "who fits there") {
+SHOWCASE("bench-who", "choosing a creature for a bench") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");
     show.Open("XwFetters");
     show.TapAt("Places/*");

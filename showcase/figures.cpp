@@ -46,7 +46,7 @@ Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0
 
 }  // namespace
 
-SHOWCASE("walk-town", "on the way past the great bell, with a creature behind") {
+SHOWCASE("walk-town", "the player's avatar walks through the town, followed by a creature") {
     Enter(show, Named::TOWN, {20, 19, 2})->MoveToTarget(19, 29);
     show.Frames(75);
 }
@@ -66,31 +66,31 @@ static void OwnTeam(int count) {
     int tired = 0;
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->hp /= 1 + tired++ % 6;
 }
-SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, Named::TOWN, 24, 19); }
-SHOWCASE("main-screen-near", "a step nearer") {
+SHOWCASE("main-screen", "the main screen in the town") { GoTo(show, Named::TOWN, 24, 19); }
+SHOWCASE("main-screen-near", "the main screen, zoomed in") {
     GoTo(show, Named::TOWN, 24, 19);
     Keys::Scroll({640, 400}, 1);
     show.Wait(0.5f);
 }
-SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
+SHOWCASE("main-screen-grass", "the main screen in tall grass, with the creatures that live there") {
     show.player.info.level = 20;
     OwnTeam(6);
     GoTo(show, Named::SOFT_SLOPE, 8, 24);
 }
-SHOWCASE("main-screen-done", "a small task is done") {
+SHOWCASE("main-screen-done", "the main screen: a small task is finished") {
     GoTo(show, Named::SOFT_SLOPE, 8, 24);
     CountTask(show.player, TaskKind::FIGHT, 0, 3);
     show.Poll();
     show.Wait(1);
 }
-SHOWCASE("main-screen-promise", "somebody waits for the player's help") {
+SHOWCASE("main-screen-promise", "the main screen: an accepted task of an NPC") {
     constexpr int PENNY = 200600017;
     show.player.info.level = 18;
     GoTo(show, Named::TOWN, 24, 19);
     XwTaskController::SendAcquireTaskMessage(PENNY, {});
     show.Settle();
 }
-SHOWCASE("main-screen-chat", "somebody says something; a face is looked for") {
+SHOWCASE("main-screen-chat", "the main screen: a chat message, and the list of emoticons") {
     show.player.info.level = 20;
     OwnTeam(6);
     GoTo(show, Named::TOWN, 24, 19);
@@ -101,31 +101,31 @@ SHOWCASE("main-screen-chat", "somebody says something; a face is looked for") {
     show.Poll();
     show.TapAt("EmoticonBtn");
 }
-SHOWCASE("starter", "the first creature is chosen") { PetSelectWindow::CreatePetSelectWindow({}); }
-SHOWCASE("nap", "what a nap has given") {
+SHOWCASE("starter", "choosing the first creature") { PetSelectWindow::CreatePetSelectWindow({}); }
+SHOWCASE("nap", "the reward of a nap: a bonus") {
     PetCenterRewardWindow::ShowReward({.rewardType = 2, .buffId = 2, .receiveNum = 2});
 }
-SHOWCASE("nap-dream", "found in a dream") {
+SHOWCASE("nap-dream", "the reward of a nap: items") {
     PetCenterRewardWindow::ShowReward({.rewardType = 1,
                                        .items = {{.itemId = Named::BIG_JUICE, .itemCount = 3},
                                                  {.itemId = Named::EIGHT_TREASURE_RICE, .itemCount = 1}},
                                        .receiveNum = 1});
 }
-SHOWCASE("nap-enough", "no nap is left") { PetCenterRewardWindow::ShowNoTimeToGetBuff(); }
-SHOWCASE("surf-off", "off into the water") {
+SHOWCASE("nap-enough", "the message that no naps are left today") { PetCenterRewardWindow::ShowNoTimeToGetBuff(); }
+SHOWCASE("surf-off", "the avatar enters the water") {
     GoTo(show, Named::TOWN, 10, 29);
     XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
 }
-SHOWCASE("surfing", "on the water of the lake") { GoTo(show, Named::MIRROR_LAKE, 30, 22); }
-SHOWCASE("bells", "the three bells of the first choice") {
+SHOWCASE("surfing", "the avatar on the lake") { GoTo(show, Named::MIRROR_LAKE, 30, 22); }
+SHOWCASE("bells", "the three bells from which the first creature is chosen") {
     GoTo(show, Named::TOWN, 13, 7, 2);
     XwCityMainUICtrl::m_self->CreateSelectBall();
 }
-SHOWCASE("nap-bells", "a nap at the counter") {
+SHOWCASE("nap-bells", "the bells during a nap at the counter") {
     GoTo(show, Named::TOWN, 32, 12, 2);
     XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
 }
-SHOWCASE("main-screen-full", "the same when everything goes on at once") {
+SHOWCASE("main-screen-full", "the main screen during all events") {
     show.player.info.level = 30;
     GoTo(show, Named::TOWN, 24, 19);
     XwPlayer::Instance->m_lv = 30;
@@ -136,13 +136,13 @@ SHOWCASE("main-screen-full", "the same when everything goes on at once") {
     show.Wait(1);
     XwCityMainUICtrl::m_self->UpdateInteractionBtn(SceneObjInteractType::E_NPC, true, {});
 }
-SHOWCASE("main-screen-fair", "all that the fair has for who is that far, unfolded") {
+SHOWCASE("main-screen-fair", "the main screen with the buttons of all events unfolded") {
     show.player.info.level = 30;
     GoTo(show, Named::TOWN, 24, 19);
     show.TapAt("TopBtnsHideBtn");
     show.Wait(1);
 }
-SHOWCASE("riding", "on a duck, with somebody behind") {
+SHOWCASE("riding", "the avatar on a mount, followed by a creature") {
     Enter(show, Named::TOWN, {26, 22, 3}, DUCK)->MoveToTarget(22, 18);
     show.Frames(50);
 }

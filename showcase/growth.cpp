@@ -43,35 +43,35 @@ Card Fox(int star = 2, int quality = 4) { return SampleCreature(Named::BONFIRE_F
 
 }  // namespace
 
-SHOWCASE("creature-food", "some bites are chosen") {
+SHOWCASE("creature-food", "the food page; some food is chosen") {
     Open(show, SampleCreature(Named::LEAFWRAP, 12), "UseExp");
     for (int i = 0; i < 7; ++i) show.TapAt("UIExpPotionSlot(Clone)");
 }
-SHOWCASE("creature-quality", "one step up") { Open(show, Fox(), "Upgrade"); }
-SHOWCASE("creature-quality-top", "there is no better one") { Open(show, Fox(2, 15), "Upgrade"); }
-SHOWCASE("creature-stars", "on the way to the fifth") {
+SHOWCASE("creature-quality", "the quality page") { Open(show, Fox(), "Upgrade"); }
+SHOWCASE("creature-quality-top", "the quality page at the highest quality") { Open(show, Fox(2, 15), "Upgrade"); }
+SHOWCASE("creature-stars", "the stars page, on the way to the fifth star") {
     Card fox = Fox(4);
     fox.starNode = 3;
     Open(show, fox, "Break");
 }
-SHOWCASE("creature-stars-new", "the last light of the second star has just been lit") {
+SHOWCASE("creature-stars-new", "the stars page right after the second star was completed") {
     Card fox = Fox();
     fox.starNode = 4;
     Open(show, fox, "Break");
     show.TapText("GROW");
     show.Wait(0.3f);
 }
-SHOWCASE("creature-stars-top", "all are lit") {
+SHOWCASE("creature-stars-top", "the stars page with all stars") {
     Card fox = Fox(8);
     fox.starNode = 9;
     Open(show, fox, "Break");
 }
-SHOWCASE("creature-values", "two are locked") {
+SHOWCASE("creature-values", "the page of individual values; two are locked") {
     Open(show, Fox(), "Reset");
     show.TapAt("Values/1");
     show.TapAt("Values/3");
 }
-SHOWCASE("creature-values-kept", "beside those of another day") {
+SHOWCASE("creature-values-kept", "the current individual values next to a saved set") {
     Card fox = Fox();
     fox.individualAbilitiesHistory = {{.ability = fox.individualAbility}};
     fox.individualAbilitiesHistory[0].ability[0].value = 30;
@@ -79,69 +79,69 @@ SHOWCASE("creature-values-kept", "beside those of another day") {
     show.TapText("VALUE_COPY");
     show.Wait(1);
 }
-SHOWCASE("creature-moves", "what it fights with") { Open(show, Fox(), "Skill"); }
-SHOWCASE("creature-moves-study", "what books would teach it") {
+SHOWCASE("creature-moves", "the moves page") { Open(show, Fox(), "Skill"); }
+SHOWCASE("creature-moves-study", "the moves page: moves that books teach") {
     Open(show, Fox(), "Skill");
     show.TapText("SKILL_STUDY");
 }
-SHOWCASE("creature-moves-recall", "what it has forgotten, and what is to come") {
+SHOWCASE("creature-moves-recall", "the moves page: forgotten and future moves") {
     Card fox = SampleCreature(Named::BONFIRE_FOX, 20);
     fox.skills[0].using_ = false;
     Open(show, fox, "Skill");
     show.TapText("SKILL_RECALL");
 }
-SHOWCASE("creature-moves-last", "one that only its last form has") {
+SHOWCASE("creature-moves-last", "the moves page: a move that only the last form can learn") {
     Open(show, SampleCreature(Named::LEAFWRAP, 40), "Skill");
     show.TapText("SKILL_RECALL");
 }
-SHOWCASE("creature-moves-forget", "four are enough") {
+SHOWCASE("creature-moves-forget", "choosing the move to forget, since a creature knows only four") {
     Open(show, Fox(), "Skill");
     show.TapText("SKILL_STUDY");
     show.TapText("SKILL_LEARN");
 }
-SHOWCASE("creature-training", "one stat is full, one has a second bowl") {
+SHOWCASE("creature-training", "the training page: one stat is full, one is in its second phase") {
     Card fox = Fox();
     fox.hardAbility = {{.type = 1, .value = 50, .baseStatId = 101},
                        {.type = 2, .value = 70, .baseStatId = 202},
                        {.type = 6, .value = 12, .baseStatId = 106}};
     Open(show, fox, "Training");
 }
-SHOWCASE("creature-training-again", "what comes back") {
+SHOWCASE("creature-training-again", "resetting the training, with the items that are returned") {
     Card fox = Fox();
     fox.hardAbility = {{.type = 2, .value = 70, .baseStatId = 202}};
     Open(show, fox, "Training");
     show.TapText("TRAINING_RESET");
 }
-SHOWCASE("training-sacks", "two are opened") {
+SHOWCASE("training-sacks", "opening sacks of training rice") {
     show.player.AddItem({.itemId = 100850001, .itemCount = 3});
     show.player.AddItem({.itemId = 100850002, .itemCount = 2});
     Open(show, Fox(), "Training");
     show.TapText("TRAINING_SACKS");
     show.TapAt("UIEffortValueSlot(Clone)");
 }
-SHOWCASE("training-where", "whom to meet for rice") {
+SHOWCASE("training-where", "the elements of the wild creatures that leave each kind of training rice") {
     Open(show, Fox(), "Training");
     show.TapText("TRAINING_WHERE");
 }
-SHOWCASE("great-move", "the next grade") {
+SHOWCASE("great-move", "the great move: the next grade") {
     Card fox = Fox();
     fox.zSkillGrade = 1;
     ZSkillWin::CreatWindow(Open(show, fox, "Skill"));
 }
-SHOWCASE("great-move-choice", "a grade at which something is chosen") {
+SHOWCASE("great-move-choice", "the great move: a grade with a choice") {
     Card fox = Fox();
     fox.zSkillGrade = 2;
     ZSkillWin::CreatWindow(Open(show, fox, "Skill"));
 }
-SHOWCASE("creature-wishes", "one is done") {
+SHOWCASE("creature-wishes", "the wishes of a legendary creature; one is fulfilled") {
     Card whale = SampleCreature(Named::BELLWHALE, 32, 3);
     whale.legendQuest = {{.questId = 1, .questStatu = 2, .process = 3}, {.questId = 2}};
     XwLegendWin::CreatWindow(Open(show, whale, "Ability"));
 }
-SHOWCASE("creature-rises", "in the middle of a fight") {
+SHOWCASE("creature-rises", "new levels during a battle, with the gained stats") {
     XwCharacterLevelUpWindow::Create(SampleCreature(Named::BONFIRE_FOX, 31), 28, 31);
 }
-SHOWCASE("species-moves", "what a species learns") { XwSkillShowWindow::ShowSkill(Named::BONFIRE_FOX); }
+SHOWCASE("species-moves", "all moves that a species learns") { XwSkillShowWindow::ShowSkill(Named::BONFIRE_FOX); }
 
 namespace {
 
@@ -158,16 +158,16 @@ void OpenDew(Show& show) {
 
 }  // namespace
 
-SHOWCASE("set-dew", "three are in their trays") { OpenDew(show); }
-SHOWCASE("set-dew-none", "where such dew comes from") {
+SHOWCASE("set-dew", "set dew in three trays") { OpenDew(show); }
+SHOWCASE("set-dew-none", "an empty tray, and the sources of set dew") {
     OpenDew(show);
     show.TapAt("Tray3");
 }
-SHOWCASE("set-dew-mortar", "splinters from dew, and dew from splinters") {
+SHOWCASE("set-dew-mortar", "the mortar: crushing set dew to splinters, and making it from them") {
     OpenDew(show);
     show.TapText("ZCRYSTAL_MORTAR");
 }
-SHOWCASE("set-dew-crush", "all at once") {
+SHOWCASE("set-dew-crush", "the mortar: crushing all set dew at once") {
     OpenDew(show);
     show.TapText("ZCRYSTAL_MORTAR");
     show.TapText("ZCRYSTAL_SMELT_ALL");

@@ -14,16 +14,16 @@ static void Open(Show& show) {
     show.Open("XwLearningMachine");
 }
 
-SHOWCASE("guide", "what to do about a trouble, one signpost unfolded") {
+SHOWCASE("guide", "the signposts for a problem, one of them unfolded") {
     Open(show);
     show.Tap("打不过");
     show.TapAt("Fold");
 }
-SHOWCASE("guide-subject", "everything on a subject") {
+SHOWCASE("guide-subject", "the signposts for a subject") {
     Open(show);
     show.Tap("变强");
 }
-SHOWCASE("guide-study", "what the study books teach") {
+SHOWCASE("guide-study", "the moves that study books teach") {
     Open(show);
     show.TapText("STUDY_BOX");
 }

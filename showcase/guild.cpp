@@ -30,32 +30,32 @@ void OpenRoom(Show& show, const char* tab) {
 
 }  // namespace
 
-SHOWCASE("guild-joining", "the way into a guild") { show.Open("XwGuild"); }
-SHOWCASE("guild-founding", "a guild of one's own") {
+SHOWCASE("guild-joining", "the list of guilds to join") { show.Open("XwGuild"); }
+SHOWCASE("guild-founding", "founding a guild") {
     show.Open("XwGuild");
     show.TapText("GUILD_FOUND");
 }
-SHOWCASE("guild-signs", "the signs that a guild can have") {
+SHOWCASE("guild-signs", "choosing the emblem of a new guild") {
     show.Open("XwGuild");
     show.TapText("GUILD_FOUND");
     show.TapText("GUILD_OTHER_SIGN");
 }
-SHOWCASE("guild", "the guild's hall") {
+SHOWCASE("guild", "the guild window with its main page") {
     Belong(show);
     show.Open("XwGuild");
 }
-SHOWCASE("guild-member", "a member, with what the president may do") {
+SHOWCASE("guild-member", "a member of the guild, with the president's options") {
     Belong(show);
     show.Open("XwGuild");
     show.Tap("石头说话");
 }
-SHOWCASE("guild-applications", "who wants to join") {
+SHOWCASE("guild-applications", "applications to join the guild") {
     Guild& guild = Belong(show);
     guild.applicants = {900004, 900007, 900012};
     show.Open("XwGuild");
     show.TapText("GUILD_APPLICATIONS");
 }
-SHOWCASE("guild-notice", "the notice") {
+SHOWCASE("guild-notice", "editing the guild's notice") {
     Belong(show);
     show.Open("XwGuild");
     show.TapAt("Home/Notice");
@@ -69,75 +69,75 @@ SHOWCASE("guild-ranking", "the ranking of guilds") {
     Belong(show);
     show.Open("XwGuildRank");
 }
-SHOWCASE("guild-lanterns", "lanterns for the guild") { OpenRoom(show, "GUILD_LANTERNS"); }
+SHOWCASE("guild-lanterns", "the guild's lanterns") { OpenRoom(show, "GUILD_LANTERNS"); }
 SHOWCASE("guild-shop", "the guild's shop") { OpenRoom(show, "GUILD_SHOP"); }
-SHOWCASE("guild-bosses", "the big ones of the guild") { OpenRoom(show, "GUILD_BOSSES"); }
-SHOWCASE("guild-boss", "one of them") {
+SHOWCASE("guild-bosses", "the list of guild bosses") { OpenRoom(show, "GUILD_BOSSES"); }
+SHOWCASE("guild-boss", "a guild boss") {
     OpenRoom(show, "GUILD_BOSSES");
     show.TapText("GUILD_BOSS_GO");
 }
-SHOWCASE("guild-boss-rewards", "what it brings") {
+SHOWCASE("guild-boss-rewards", "the rewards for a guild boss") {
     OpenRoom(show, "GUILD_BOSSES");
     show.TapText("GUILD_BOSS_GO");
     show.TapText("GUILD_BOSS_REWARDS");
 }
-SHOWCASE("guild-skills", "what the guild teaches") { OpenRoom(show, "GUILD_SKILLS"); }
-SHOWCASE("guild-skills-sum", "what the player has learned there") {
+SHOWCASE("guild-skills", "the guild's skills") { OpenRoom(show, "GUILD_SKILLS"); }
+SHOWCASE("guild-skills-sum", "the total bonus of the learned guild skills") {
     OpenRoom(show, "GUILD_SKILLS");
     show.TapText("GUILD_SKILL_RAISE");
     show.TapText("GUILD_SKILL_SUM");
 }
-SHOWCASE("guild-gifts", "creatures for the guild") { OpenRoom(show, "GUILD_GIFTS"); }
-SHOWCASE("guild-science", "the sciences of the guild") { OpenRoom(show, "GUILD_SCIENCE"); }
-SHOWCASE("guild-study", "its notes on creatures") { OpenRoom(show, "GUILD_STUDY"); }
-SHOWCASE("guild-study-book", "one of its books") {
+SHOWCASE("guild-gifts", "giving creatures to the guild") { OpenRoom(show, "GUILD_GIFTS"); }
+SHOWCASE("guild-science", "the guild's sciences") { OpenRoom(show, "GUILD_SCIENCE"); }
+SHOWCASE("guild-study", "the guild's studies of creatures") { OpenRoom(show, "GUILD_STUDY"); }
+SHOWCASE("guild-study-book", "a book of the guild's studies") {
     OpenRoom(show, "GUILD_STUDY");
     show.TapText("GUILD_STUDY_OPEN");
 }
-SHOWCASE("guild-activities", "what there is to do in the yard") { OpenRoom(show, "GUILD_ACTIVITIES"); }
-SHOWCASE("guild-tree", "the fruit tree, ripe") {
+SHOWCASE("guild-activities", "the activities in the guild's yard") { OpenRoom(show, "GUILD_ACTIVITIES"); }
+SHOWCASE("guild-tree", "the guild's fruit tree with ripe fruit") {
     Guild& guild = Belong(show);
     guild.treeStage = 3, guild.fruit = 2;
     show.Open("XwGuildFruittree");
 }
-SHOWCASE("guild-tree-flowers", "the fruit tree in flower") {
+SHOWCASE("guild-tree-flowers", "the guild's fruit tree in flower") {
     Belong(show, Guild::MEMBER).treeStage = 2;
     show.Open("XwGuildFruittree");
 }
-SHOWCASE("guild-task", "the errand that the guild shares") {
+SHOWCASE("guild-task", "the guild task") {
     Belong(show);
     show.Open("XwGuildTask");
 }
-SHOWCASE("guild-merit", "who has done how much for the guild") {
+SHOWCASE("guild-merit", "the ranking of guild members by merit") {
     Belong(show);
     show.Open("XwGuildGxRank");
 }
-SHOWCASE("guild-shelf", "the guardians of the guild") {
+SHOWCASE("guild-shelf", "the guild's shelf, on which members put creatures as guardians") {
     Belong(show);
     OwnCreatures(20);
     show.Open("XwGuildPutPet");
 }
-SHOWCASE("guild-shelf-put", "one of the player's own for it") {
+SHOWCASE("guild-shelf-put", "choosing a creature for the guild's shelf") {
     Belong(show);
     OwnCreatures(20);
     show.Open("XwGuildPutPet");
     show.TapText("GUILD_SHELF_PUT");
 }
-SHOWCASE("guild-war", "the places that guilds fight for") {
+SHOWCASE("guild-war", "the guild war: the places to fight for") {
     Belong(show);
     XwGulidWarHall::CreatWindow();
 }
-SHOWCASE("guild-war-place", "one of them, from the map") {
+SHOWCASE("guild-war-place", "the guild war: a place, opened from the map") {
     Belong(show);
     XwGulidWarGo::CreatWindow(XwMapWindow::GuildWarCreate()->GetObject(), Named::SOFT_SLOPE);
 }
-SHOWCASE("guild-war-deeds", "who did what there") {
+SHOWCASE("guild-war-deeds", "the guild war: the guilds' damage at each place") {
     Belong(show);
     XwGulidWarHall::CreatWindow();
     show.Settle();
     show.TapText("GUILD_WAR_DEEDS");
 }
-SHOWCASE("guild-war-tiers", "what each rank there brings") {
+SHOWCASE("guild-war-tiers", "the guild war: the rewards for each rank") {
     Belong(show);
     XwGulidWarHall::CreatWindow();
     show.Settle();

@@ -77,9 +77,11 @@ void Walk(Show& show, int houseId, Vec3 place) {
 
 }  // namespace
 
-SHOWCASE("home-street", "whose house, and which is for sale") { Walk(show, 0, {30, 20}); }
-SHOWCASE("home-front", "four fields, a well, a workshop") { Walk(show, MINE, {14, 16}); }
-SHOWCASE("home-yard", "two at work, one at practice") {
+SHOWCASE("home-street", "a street of the home land, with houses for sale") { Walk(show, 0, {30, 20}); }
+SHOWCASE("home-front", "the front yard of the player's house: four fields, a well, a workshop") {
+    Walk(show, MINE, {14, 16});
+}
+SHOWCASE("home-yard", "the yard of the player's house: two creatures work, one trains") {
     Walk(show, MINE, {46, 11});
     constexpr int64_t HOUSE = 101;
     HttpMgr::HttpHomaLandWaitRequest(WorkShopInfoCS{.areaId = 1, .houseId = MINE});
@@ -89,45 +91,45 @@ SHOWCASE("home-yard", "two at work, one at practice") {
     show.Settle();
     show.Wait(1);
 }
-SHOWCASE("home-streets", "where to live") {
+SHOWCASE("home-streets", "the list of districts in the home land") {
     GoTo(show, 0);
     PetHomeLandAreaListWindow::CreateWindow(PetHomeLandDataMgr::m_allServerHomeLandAreasInfos);
 }
-SHOWCASE("home-mine", "one house") {
+SHOWCASE("home-mine", "the player's house") {
     GoTo(show, MINE);
     xwMyHomeWindow::CreatWindow();
 }
-SHOWCASE("home-tender", "nobody has bid yet") {
+SHOWCASE("home-tender", "the auction of a house, without any bid yet") {
     GoTo(show, 0);
     PetHomeTender::CreatWindow(1, 3);
 }
-SHOWCASE("home-tenders", "all of a street") {
+SHOWCASE("home-tenders", "all auctions of a district") {
     GoTo(show, 0);
     PetHomeTenderRank::CreatWindow(1);
 }
-SHOWCASE("home-fields", "one of each state") {
+SHOWCASE("home-fields", "the fields of the player's house, one in each state") {
     GoTo(show, MINE);
     ShowFields({{.farmId = 1, .farmState = 1},
                 {.farmId = 2, .plantId = 1, .farmState = 2, .endTime = 4000},
                 {.farmId = 3, .plantId = 3, .farmState = 3},
                 {.farmId = 4, .farmState = 4}});
 }
-SHOWCASE("home-plants", "what can be sown") {
+SHOWCASE("home-plants", "choosing a plant to sow") {
     GoTo(show, MINE);
     ShowFields({{.farmId = 1, .farmState = 1}});
     show.TapText("HOMELAND_ONEKEY_PLANT");
 }
-SHOWCASE("home-neighbours", "one to water, one to taste") {
+SHOWCASE("home-neighbours", "a neighbour's fields: one can be watered, one can be stolen from") {
     GoTo(show, NEIGHBOURS);
     ShowFields({{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 4000, .operateState = 5},
                 {.farmId = 2, .plantId = 2, .farmState = 3, .operateState = 7},
                 {.farmId = 3, .plantId = 3, .farmState = 3, .operateState = 8}});
 }
-SHOWCASE("home-pieces", "what shall stand here") {
+SHOWCASE("home-pieces", "choosing furniture for a place in the house") {
     GoTo(show, MINE);
     PetHomeLandSelectUI::Create(1, 1);
 }
-SHOWCASE("home-training", "two cushions") {
+SHOWCASE("home-training", "the training room with two cushions") {
     GoTo(show, MINE);
     constexpr int64_t HOURS = 3'600'000;
     for (House& house : AdvanceHouses(show.server))
@@ -136,26 +138,26 @@ SHOWCASE("home-training", "two cushions") {
     PetHomeTrainCabinWindow::CreatWindow();
     show.Settle();
 }
-SHOWCASE("home-training-who", "who shall sit there") {
+SHOWCASE("home-training-who", "the training room: choosing a creature for a cushion") {
     GoTo(show, MINE);
     Stay::m_TrainingInfoData = {
         {.id = 101, .areaId = 1, .houseId = MINE, .fosterInfos = {{.seatId = 1}, {.seatId = 2}}}};
     PetHomeTrainCabinWindow::CreatWindow();
     show.TapText("HOMELAND_SEATS");
 }
-SHOWCASE("home-workshop", "a job, and who might do it") {
+SHOWCASE("home-workshop", "the workshop: a job, and the creatures that can do it") {
     GoTo(show, MINE);
     PetHomeLandWorkShop::PetWorkShopCreat(1, MINE);
 }
-SHOWCASE("home-well", "it likes company") {
+SHOWCASE("home-well", "the wishing well, which takes creatures") {
     GoTo(show, MINE);
     PetHomeWishingPool::CreatWindow(1, MINE, 1);
 }
-SHOWCASE("home-ranking", "whose house is talked about") {
+SHOWCASE("home-ranking", "the ranking of houses") {
     GoTo(show, 0);
     XwHomeLandRanking::CreatHomeRankWindow();
 }
-SHOWCASE("home-boss", "it comes at night") {
+SHOWCASE("home-boss", "the home land's boss") {
     GoTo(show, 0);
     PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1, .times = 1, .costAp = 12, .bossHp = {60, 0, 0}});
     PetHomelandBossWindow::Create();

@@ -46,7 +46,7 @@ XwUIItemBaseSlot& AddMadeUp(const Ref<KitGrid>& grid, const std::string& caption
 
 }  // namespace
 
-SHOWCASE("item-slots", "every kind and state of an item slot") {
+SHOWCASE("item-slots", "item slots of all kinds and in all states") {
     const Ref<KitGrid> grid = show.Window("Showcase/Items")->GetBelow<KitGrid>();
     Add(grid, "一个数").Create({.itemId = Named::GRASS_BELL, .itemCount = 12});
     Add(grid, "很多钱").Create({.itemId = Named::GOLD, .itemCount = 123456789});
@@ -87,7 +87,7 @@ SHOWCASE("item-slots", "every kind and state of an item slot") {
     grid->Layout();
 }
 
-SHOWCASE("items", "a bag with something of everything") {
+SHOWCASE("items", "a list of items of all kinds") {
     OwnItems();
     const Ref<KitGrid> grid = show.Window("Showcase/Bag")->GetBelow<KitGrid>();
     grid->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", XwItemDataMgr::GetPbItemList(),
@@ -97,7 +97,7 @@ SHOWCASE("items", "a bag with something of everything") {
                                  });
 }
 
-SHOWCASE("feature-opened", "a feature that has just opened") { XwFunctionOpenWindow::Create(13); }
+SHOWCASE("feature-opened", "the announcement of a new feature") { XwFunctionOpenWindow::Create(13); }
 
 // ---- The bag and its dialogs
 
@@ -135,98 +135,98 @@ void OwnChest(Show& show, int chest) {
 
 }  // namespace
 
-SHOWCASE("bag", "a full bag, seen for the first time") {
+SHOWCASE("bag", "a full bag with new items") {
     FillBag(show, 100);
     XwBackpackWindow::Create();
 }
-SHOWCASE("bag-bells", "a tab that is not full, the third thing chosen") {
+SHOWCASE("bag-bells", "the bells in the bag; the third one is selected") {
     FillBag(show, 100);
     XwBackpackWindow::Create();
     show.Frames();
     show.TapText("BACKPACK_TAB_BELLS");
 }
-SHOWCASE("bag-sources", "where a bell comes from") {
+SHOWCASE("bag-sources", "the sources of a bell") {
     FillBag(show, 3);
     XwBackpackWindow::Create();
     show.Frames();
     show.TapText("BACKPACK_SOURCE");
 }
-SHOWCASE("bag-sell", "how many to sell") {
+SHOWCASE("bag-sell", "choosing how many items to sell") {
     FillBag(show, 12);
     XwBackpackWindow::Create();
     show.Frames();
     show.TapText("BACKPACK_SELL");
 }
-SHOWCASE("bag-use", "who gets the juice: hurt, ill, well, asleep on its feet") {
+SHOWCASE("bag-use", "choosing the creature that gets medicine: hurt, ill, healthy, asleep") {
     OwnTeam(show);
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::DEWBERRY_JUICE));
 }
-SHOWCASE("bag-feed", "who gets the bun, and how much the first one lacks for its next level") {
+SHOWCASE("bag-feed", "choosing the creature that gets food, with the experience missing to the next level") {
     OwnTeam(show);
     show.player.AddItem({.itemId = Named::MEAT_BUN, .itemCount = 3});
     show.player.cards[0].exp = 100;
     show.LogIn();
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::MEAT_BUN));
 }
-SHOWCASE("bag-use-move", "which move gets uses back") {
+SHOWCASE("bag-use-move", "choosing the move whose uses an item restores") {
     OwnTeam(show);
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::MALT_SUGAR));
     show.Frames();
     KitBox::On(show.Find("Team/*")[0]).Click();
 }
-SHOWCASE("bag-wear", "who gets the string: the first one carries a hat") {
+SHOWCASE("bag-wear", "choosing the creature that carries an item; the first one already carries a hat") {
     OwnTeam(show);
     show.player.cards[0].equipments = {{.itemId = Named::OLD_STRAW_HAT, .pos = 2}};
     OwnChest(show, Named::RED_CORD);
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::RED_CORD));
 }
-SHOWCASE("item-tip", "an item under the finger") {
+SHOWCASE("item-tip", "the tooltip of an item") {
     FillBag(show, 100);
     XwBackpackWindow::Create();
     show.Frames();
     XwItemShortcutShowWindow::Create(Named::DEWBERRY_JUICE, show.Find("Rows/*/*")[11]);
 }
-SHOWCASE("item-compose", "a silver bell: where it comes from, what it is made of") {
+SHOWCASE("item-compose", "the sources and the recipe of a bell") {
     FillBag(show, 100);
     XwGainAndComposeWindow::Create(Named::SILVER_BELL, GainAndComposeType::ThroughType);
 }
 SHOWCASE("item-sources", "the sources of a fruit") {
     XwGainAndComposeWindow::Create(Named::MULBERRY, GainAndComposeType::GainItem);
 }
-SHOWCASE("item-chests", "in which chests a fruit may be") {
+SHOWCASE("item-chests", "the player's chests that may contain a fruit") {
     OwnChest(show, Named::MAIL_PACK);
     XwChestPanel::ShowChestsWith(Named::MULBERRY);
 }
-SHOWCASE("chest-choose", "a chest from which two things may be taken") {
+SHOWCASE("chest-choose", "a chest from which the player chooses two items") {
     OwnChest(show, Named::SPRING_BASKET);
     XwDynamicChestViewWindow::Create(Named::SPRING_BASKET);
     show.Frames();
     for (const int i : {1, 4}) KitBox::On(show.Find("Things/*")[size_t(i)]).Click();
 }
-SHOWCASE("chest-look", "what may be in a chest") {
+SHOWCASE("chest-look", "the possible contents of a chest") {
     OwnChest(show, Named::MUDDLED_BAG);
     XwBoxShow::Create(Named::MUDDLED_BAG);
 }
-SHOWCASE("chest-opened", "what was in it") {
+SHOWCASE("chest-opened", "the contents of an opened chest") {
     OwnChest(show, Named::MUDDLED_BAG);
     XwDynamicChestViewWindow::Create(Named::MUDDLED_BAG);
     show.Frames();
     show.TapText("OPEN");
 }
-SHOWCASE("item-buy", "how many tickets") { XwBuyPropWindow::CreateWin(Named::ZONE_TICKET, {}); }
-SHOWCASE("item-consume", "what it would cost") {
+SHOWCASE("item-buy", "choosing how many tickets to buy") { XwBuyPropWindow::CreateWin(Named::ZONE_TICKET, {}); }
+SHOWCASE("item-consume", "the question before an item is spent, with the price") {
     XwConsumeQueryWindow::Create("真的要解开第二种脾气吗？解开了就绑不回去。", {}, {},
                                  {.mCostItemList = {{.mItemId = Named::DEWBERRY_JUICE, .mNum = 3},
                                                     {.mItemId = Named::SILVER_BELL, .mNum = 10}}});
 }
-SHOWCASE("wear-carried", "what a creature may carry, one thing chosen") {
+SHOWCASE("wear-carried", "choosing an item for a creature to carry") {
     OwnTeam(show);
     XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},
                                     XwTeamsData::GetPveTeamCardList()[0]);
     show.Frames();
     KitBox::On(show.Find("Items/*")[2]).Click();
 }
-SHOWCASE("wear-exchange", "what it carries would come back, and what it would have then") {
+SHOWCASE("wear-exchange", "replacing the item that a creature carries, with the change of its stats") {
     OwnTeam(show);
     show.player.cards[0].equipments = {{.itemId = 100601002, .pos = 2}};
     show.LogIn();
@@ -236,7 +236,7 @@ SHOWCASE("wear-exchange", "what it carries would come back, and what it would ha
     KitBox::On(show.Find("Items/*")[2]).Click();
     show.TapText("WEAR_IT");
 }
-SHOWCASE("wear-nothing", "no fruit in the bag") {
+SHOWCASE("wear-nothing", "choosing a fruit to wear while the bag has none") {
     OwnTeam(show);
     XwItemDataMgr::ClearPbItemList();
     XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_FRUIT, {}, {}, XwTeamsData::GetPveTeamCardList()[0]);
@@ -261,26 +261,26 @@ static void OwnStones(Show& show) {
     XwItemDataMgr::ClearPbItemList();
     show.LogIn();
 }
-SHOWCASE("stones", "what a creature wears, one of three effects awake") {
+SHOWCASE("stones", "the stones that a creature wears; one of three set effects is active") {
     OwnStones(show);
     XwCharacterWindow::Create();
     show.Frames();
     show.TapText("CREATURE_MORE");
     show.TapAt("Stones");
 }
-SHOWCASE("stones-set", "which one to put on") {
+SHOWCASE("stones-set", "choosing a stone to wear") {
     OwnStones(show);
     XwPetStoneAddItemPanel::Create(XwTeamsData::GetPveTeamCardList()[0], 3);
     show.Frames();
     KitBox::On(show.Find("Items/*")[0]).Click();
 }
-SHOWCASE("stones-melt", "two of five are chosen") {
+SHOWCASE("stones-melt", "melting stones; two of five are chosen") {
     OwnStones(show);
     XwPetStoneSmeltPanel::Create();
     show.Frames();
     for (const size_t i : {0, 2}) KitBox::On(show.Find("Stones/*")[i]).Click();
 }
-SHOWCASE("stones-grind", "what the next level adds, and what it costs") {
+SHOWCASE("stones-grind", "upgrading a stone: the next level and its price") {
     OwnStones(show);
     XwPetStoneStrengthenPanel::Create();
 }

@@ -9,13 +9,13 @@
 #include "Show.h"
 #include "Showcase.h"
 
-SHOWCASE("kit", "common looks, each with its name") { show.Window("Showcase/Kit"); }
-SHOWCASE("kit-motion", "each kind of tween, particles, walking figures, drag and drop") {
+SHOWCASE("kit", "the common widget styles, each with its name") { show.Window("Showcase/Kit"); }
+SHOWCASE("kit-motion", "the kinds of tweens, particles, walking figures, drag and drop") {
     show.Window("Showcase/Motion");
 }
-SHOWCASE("battle-scene", "two creatures seen in space") { Make("Showcase/Duel", SampleStage()); }
-SHOWCASE("kit-widgets", "tabs, lists, bars, inputs and choices") { show.Window("Showcase/Widgets"); }
-SHOWCASE("kit-choice", "the same with an open list and a field being typed in") {
+SHOWCASE("battle-scene", "the battle stage with two creatures") { Make("Showcase/Duel", SampleStage()); }
+SHOWCASE("kit-widgets", "tabs, lists, bars, input fields and drop-down lists") { show.Window("Showcase/Widgets"); }
+SHOWCASE("kit-choice", "the same with an open drop-down list and a focused input field") {
     const Ref<Object> window = show.Window("Showcase/Widgets");
     window->GetBelow<KitDropDown>()->Open(true);
     window->GetBelow<KitGrid>()->Layout();

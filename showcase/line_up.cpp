@@ -24,22 +24,24 @@ void Open(Formationtype type, GoGameStyle style = GoGameStyle::GOGAME_DEFEND) {
 }
 }  // namespace
 
-SHOWCASE("line-up", "four of six places are taken") { Open(Formationtype::FORMATION_PVP); }
-SHOWCASE("line-up-empty", "nobody is old enough") {
+SHOWCASE("line-up", "lining up a team; four of six places are taken") { Open(Formationtype::FORMATION_PVP); }
+SHOWCASE("line-up-empty", "lining up a team while no creature has the required level") {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP);
 }
-SHOWCASE("line-up-royal", "three places, and on to the fight") {
+SHOWCASE("line-up-royal", "lining up three creatures, with a button that starts the fight") {
     Open(Formationtype::FORMATION_PVP_ROYAL, GoGameStyle::GOGAME_ATTACK);
 }
-SHOWCASE("line-up-water", "only one element may come") { Open(Formationtype::FORMATION_PVP_WATER); }
-SHOWCASE("line-up-health", "creatures that have fought before") {
+SHOWCASE("line-up-water", "lining up a team that only admits water creatures") {
+    Open(Formationtype::FORMATION_PVP_WATER);
+}
+SHOWCASE("line-up-health", "lining up a team of creatures that keep their damage from earlier fights") {
     OwnCreatures(20);
     auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     for (size_t i = 0; i < cards.size(); ++i) cards[i]->hp = cards[i]->hp * int(i % 5) / 4;
     XwEnterGameUI::OpenVictorylaneAttackUI(cards, Team(2));
 }
-SHOWCASE("line-up-errand", "what an errand wants") {
+SHOWCASE("line-up-errand", "lining up a team for an errand, with its requirements") {
     xwSendTaskMain::CreatWindow();
     constexpr int FOR_THREE_TALENTS = 8;  // id of an errand; one talent has the icon of an element
     xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = FOR_THREE_TALENTS;

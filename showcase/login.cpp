@@ -34,33 +34,33 @@ static void LogIn(Show& show) {
     }
 }
 
-SHOWCASE("login", "the first thing that anybody sees") {
+SHOWCASE("login", "the login screen") {
     Scenes::Load("LoginWindow");
     show.Settle();
     show.Type("LoginPanel/UserName", "阿禾");
 }
-SHOWCASE("login-register", "a new account") { FillRegister(show); }
-SHOWCASE("login-servers", "where to go, with a role on one server") {
+SHOWCASE("login-register", "creating an account") { FillRegister(show); }
+SHOWCASE("login-servers", "the list of game servers; the player has an avatar on one") {
     LogIn(show);
     show.TapAt("ServerListBtn");
 }
-SHOWCASE("login-start", "logged in") { LogIn(show); }
-SHOWCASE("login-privacy", "the agreement") { XwPrivacyWindow::Create({}, XwPrivacyWindow::BOTH); }
-SHOWCASE("login-real-name", "who are you really") { XwUserCertificationWindow::Create(); }
-SHOWCASE("marquee", "news run across the screen") {
+SHOWCASE("login-start", "the login screen after the login") { LogIn(show); }
+SHOWCASE("login-privacy", "the user agreement") { XwPrivacyWindow::Create({}, XwPrivacyWindow::BOTH); }
+SHOWCASE("login-real-name", "entering the player's real name") { XwUserCertificationWindow::Create(); }
+SHOWCASE("marquee", "news that scroll across the screen") {
     XwMarqueeWindow::Create("老纪的铃铛丢了一只，看见的人请别摇它。", 3);
 }
-SHOWCASE("login-news", "what the login server has to say") {
+SHOWCASE("login-news", "the login server's notice") {
     Scenes::Load("LoginWindow");
     show.Settle();
     XwLoginNotice::Create({.notice = LoginData().news, .noticeImgs = {"map_01_01"}}, {});
 }
-SHOWCASE("login-role", "who wants to come in") {
+SHOWCASE("login-role", "creating an avatar") {
     XwLoginWindow::ReadTables();
     Make("Windows/CreateRole");
     show.Wait(1);
 }
-SHOWCASE("notices", "pictures of news") {
+SHOWCASE("notices", "notices with pictures") {
     XwNoticeWindowData::SetNoticeList({{.url = "notice_fair", .desplayType = 1}});
     XwNoticesWindow::Create();
 }

@@ -20,8 +20,8 @@ static void Enter(Show& show) {
     XwInscenseWin::Create({{.grassId = 301}});
     show.Settle();
 }
-SHOWCASE("incense", "who lives in the grass; nobody has come yet") { Enter(show); }
-SHOWCASE("incense-lured", "six have come; one was beaten, one came along") {
+SHOWCASE("incense", "the incense window before the incense is burnt, with the creatures of the area") { Enter(show); }
+SHOWCASE("incense-lured", "the incense has attracted six creatures; one is beaten, one is caught") {
     Enter(show);
     show.TapText("INCENSE_BURN");
     show.TapText("CONFIRM");
@@ -32,7 +32,7 @@ SHOWCASE("incense-lured", "six have come; one was beaten, one came along") {
     XwInscenseWin::instance->GetObject().SetActive(true);
     show.Settle();
 }
-SHOWCASE("incense-none", "away from all grass") {
+SHOWCASE("incense-none", "the incense window in an area without tall grass") {
     Enter(show);
     XwInscenseWin::CloseTrue();
     XwInscenseWin::Create({});

@@ -17,7 +17,7 @@
 
 static const ShowcaseRow* Find(const char* name) {
     const ShowcaseRow* row = ShowcaseRow::Find(name);
-    if (!row) std::printf("There is no \"%s\"; --list tells what there is.\n", name);
+    if (!row) std::printf("There is no \"%s\". --list prints all names.\n", name);
     return row;
 }
 

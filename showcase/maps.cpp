@@ -38,7 +38,7 @@ static const bool s_everyMap = [] {
     for (const auto& file : std::filesystem::directory_iterator(PackageFolder() + "/Templates/Maps", none))
         areas.insert(file.path().stem());
     for (const std::string& area : areas)
-        ShowcaseRow::All().push_back({"map-" + area, "as a whole", [area](Show&) { OpenMap(area); }});
+        ShowcaseRow::All().push_back({"map-" + area, "the whole map", [area](Show&) { OpenMap(area); }});
     return true;
 }();
 
@@ -47,8 +47,8 @@ static void LookAt(Vec3 place) {
     Make("Maps/110600001");
     CameraMgr::SharedInstance()->GetObject().SetLocalPosition(place);
 }
-SHOWCASE("view-day", "Acornbell, as the player sees it") { LookAt({24.5f, -18.5f, -10}); }
-SHOWCASE("name-bars", "what stands over the heads of people and players") {
+SHOWCASE("view-day", "the camera's view of the town") { LookAt({24.5f, -18.5f, -10}); }
+SHOWCASE("name-bars", "the name bars above NPCs and players") {
     LookAt({24.5f, -19.5f, -10});
     const auto stand = [](const std::string& sheet, float frame, int row, int column) -> Object& {
         Object& figure = Object::Create("Figure");
@@ -77,7 +77,7 @@ SHOWCASE("name-bars", "what stands over the heads of people and players") {
         ->ShowInteractionTwo(Bar::InteractionType::CheckPoint, {}, Bar::InteractionType::CheckPlayerInfo, {}, true,
                              false);
 }
-SHOWCASE("view-rain", "the same in the rain") {
+SHOWCASE("view-rain", "the camera's view of the town in the rain") {
     LookAt({20.3f, -9.2f, -10});
     Make("Effects/Common/weather_900100002", Engine::Find("FollowCamera(Clone)"));
 }
@@ -91,56 +91,56 @@ static void Enter(Show& show, World world, int hour, int weather = 0) {
     GameTimeMgr::Instance->SetCurrentWeather(
         {{.checkPointId = XwSceneDataMgr::Instance->m_CurrentSceneId, .weatherId = weather}});
 }
-SHOWCASE("world-day", "the town at noon, with the small map") {
+SHOWCASE("world-day", "the town at noon, with the minimap") {
     Enter(show, {110600001, 24, 20}, 12);
     XwShowTitleBarController::Instance->Show(XwMainPlayerController::m_self, {});
     XwNavMeshTipPanel::Instance->Show();
 }
-SHOWCASE("world-night", "the same at night") { Enter(show, {110600001, 24, 18}, 22); }
-SHOWCASE("world-pond", "fireflies beside the pond") { Enter(show, {110600003, 33, 33}, 21); }
-SHOWCASE("world-barley", "the barley moves like a sea, and hides who walks there") {
-    Enter(show, {110600004, 25, 31}, 10);
-}
-SHOWCASE("world-corner", "the lower right end of a map") { Enter(show, {110600004, 57, 39}, 10); }
-SHOWCASE("world-room", "a room smaller than the screen") { Enter(show, {110600102, 6, 7}, 10); }
-SHOWCASE("world-kettle", "who waters the tea") { Enter(show, {110600010, 13, 6}, 10); }
+SHOWCASE("world-night", "the town at night") { Enter(show, {110600001, 24, 18}, 22); }
+SHOWCASE("world-pond", "fireflies at a pond") { Enter(show, {110600003, 33, 33}, 21); }
+SHOWCASE("world-barley", "an avatar walking through a barley field") { Enter(show, {110600004, 25, 31}, 10); }
+SHOWCASE("world-corner", "the lower right corner of a map") { Enter(show, {110600004, 57, 39}, 10); }
+SHOWCASE("world-room", "a room that is smaller than the screen") { Enter(show, {110600102, 6, 7}, 10); }
+SHOWCASE("world-kettle", "a kettle as large as a house") { Enter(show, {110600010, 13, 6}, 10); }
 SHOWCASE("world-jar", "the oldest jar of the cellar") { Enter(show, {110600011, 24, 25}, 10); }
 SHOWCASE("world-oven", "the oven of Ovenback in the evening") { Enter(show, {110610004, 22, 16}, 18); }
 SHOWCASE("world-quilt", "the largest quilt, above the clouds") { Enter(show, {110600012, 41, 24}, 15); }
-SHOWCASE("world-whales", "a mountain that breathes") { Enter(show, {110600013, 30, 40}, 8); }
-SHOWCASE("world-statues", "whom the valley honours") {
+SHOWCASE("world-whales", "sleeping whales, one as large as a mountain") { Enter(show, {110600013, 30, 40}, 8); }
+SHOWCASE("world-statues", "the statues of players in the town") {
     show.player.info.level = 20;  // high enough to see the creatures that follow players
     Enter(show, {110600001, 24, 23}, 12);
 }
-SHOWCASE("world-rare", "a rare creature beside the way") {
+SHOWCASE("world-rare", "a rare creature next to the path") {
     Enter(show, {110600003, 28, 20}, 10);
     show.player.Push(SceneEnemyUpdateSC{
         .enemies = {{.id = 110300390, .enemyId = 110300390, .petId = 170101071, .level = 6, .x = 30.5f, .y = -20.5f}}});
     show.Poll();
     show.Wait(1);
 }
-SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(show, {110600002, 20, 14}, 18, 900100001); }
-SHOWCASE("world-sand", "the flats in the sand") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
-SHOWCASE("world-hail", "the mills in the hail") { Enter(show, {110610003, 19, 24}, 9, 900100004); }
-SHOWCASE("world-fog", "the wood in the fog") { Enter(show, {110600007, 24, 28}, 8, 900100005); }
-SHOWCASE("world-rain", "a rainy night, and the fair unfolded") {
+SHOWCASE("world-dusk", "the ferry at six in the evening, in sunshine") {
+    Enter(show, {110600002, 20, 14}, 18, 900100001);
+}
+SHOWCASE("world-sand", "the flats in a sandstorm") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
+SHOWCASE("world-hail", "the mills in hail") { Enter(show, {110610003, 19, 24}, 9, 900100004); }
+SHOWCASE("world-fog", "the wood in fog") { Enter(show, {110600007, 24, 28}, 8, 900100005); }
+SHOWCASE("world-rain", "the town on a rainy night, with the event buttons unfolded") {
     show.player.info.level = 30;
     Enter(show, {110600001, 24, 19}, 22, 900100002);
     show.TapAt("TopBtnsHideBtn");
     show.Wait(1);
 }
-SHOWCASE("dialogue", "老纪 has something to say") {
+SHOWCASE("dialogue", "an NPC speaks") {
     Enter(show, {110600001, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
     XwTopDialog::Show(people[0]->GetNpcController(),
                       {"钟又哑了一天。你先挑个铃，别的事等它响了再说。", "挑好了没有？"});
 }
-SHOWCASE("dialogue-fight", "somebody would fight, and the player may not") {
+SHOWCASE("dialogue-fight", "an NPC offers a fight") {
     Enter(show, {110600001, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
     XwTopDialog::Show(people[0]->GetNpcController(), {"我练了一早上，中间睡了一觉。"}, {}, [] {});
 }
-SHOWCASE("map-window", "the map of the area") {
+SHOWCASE("map-window", "the map of the current area") {
     Enter(show, {110600001, 24, 18}, 12);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();

@@ -68,36 +68,36 @@ void OpenFriends(Show& show) {
 
 }  // namespace
 
-SHOWCASE("chat", "the valley talks") {
+SHOWCASE("chat", "the chat of the server") {
     Talk(show);
     show.Type("Say", "我也想吃包子");
     show.TapText("CHAT_SEND");
     show.Settle();
 }
-SHOWCASE("chat-faces", "a face is looked for") {
+SHOWCASE("chat-faces", "the chat with the list of emoticons") {
     Talk(show);
     show.TapAt("Faces");
 }
-SHOWCASE("chat-private", "two who have written") {
+SHOWCASE("chat-private", "private chats with two players") {
     Talk(show);
     show.TapText("CHAT_PRIVATE");
 }
-SHOWCASE("chat-horn", "heard on all servers") {
+SHOWCASE("chat-horn", "the chat channel for all servers") {
     Talk(show);
     show.TapText("CHAT_ALL");
 }
 
-SHOWCASE("friends", "here and away") {
+SHOWCASE("friends", "the friend list; some are online") {
     Befriend(show, {0, 8, 9, 2, 5});
     OpenFriends(show);
 }
-SHOWCASE("friends-invitation", "one has come by the player's code") {
+SHOWCASE("friends-invitation", "the invitation page; one player has entered the code") {
     show.player.Get<InvCodeSC>() = {.info1 = {{.name = "风很大", .lv = 21, .icon = "VN2_Hero_Shi"}}, .myId = "BELL7"};
     OpenFriends(show);
     show.TapText("HUD_INVITE");
     show.Settle();
 }
-SHOWCASE("friends-grown", "how those have grown who came by it") {
+SHOWCASE("friends-grown", "the levels of the invited players, which give rewards") {
     show.player.Get<InvCodeSC>() = {.info1 = {{.name = "风很大", .lv = 21, .icon = "VN2_Hero_Shi"},
                                               {.name = "铃不离手", .lv = 46, .icon = "VN2_Hero_He"}},
                                     .myId = "BELL7"};
@@ -105,22 +105,22 @@ SHOWCASE("friends-grown", "how those have grown who came by it") {
     show.TapText("HUD_INVITE");
     show.TapText("INVITE_TAB_GROWTH");
 }
-SHOWCASE("friends-to-tell", "whom to tell the code") {
+SHOWCASE("friends-to-tell", "choosing friends to send the invitation code to") {
     Befriend(show, {0, 8, 9});
     OpenFriends(show);
     show.TapText("HUD_INVITE");
     show.TapText("INVITE_FRIENDS");
     show.Settle();
 }
-SHOWCASE("friends-none", "nobody yet") { OpenFriends(show); }
-SHOWCASE("friends-search", "who else is there") {
+SHOWCASE("friends-none", "the friend list without friends") { OpenFriends(show); }
+SHOWCASE("friends-search", "searching for new friends") {
     OpenFriends(show);
     show.TapText("FRIENDS_SEARCH");
     show.Settle();
     show.Tap(show.Texts("Add/Label").at(0));
     show.Settle();
 }
-SHOWCASE("friends-applicants", "two knock") {
+SHOWCASE("friends-applicants", "two friend requests") {
     for (const size_t i : {3, 6})
         show.player.Get<GetFriendMsgSC>().msgList.push_back(
             {.msgId = int(i), .friendId = Bots()[i].id, .friendInfo = Summary(Bots()[i])});
@@ -129,26 +129,26 @@ SHOWCASE("friends-applicants", "two knock") {
     OpenFriends(show);
     show.TapText("FRIENDS_APPLY");
 }
-SHOWCASE("player-info", "somebody else, seen from near") {
+SHOWCASE("player-info", "another player's profile") {
     PlayerInfoPanel::Look(Bots()[9].id);
     show.Settle();
 }
 
-SHOWCASE("settings", "the player's own window") {
+SHOWCASE("settings", "the player's profile") {
     LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.Settle();
 }
-SHOWCASE("settings-choices", "what can be changed") {
+SHOWCASE("settings-choices", "the settings") {
     XwSystemSettingWindow::CreateSettingPanel();
     show.Settle();
 }
-SHOWCASE("settings-titles", "one is worn") {
+SHOWCASE("settings-titles", "the player's titles; one is worn") {
     LogIn(show, 18);
     XwSystemSettingWindow::CreateCharacterPanel();
     show.Settle();
 }
-SHOWCASE("settings-badges", "what there is to win; one is worn") {
+SHOWCASE("settings-badges", "all badges; one is worn") {
     show.player.Get<Battles>().wins[Named::SHEN_DU] = 1;
     LogIn(show, 18);
     XwSystemSettingWindow::CreateBadgerPanel();
@@ -157,57 +157,57 @@ SHOWCASE("settings-badges", "what there is to win; one is worn") {
     show.TapText("BADGE_PUT_ON");
     show.Settle();
 }
-SHOWCASE("settings-portraits", "another picture") {
+SHOWCASE("settings-portraits", "choosing a portrait") {
     LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.Settle();
     show.TapText("SETTING_PORTRAIT");
 }
-SHOWCASE("settings-rename", "another name") {
+SHOWCASE("settings-rename", "changing the player's name") {
     LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.Settle();
     show.TapAt("Rename");
 }
-SHOWCASE("settings-blacklist", "two who aren't heard") {
+SHOWCASE("settings-blacklist", "the blacklist with two players") {
     LogIn(show, 18);
     show.player.Get<GetBlacklistListSC>().list = {Summary(Bots()[1]), Summary(Bots()[2])};
     XwSystemSettingWindow::Create();
     show.TapText("BLACKLIST");
     show.Settle();
 }
-SHOWCASE("settings-complaint", "something is wrong") {
+SHOWCASE("settings-complaint", "reporting a bug") {
     LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.TapText("BUG_TITLE");
 }
-SHOWCASE("badge-won", "from a bell-keeper") {
+SHOWCASE("badge-won", "the animation of a new badge") {
     XwTaskBadgeDataMgr::GetBadgeDataInfo(
         {.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
     XwUIGetBadgeAnimationPanel::Create();
     show.Wait(1);
 }
-SHOWCASE("task-badges", "among the tasks") {
+SHOWCASE("task-badges", "the badges page of the task window") {
     LogIn(show, 18);
     XwTaskController::Open(4);
     show.Settle();
 }
-SHOWCASE("level-up", "what a level gives") {
+SHOWCASE("level-up", "a new level of the player, with the features that it opens") {
     XwPlayer::Instance->m_lv = 12;
     XwUserAccountUpgradeWindow::Create(10);
 }
-SHOWCASE("level-up-bare", "a level that opens nothing") {
+SHOWCASE("level-up-bare", "a new level of the player that opens nothing") {
     XwPlayer::Instance->m_lv = 13;
     XwUserAccountUpgradeWindow::Create(12);
 }
 
-SHOWCASE("mounts", "two are there, and he rides the second") {
+SHOWCASE("mounts", "the mounts; two are unlocked, and the second one is in use") {
     show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3}, {.mountId = 2, .mounting = true}};
     LogIn(show, 20);
     MountWindow::CreateMountWindow();
     show.Settle();
 }
-SHOWCASE("mounts-none", "what the first one wants") {
+SHOWCASE("mounts-none", "the mounts before the first one is unlocked, with its requirements") {
     LogIn(show, 20);
     MountWindow::CreateMountWindow();
     show.Settle();

@@ -21,12 +21,12 @@ static void Open(Show& show) {
     XwCharacterWindow::Create();
 }
 
-SHOWCASE("creature-pieces", "two worn, one to put on, one too large, others to be made") { Open(show); }
-SHOWCASE("creature-stats", "all twelve, and what the pieces give to them") {
+SHOWCASE("creature-pieces", "the pieces that a creature wears: two worn, one to put on, others missing") { Open(show); }
+SHOWCASE("creature-stats", "all twelve stats, with the share of the pieces") {
     Open(show);
     show.TapAt("Detail");
 }
-SHOWCASE("creature-piece", "a vest that may be put on") {
+SHOWCASE("creature-piece", "a piece that the creature can put on") {
     Open(show);
     show.TapAt("Piece2");
 }

@@ -54,64 +54,64 @@ void LogInAsTwo(Show& show, int area = 0) {
 
 }  // namespace
 
-SHOWCASE("team-find", "teams that wait for a second one") {
+SHOWCASE("team-find", "teams in search of a second player") {
     LogIn(show);
     XwMakeTeamWin::CreateWin();
     show.Wait(1);
 }
-SHOWCASE("team-create", "where to, and who may come") {
+SHOWCASE("team-create", "creating a team: its destination and who can join") {
     LogIn(show);
     XwMakeTeamWin::CreateWin();
     show.Settle();
     show.TapText("TEAM_CREATE");
 }
-SHOWCASE("team", "both of them") {
+SHOWCASE("team", "the window of a team of two") {
     LogInAsTwo(show);
     XwTeamInfoPanel::CreateWin();
     show.Wait(1);
 }
-SHOWCASE("team-sets-out", "how hard shall it be?") {
+SHOWCASE("team-sets-out", "a team chooses the difficulty") {
     LogInAsTwo(show);
     XwTeamInfoPanel::CreateWin();
     show.TapText("TEAM_BEGIN_ADVENTURE");
 }
-SHOWCASE("team-board", "both on the main screen") {
+SHOWCASE("team-board", "the main screen of a player in a team") {
     LogInAsTwo(show, Named::TOWN);
     show.Wait(1);
 }
-SHOWCASE("team-invite", "who could come along") {
+SHOWCASE("team-invite", "choosing a player to invite to the team") {
     LogInAsTwo(show);
     XwInviteWin::CreateWin();
     show.Wait(1);
 }
-SHOWCASE("team-invited", "somebody asks") {
+SHOWCASE("team-invited", "an invitation to a team") {
     LogIn(show);
     XwBeInviteWin::CreateWin();
     show.Wait(1);
 }
-SHOWCASE("dungeon-window", "who waits there, and what is to be had") {
+SHOWCASE("dungeon-window", "the window of the valley for two, with its bosses and rewards") {
     LogIn(show);
     XwCreateTeamPanel::CreateWin();
     show.Wait(1);
 }
-SHOWCASE("dungeon", "the valley for two") { LogIn(show, Named::VALLEY_FOR_TWO); }
-SHOWCASE("dungeon-map", "where they wait") {
+SHOWCASE("dungeon", "the map of the valley for two, as the player sees it") { LogIn(show, Named::VALLEY_FOR_TWO); }
+SHOWCASE("dungeon-map", "the map window of the valley for two, with its bosses") {
     LogIn(show, Named::VALLEY_FOR_TWO);
     XwDupMapWindow::Create();
     show.Wait(1);
 }
-SHOWCASE("dungeon-done", "nobody is left") {
+SHOWCASE("dungeon-done", "the result after all bosses of the valley for two are beaten") {
     LogIn(show);
     XwDupFinishWin::CreateWin({.score = 300, .diff = 3, .kill = 5, .time = 512, .grade = 1});
     show.Wait(2);
 }
-SHOWCASE("masters", "who can be fought again") {
+SHOWCASE("masters", "the masters; two are beaten and can be swept") {
     for (const int master : {Named::XIAO_MAN, Named::YUN_SAO}) show.player.Get<Battles>().wins[master] = 1;
     LogIn(show);
     XwPvePrePareWindow::Create();
     show.Wait(1);
 }
-SHOWCASE("sweep", "three fights in passing") {
+SHOWCASE("sweep", "the results of three sweeps") {
     LogIn(show);
     StartWipeSC result;
     for (int i = 1; i <= 3; ++i)
@@ -120,14 +120,14 @@ SHOWCASE("sweep", "three fights in passing") {
     XwSweep::Create(result, show.player.info.level);
     show.Wait(3);
 }
-SHOWCASE("errands", "one is away") {
+SHOWCASE("errands", "the errands; one is under way") {
     LogIn(show);
     HttpMgr::HttpCmdRequest(startSendTaskCS{.sendTaskId = 2, .cardIdList = {3}});
     show.Settle();
     xwSendTaskMain::CreatWindow();
     show.Wait(1);
 }
-SHOWCASE("champions", "the first of them bars the stairs") {
+SHOWCASE("champions", "the first champion on the long stairs") {
     show.player.info.level = 40;
     show.player.cards = {SampleCreature(Named::BONFIRE_FOX, 34)};
     show.player.cards[0].id = 1;
@@ -136,12 +136,12 @@ SHOWCASE("champions", "the first of them bars the stairs") {
     show.LogIn();
     show.Wait(3);
 }
-SHOWCASE("tower", "who holds its floors, and who climbs") {
+SHOWCASE("tower", "the phantom tower with the champion of each floor") {
     LogIn(show);
     XwPhantomTowerWindow::Create();
     show.Wait(1);
 }
-SHOWCASE("tower-passed", "who has let a regular guest pass") {
+SHOWCASE("tower-passed", "the rewards of a sweep through the phantom tower, which VIPs can do") {
     LogIn(show);
     rec::List<int> passed;
     for (int place = 1; place <= 8; ++place) passed.push_back(110390000 + place);
@@ -150,37 +150,37 @@ SHOWCASE("tower-passed", "who has let a regular guest pass") {
                                            {.itemId = Named::BELL_CHIPS, .itemCount = 16}});
     show.Wait(4);
 }
-SHOWCASE("hunt", "at the gate of the catching zone") {
+SHOWCASE("hunt", "the entrance to the catching zone") {
     LogIn(show);
     SafariWin::Create();
     show.Wait(1);
 }
-SHOWCASE("hunt-zone", "in the catching zone, where flags tell of rare ones") {
+SHOWCASE("hunt-zone", "in the catching zone, with flags that mark rare creatures") {
     show.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
     LogIn(show, Named::CATCHING_ZONE);
     show.TapText("SAFARI_WHISTLE");
     show.TapText("CONFIRM");
     show.Wait(1);
 }
-SHOWCASE("masters-raid", "who is at home today") {
+SHOWCASE("masters-raid", "the four masters, with the one who can be fought today") {
     LogIn(show);
     XwUISystem::Instance->ShowUI("XwFourkings");
     show.Wait(1);
 }
-SHOWCASE("masters-raid-fight", "a master has something to say first") {
+SHOWCASE("masters-raid-fight", "one of the four masters speaks before the fight") {
     LogIn(show);
     XwUISystem::Instance->ShowUI("XwFourkings");
     show.Wait(1);
     show.TapText("RAID_GO");
     show.Wait(7);
 }
-SHOWCASE("treasure", "beans that point somewhere") {
+SHOWCASE("treasure", "the treasure hunt: the player has beans") {
     show.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 3});
     LogIn(show);
     XwTreasure::CreatWindow();
     show.Wait(1);
 }
-SHOWCASE("treasure-hunt", "one has rolled away") {
+SHOWCASE("treasure-hunt", "the treasure hunt: a bean points to a place") {
     show.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 3});
     EndStory(show.player);
     LogIn(show);
@@ -188,7 +188,7 @@ SHOWCASE("treasure-hunt", "one has rolled away") {
     show.Settle();
     show.TapText("TREASURE_BEGIN");
 }
-SHOWCASE("treasure-shop", "somebody sells things below the ground") {
+SHOWCASE("treasure-shop", "the shop that a treasure hunt may lead to") {
     LogIn(show);
     using enum PriceType;
     XwTreasureShop::CreatWindow(
@@ -196,13 +196,13 @@ SHOWCASE("treasure-shop", "somebody sells things below the ground") {
          {.id = 2, .itemId = Named::SILVER_BELL, .num = 0, .price = 300, .discountPrice = 300, .pType = GOLD}});
     show.Wait(1);
 }
-SHOWCASE("trial", "what waits behind the old door") {
+SHOWCASE("trial", "the trial behind the old door") {
     show.player.AddItem({.itemId = Named::OLD_KEY, .itemCount = 2});
     LogIn(show);
     MythicalAnimalTrial::CreatWindow();
     show.Wait(1);
 }
-SHOWCASE("trial-reward", "what lies there, or a better key") {
+SHOWCASE("trial-reward", "the reward of a trial: items or a better key") {
     LogIn(show);
     XwAnimalTrialReward::Create(
         {.floor = 10,
@@ -210,13 +210,13 @@ SHOWCASE("trial-reward", "what lies there, or a better key") {
          .items = {{.itemId = Player::GOLD, .itemCount = 1400}, {.itemId = 1030000012, .itemCount = 5}}});
     show.Wait(1);
 }
-SHOWCASE("trial-keys", "making keys better") {
+SHOWCASE("trial-keys", "upgrading keys for the trial") {
     show.player.AddItem({.itemId = Named::OLD_KEY, .itemCount = 3});
     LogIn(show);
     XwAnimalTrialLv::Create(Named::OLD_KEY, 30);
     show.Wait(1);
 }
-SHOWCASE("trial-ranks", "who has been deepest") {
+SHOWCASE("trial-ranks", "the ranking of the trial") {
     LogIn(show);
     XwAnimalTrialRank::Create();
     show.Wait(1);

@@ -108,23 +108,23 @@ void OpenTeamHall(Show& show, int partner = 0) {
 
 }  // namespace
 
-SHOWCASE("pvp", "the kinds of fights, some of them closed") {
+SHOWCASE("pvp", "the kinds of fights between players; some aren't open yet") {
     LineUp(show, {2, 3}, 22);
     show.Open("XwEnterWinPVP");
 }
-SHOWCASE("pvp-real", "ready to look for somebody") {
+SHOWCASE("pvp-real", "the window of live fights") {
     LineUp(show, {3});
     XwRealPvpWindow::Create();
     show.Settle();
 }
-SHOWCASE("pvp-real-search", "nobody yet") {
+SHOWCASE("pvp-real-search", "searching for an opponent for a live fight") {
     LineUp(show, {3});
     XwRealPvpWindow::Create();
     show.Settle();
     show.TapText("PVP_SEARCH");
     show.Frames(5);
 }
-SHOWCASE("pvp-real-found", "somebody has come") {
+SHOWCASE("pvp-real-found", "an opponent was found for a live fight") {
     LineUp(show, {3});
     XwRealPvpWindow::Create();
     show.Settle();
@@ -133,33 +133,33 @@ SHOWCASE("pvp-real-found", "somebody has come") {
     show.Until([&] { return !show.ShowsText("PVP_NOBODY_YET"); });
     show.Wait(1);
 }
-SHOWCASE("pvp-ranks", "what a rank takes and brings") {
+SHOWCASE("pvp-ranks", "the ranks of live fights, with requirements and rewards") {
     LineUp(show, {3});
     XwPvpExplain::Create(XwPvpExplain::REAL);
 }
-SHOWCASE("arena", "three rivals and the own team") {
+SHOWCASE("arena", "the arena: three opponents and the player's team") {
     LineUp(show, {1, 2});
     show.Open("XwArena");
 }
-SHOWCASE("rankings", "all boards") {
+SHOWCASE("rankings", "the window of all rankings") {
     LineUp(show, {1}, 40);
     show.Open("XwArenaChart");
 }
-SHOWCASE("yards-all", "each yard with its elements, today's open") {
+SHOWCASE("yards-all", "all yards of the road museum with their elements; today's is open") {
     XwUIPVPAttributeGymsWindow::Create();
     show.Settle();
 }
-SHOWCASE("yards", "today's yard, and who is best there") {
+SHOWCASE("yards", "today's yard of the road museum, with its ranking") {
     LineUp(show, {5});
     XwPVPRoadMuseumWindow::Create();
     show.Settle();
 }
-SHOWCASE("yards-rewards", "what the places bring") { XwPVPRewardWindow::Create(2); }
-SHOWCASE("yards-ranking", "the list of a yard") {
+SHOWCASE("yards-rewards", "the rewards for the ranks of a yard") { XwPVPRewardWindow::Create(2); }
+SHOWCASE("yards-ranking", "the ranking of a yard") {
     XwRoadMuseumChartWindow::Create(1);
     show.Settle();
 }
-SHOWCASE("yards-match", "waiting in the yard") {
+SHOWCASE("yards-match", "searching for an opponent in a yard") {
     LineUp(show, {5});
     XwPVPRoadMuseumWindow::Create();
     show.Settle();
@@ -169,11 +169,11 @@ SHOWCASE("pve", "the challenges against the game") {
     LineUp(show, {1}, 24);
     show.Open("XwEnterWinPVE");
 }
-SHOWCASE("royal", "the hall of four") {
+SHOWCASE("royal", "the hall of the royal match, which has four players") {
     LineUp(show, {6}, 30, 3);
     show.Open("XwRoyalMatch");
 }
-SHOWCASE("royal-before", "four step forward") {
+SHOWCASE("royal-before", "the four players of a royal match before it begins") {
     LineUp(show, {6}, 30, 3);
     show.Open("XwRoyalMatch");
     show.TapText("PVP_SEARCH");
@@ -183,33 +183,35 @@ SHOWCASE("royal-before", "four step forward") {
     std::this_thread::sleep_for(std::chrono::milliseconds(2000));
     show.Frames(20);
 }
-SHOWCASE("team-fight-hall", "the captain and his friend") { OpenTeamHall(show, 900003); }
-SHOWCASE("team-fight-ranking", "who fights best beside somebody") {
+SHOWCASE("team-fight-hall", "the hall for two against two, with the captain and a friend") {
+    OpenTeamHall(show, 900003);
+}
+SHOWCASE("team-fight-ranking", "the ranking of fights of two against two") {
     OpenTeamHall(show);
     show.TapText("ARENA_RANKING");
 }
-SHOWCASE("royal-barred", "who ran away waits") { XwUIRoyalTips::F_Create(95); }
-SHOWCASE("team-fight-invite", "whom one can call") {
+SHOWCASE("royal-barred", "the waiting time after running away from a royal match") { XwUIRoyalTips::F_Create(95); }
+SHOWCASE("team-fight-invite", "choosing a friend to invite to a fight of two against two") {
     OpenTeamHall(show);
     show.TapText("TEAM_PVP_INVITE");
 }
-SHOWCASE("rings", "rooms where somebody waits") {
+SHOWCASE("rings", "the list of rings in which players wait for an opponent") {
     LineUp(show, {3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     show.Settle();
 }
-SHOWCASE("rings-room", "a room of the ring") {
+SHOWCASE("rings-room", "a ring with a waiting player") {
     LineUp(show, {3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     show.Settle();
     show.Tap("晒谷场");
 }
-SHOWCASE("friend-fight", "against somebody one knows") {
+SHOWCASE("friend-fight", "inviting a friend to a friendly fight") {
     LineUp(show, {3});
     XwInteractionDataMgr::SendFriendFightMessage(900003);
     show.Settle();
 }
-SHOWCASE("friend-fight-asked", "who asks the player") {
+SHOWCASE("friend-fight-asked", "invitations to a friendly fight from other players") {
     LineUp(show, {3});
     FriendFightStatusSC states;
     for (const auto& [id, seconds] : {std::pair{900003, 0}, {900001, 47}}) {
@@ -227,25 +229,25 @@ SHOWCASE("friend-fight-asked", "who asks the player") {
     show.Poll();
     XwFriendFightWindow::Create();
 }
-SHOWCASE("friend-fight-waiting", "will he come?") {
+SHOWCASE("friend-fight-waiting", "waiting for the answer to an invitation") {
     XwFriendFightWaiting::Create({.lastTime = 60});
     show.Wait(0.5f);
 }
-SHOWCASE("friend-fight-rings", "rings where somebody waits") {
+SHOWCASE("friend-fight-rings", "the list of rings, opened from the friendly fights") {
     XwFriendFightWindow::CtrateRingWindow();
     show.Settle();
 }
-SHOWCASE("friend-fight-ring", "a ring of one's own, before somebody comes") {
+SHOWCASE("friend-fight-ring", "the player's own ring before an opponent joins") {
     LineUp(show, {3});
     XwRingPvpWindow::Create(12, "树下", nullptr, false);
     show.Settle();
 }
-SHOWCASE("ring-settings", "how a room is to be") {
+SHOWCASE("ring-settings", "the settings of a new ring") {
     XwFriendFightWindow::CtrateRingWindow();
     show.Settle();
     show.TapText("RING_CREATE");
 }
-SHOWCASE("rings-room-own", "the owner's room") {
+SHOWCASE("rings-room-own", "the player's own ring, with the owner's options") {
     LineUp(show, {3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     show.Settle();
@@ -254,7 +256,7 @@ SHOWCASE("rings-room-own", "the owner's room") {
     show.TapText("CONFIRM");
     show.Poll(), show.Poll(), show.Poll();
 }
-SHOWCASE("borrowed", "which one to borrow?") {
+SHOWCASE("borrowed", "the balance battle: choosing a borrowed creature") {
     LineUp(show, {1});
     show.player.Get<BalanceBattleInfoSC>().info = BalanceBattleInfo{.state = 1};
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
@@ -263,7 +265,7 @@ SHOWCASE("borrowed", "which one to borrow?") {
     show.Settle();
     show.TapText("JDLS_TAKE");
 }
-SHOWCASE("borrowed-moves", "with which moves it fights") {
+SHOWCASE("borrowed-moves", "the balance battle: choosing the moves of a borrowed creature") {
     BalanceBattleInfo run{.state = 1};
     for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, Named::LEAFWRAP + 10 * i, 50));
     show.player.Get<BalanceBattleInfoSC>().info = run;
@@ -273,7 +275,7 @@ SHOWCASE("borrowed-moves", "with which moves it fights") {
     show.Settle();
     show.TapAt("slot_01");
 }
-SHOWCASE("rings-chat", "what is said in the hall") {
+SHOWCASE("rings-chat", "the chat of the rings") {
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     show.Settle();
     show.TapText("RING_CHAT");
@@ -282,19 +284,19 @@ SHOWCASE("rings-chat", "what is said in the hall") {
         show.TapText("CHAT_SEND");
     }
 }
-SHOWCASE("peak", "three teams") {
+SHOWCASE("peak", "the window of peak fights, with three teams") {
     LineUp(show, {27}, 60, 9);
     XwPeakPvpWindow::CreatWindow();
     show.Settle();
 }
-SHOWCASE("royal-fight", "everybody against everybody") { Fight(show, ROYAL); }
-SHOWCASE("royal-fight-aim", "whom does it hit?") {
+SHOWCASE("royal-fight", "a royal match: four players, each against all others") { Fight(show, ROYAL); }
+SHOWCASE("royal-fight-aim", "a royal match: choosing the target of a move") {
     Fight(show, ROYAL);
     show.TapAt("skillBtn00");
     show.Wait(0.5f);
 }
-SHOWCASE("team-fight", "two against two") { Fight(show, TEAM); }
-SHOWCASE("royal-result", "how it ended") {
+SHOWCASE("team-fight", "a fight of two against two") { Fight(show, TEAM); }
+SHOWCASE("royal-result", "the result of a royal match") {
     Fight(show, ROYAL);
     rec::List<PVPBattleResultItem> items;
     for (const auto& [name, icon, gain] : {std::tuple("风很大", "VN2_Hero_Shi", 30),
@@ -314,7 +316,7 @@ SHOWCASE("royal-result", "how it ended") {
                          .battleScore = 30 - 10 * int(items.size())});
     XwUIRoyalSettlement::Show(items);
 }
-SHOWCASE("valley-fight", "two against the wild ones") {
+SHOWCASE("valley-fight", "a fight in the valley for two, against a boss") {
     LineUp(show, {8}, 30, 3);
     XwInstanceItem::Info info;
     info.m_type = XwInstanceType::E_PVE_DOUBLE;

@@ -51,16 +51,14 @@ void OpenWindow(Show& show, int tab, int type) {
 
 }  // namespace
 
-SHOWCASE("tasks-day", "what each day brings") {
-    OpenWindow(show, XwTaskWindow::DAY_TASK_TAB, XwTaskItem::TASK_TYPE_DAY);
-}
+SHOWCASE("tasks-day", "the daily tasks") { OpenWindow(show, XwTaskWindow::DAY_TASK_TAB, XwTaskItem::TASK_TYPE_DAY); }
 SHOWCASE("tasks-board", "the notice board") {
     OpenWindow(show, XwTaskWindow::REWARD_TASK_TAB, XwTaskItem::TASK_TYPE_REWARD);
 }
-SHOWCASE("tasks-achievements", "achievements") {
+SHOWCASE("tasks-achievements", "the achievements") {
     OpenWindow(show, XwTaskWindow::ACH_TASK_TAB, XwTaskItem::TASK_TYPE_ACH);
 }
-SHOWCASE("tasks-all", "what people all over the valley would like") {
+SHOWCASE("tasks-all", "the main, side, world and area tasks") {
     show.player.info.level = 12;
     show.LogIn();
     CountTask(show.player, TaskKind::TALK, Named::OLD_CHI);
@@ -69,10 +67,10 @@ SHOWCASE("tasks-all", "what people all over the valley would like") {
     show.Settle();
     show.Tap("软草坡归你看");
 }
-SHOWCASE("task-finished", "a task is done") {
+SHOWCASE("task-finished", "the rewards of a finished task") {
     TaskFinishWindow::Create({}, XwTaskDataMgr::GetTaskItemInfo(200100007)->questDrop);
 }
-SHOWCASE("task-hand-over", "somebody wants a creature") {
+SHOWCASE("task-hand-over", "choosing a creature to hand in for a task") {
     for (int i = 0; i < 3; ++i) show.player.cards.push_back(SampleCreature(Named::BURRBALL, 3 + i));
     show.LogIn();
     XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
@@ -88,11 +86,11 @@ void StandBy(Show& show, int column, int row) {
 
 }  // namespace
 
-SHOWCASE("task-hint", "a hint points at the first task") {
+SHOWCASE("task-hint", "a hint points to the first task") {
     StandBy(show, 24, 19);
     show.Wait(1);
 }
-SHOWCASE("dialogue-scene", "a dialogue is played out before the great bell") {
+SHOWCASE("dialogue-scene", "a scripted dialogue at the great bell") {
     StandBy(show, 24, 19);
     DialogueMgr::F_Start(
         "UICinema(true)\nCameraMove((24.5*-16*0),0.5)\nNPCDialogue(Self,去年冬天它打了个喷嚏，就不说话了。)\n"
@@ -109,15 +107,15 @@ static void PlayOut(Show& show, const World& place, int task, int dialogue) {
     DialogueMgr::F_Start(dialogue);
     show.Wait(5);
 }
-SHOWCASE("bell-wakes", "the great bell wakes, seen from inside") {
+SHOWCASE("bell-wakes", "the scene in which the great bell wakes up, from inside") {
     constexpr int FIVE_MINUTES = 200100036;
     PlayOut(show, {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 8}, FIVE_MINUTES, FIVE_MINUTES);
 }
-SHOWCASE("bell-rings", "the whole town hears the great bell") {
+SHOWCASE("bell-rings", "the scene in which the whole town hears the great bell") {
     constexpr int SUPPER = 200100038, HEARD = 4;
     PlayOut(show, {.area = Named::TOWN, .column = 23, .row = 20}, SUPPER, HEARD);
 }
-SHOWCASE("task-list", "somebody has more than one thing to ask") {
+SHOWCASE("task-list", "an NPC with several tasks") {
     StandBy(show, 12, 8);
     std::vector<TaskData> tasks;
     for (const int id : {200100001, 200100003, 200100006})
@@ -125,7 +123,7 @@ SHOWCASE("task-list", "somebody has more than one thing to ask") {
     XwTopDialog::ShowTaskListDialogPanel(PixelSceneDataMgr::Instance->m_currNpcList[0]->GetNpcController(),
                                          {"钟没坏，它在想事情。"}, tasks);
 }
-SHOWCASE("task-description", "one of them") {
+SHOWCASE("task-description", "the details of a task") {
     StandBy(show, 12, 8);
     XwTaskDescPanel::Create(*XwTaskController::GetMainTask(), XwUIWindowMgr::SharedInstance()->m_wndRoot, {});
 }

@@ -44,99 +44,109 @@ void Tap(Show& show, int itemId) {
 
 }  // namespace
 
-SHOWCASE("research-pieces", "species and their pieces") { Open(show, XwUIResearch::SYNTHESIS, Named::LEAFWRAP); }
-SHOWCASE("research-found", "where a species is found") {
+SHOWCASE("research-pieces", "the handbook page: species, and the player's fragments of them") {
+    Open(show, XwUIResearch::SYNTHESIS, Named::LEAFWRAP);
+}
+SHOWCASE("research-found", "the areas where a species lives") {
     OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Sources");
 }
-SHOWCASE("research-piece-exchange", "pieces of one species for those of another") {
+SHOWCASE("research-piece-exchange", "exchanging fragments of one species for those of another") {
     OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Exchange");
 }
-SHOWCASE("research-collections", "sets of species and their chests") {
+SHOWCASE("research-collections", "the collections of species, each with a chest") {
     OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Collections");
 }
-SHOWCASE("research-collection-chest", "what a full set brings") {
+SHOWCASE("research-collection-chest", "the chest for a complete collection") {
     Open(show, XwUIResearch::SYNTHESIS);
     show.TapText("Synthesis_Collections");
     show.Settle();
     show.TapAt("Chest");
 }
-SHOWCASE("research-reset", "what a creature gives back when it starts over") {
+SHOWCASE("research-reset", "resetting a creature, with the items that are returned") {
     Open(show, XwUIResearch::RESET);
     Pick(show, {3});
 }
-SHOWCASE("research-release", "three creatures are to go") {
+SHOWCASE("research-release", "releasing creatures; three are chosen") {
     Open(show, XwUIResearch::RELEASE);
     Pick(show, {8, 11, 12});
 }
-SHOWCASE("research-release-asked", "the last question before they go") {
+SHOWCASE("research-release-asked", "the question before creatures are released") {
     Open(show, XwUIResearch::RELEASE);
     Pick(show, {8, 11, 13});
     show.TapAt("Release/Release");
 }
-SHOWCASE("research-mind", "a creature about to change its mind") {
+SHOWCASE("research-mind", "changing a creature's personality") {
     OwnHousehold(show);
     XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, show.player.cards[9].id);
 }
-SHOWCASE("research-mind-empty", "nobody is to change its mind yet") { Open(show, XwUIResearch::PERSONALITY); }
-SHOWCASE("research-mind-picker", "which creature?") {
+SHOWCASE("research-mind-empty", "changing a personality before a creature is chosen") {
+    Open(show, XwUIResearch::PERSONALITY);
+}
+SHOWCASE("research-mind-picker", "choosing the creature whose personality is changed") {
     Open(show, XwUIResearch::PERSONALITY);
     show.TapAt("Nobody/Pick");
 }
-SHOWCASE("research-mind-new", "a new mind, not yet decided") {
+SHOWCASE("research-mind-new", "a new personality, to keep or to discard") {
     OwnHousehold(show);
     show.player.cards[9].personalityFlushId = 4;
     show.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::PERSONALITY);
 }
-SHOWCASE("research-melt", "one creature from several") { Open(show, XwUIResearch::ULTRA_SYNTHESIS); }
-SHOWCASE("research-forge", "the smith makes something new") { Open(show, XwUIResearch::TAKE_ITEM); }
-SHOWCASE("research-strengthen", "the smith feeds one thing to another") {
+SHOWCASE("research-melt", "merging several creatures into one") { Open(show, XwUIResearch::ULTRA_SYNTHESIS); }
+SHOWCASE("research-forge", "the smith: making a new item") { Open(show, XwUIResearch::TAKE_ITEM); }
+SHOWCASE("research-strengthen", "the smith: strengthening an item with others") {
     OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Better");
 }
-SHOWCASE("research-recipes", "the smith puts things together") {
-    OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Recipe");
-}
-SHOWCASE("research-resolve", "the smith takes things apart") {
+SHOWCASE("research-recipes", "the smith: the recipes") { OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Recipe"); }
+SHOWCASE("research-resolve", "the smith: taking items apart") {
     OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Apart");
 }
-SHOWCASE("research-study", "chests in the back room") { Open(show, XwUIResearch::STUDY); }
-SHOWCASE("research-study-hopes", "what the player hopes for") { OpenAndTap(show, XwUIResearch::STUDY, "Study_Hope"); }
-SHOWCASE("research-study-books", "books taken apart") { OpenAndTap(show, XwUIResearch::STUDY, "Study_Apart"); }
-SHOWCASE("research-study-exchange", "one thing for others, at fixed rates") {
+SHOWCASE("research-study", "the page of treasure boxes") { Open(show, XwUIResearch::STUDY); }
+SHOWCASE("research-study-hopes", "treasure boxes: choosing wishes, items that are then found more often") {
+    OpenAndTap(show, XwUIResearch::STUDY, "Study_Hope");
+}
+SHOWCASE("research-study-books", "treasure boxes: taking books apart") {
+    OpenAndTap(show, XwUIResearch::STUDY, "Study_Apart");
+}
+SHOWCASE("research-study-exchange", "treasure boxes: exchanging items at fixed rates") {
     OpenAndTap(show, XwUIResearch::STUDY, "Study_Exchange");
 }
-SHOWCASE("research-study-asked", "nothing is hoped for yet") { OpenAndTap(show, XwUIResearch::STUDY, "Study_Ten"); }
-SHOWCASE("research-study-found", "what was in ten chests") {
+SHOWCASE("research-study-asked", "the question before boxes are opened without wishes") {
+    OpenAndTap(show, XwUIResearch::STUDY, "Study_Ten");
+}
+SHOWCASE("research-study-found", "the contents of ten treasure boxes") {
     show.player.Get<GetPledgeMinSC>().list = {
         {.treasureId = 3, .itemIds = {103000002, 103000004, 103200001}, .buyCount = 95}};
     Open(show, XwUIResearch::STUDY);
     show.TapText("Study_Ten");
     show.Settle();
 }
-SHOWCASE("research-worn", "what the player wears") { Open(show, XwUIResearch::EQUIPMENT); }
-SHOWCASE("research-worn-choice", "another hat than the one worn") {
+SHOWCASE("research-worn", "the player's clothes") { Open(show, XwUIResearch::EQUIPMENT); }
+SHOWCASE("research-worn-choice", "comparing a hat with the one that the player wears") {
     Wear(show);
     Tap(show, CAPTAINS_HAT);
 }
-SHOWCASE("research-worn-level", "a hat that can be better") {
+SHOWCASE("research-worn-level", "raising the level of the place where the hat is worn") {
     Wear(show);
     Tap(show, HAT);
 }
-SHOWCASE("research-worn-sum", "all that it gives") {
+SHOWCASE("research-worn-sum", "the total bonus of the player's clothes") {
     Wear(show);
     show.TapText("Wear_Look");
 }
-SHOWCASE("research-knacks", "what the player learns") { Open(show, XwUIResearch::TALENTS); }
-SHOWCASE("research-roof", "beyond the last level") { Open(show, XwUIResearch::PEAK); }
-SHOWCASE("research-roof-rewards", "what there is on the way up") {
-    OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Rewards");
-}
-SHOWCASE("research-roof-titles", "titles of the roof") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Titles"); }
-SHOWCASE("research-roof-ranking", "who is up there") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Ranking"); }
-SHOWCASE("research-figures", "how the player may be seen") { Open(show, XwUIResearch::FIGURES); }
-SHOWCASE("exchange", "things of one quality for things of another") {
+SHOWCASE("research-knacks", "the player's talents") { Open(show, XwUIResearch::TALENTS); }
+SHOWCASE("research-roof", "the roof: the levels after the last normal one") { Open(show, XwUIResearch::PEAK); }
+SHOWCASE("research-roof-rewards", "the roof: rewards") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Rewards"); }
+SHOWCASE("research-roof-titles", "the roof: titles") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Titles"); }
+SHOWCASE("research-roof-ranking", "the roof: ranking") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Ranking"); }
+SHOWCASE("research-figures", "the avatar's looks") { Open(show, XwUIResearch::FIGURES); }
+SHOWCASE("exchange", "exchanging items of one quality for those of another") {
     OwnHousehold(show);
     XwExChange::CreatWindow();
 }
-SHOWCASE("research-worn-melt", "three pieces for a new one") { OpenAndTap(show, XwUIResearch::EQUIPMENT, "Wear_Melt"); }
-SHOWCASE("research-roof-food", "what helps the player up") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Eat"); }
+SHOWCASE("research-worn-melt", "melting three pieces of clothing into a new one") {
+    OpenAndTap(show, XwUIResearch::EQUIPMENT, "Wear_Melt");
+}
+SHOWCASE("research-roof-food", "the roof: food that gives experience") {
+    OpenAndTap(show, XwUIResearch::PEAK, "Peak_Eat");
+}

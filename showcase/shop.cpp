@@ -36,30 +36,30 @@ void OpenMall(Show& show, XwShop::Page page) {
 
 // ---- The mall
 
-SHOWCASE("mall", "dewdrops for money, each heap double the first time") {
+SHOWCASE("mall", "the mall: dew for real money, double at the first purchase") {
     Enter(show, 12);
     show.Open("XwShop");
 }
-SHOWCASE("mall-cards", "month cards: one runs, one is about to end") {
+SHOWCASE("mall-cards", "the mall: month cards; one is active, one is about to expire") {
     MallInfoSC& mall = show.player.Get<MallInfoSC>();
     mall.monthcard = 12, mall.vipmonthcard = 1;
     Enter(show, 30);
     OpenMall(show, XwShop::MONTH_CARDS);
 }
-SHOWCASE("mall-gold", "gold for dewdrops") {
+SHOWCASE("mall-gold", "the mall: gold for dew") {
     Enter(show, 12);
     OpenMall(show, XwShop::GOLD);
 }
-SHOWCASE("mall-guests", "what a regular guest of level 2 gets, and the bag for it") {
+SHOWCASE("mall-guests", "the mall: the privileges and the pack of VIP level 2") {
     show.player.Get<GetVipInfoSC>() = {.vipLv = 2, .vipNeedCrystal = 380, .totalNeedCrystal = 1000};
     Enter(show, 12, 2);
     OpenMall(show, XwShop::GUESTS);
 }
-SHOWCASE("buy-gold", "gold, so often a day") {
+SHOWCASE("buy-gold", "buying gold, with a daily limit") {
     Enter(show, 12);
     XwBuyGoldWindow::Create();
 }
-SHOWCASE("buy-power", "action points") {
+SHOWCASE("buy-power", "buying action points") {
     Enter(show, 12);
     XwBuyGoldWindow::ShowQueryWindow({});
     show.Settle();
@@ -75,12 +75,12 @@ static void OpenStore(Show& show, void (*open)()) {
     open();
     show.Settle();
 }
-SHOWCASE("store", "the traveller's shop, goods by the piece") { OpenStore(show, &XwRiskerShopWindow::Create); }
+SHOWCASE("store", "the traveller's shop") { OpenStore(show, &XwRiskerShopWindow::Create); }
 SHOWCASE("store-arena", "the arena's shop, with new goods every few hours") {
     OpenStore(show, &XwRiskerShopWindow::CreateArenaShop);
 }
-SHOWCASE("store-tiles", "the shop that takes tiles") { OpenStore(show, &XwRiskerShopWindow::CreateGxShopShop); }
-SHOWCASE("store-sold-out", "what is left when one thing is gone and another is for better guests") {
+SHOWCASE("store-tiles", "the shop whose currency is tiles") { OpenStore(show, &XwRiskerShopWindow::CreateGxShopShop); }
+SHOWCASE("store-sold-out", "a shop with a sold-out article and one that needs a higher VIP level") {
     ArenaShopSC shop{.refreshTimes = 2, .remainingRefreshTime = 7260};
     shop.itmes = {
         {.id = 1, .itemId = Named::COPPER_BELL, .num = 0, .price = 20, .discountPrice = 20},
@@ -90,14 +90,14 @@ SHOWCASE("store-sold-out", "what is left when one thing is gone and another is f
     XwRiskerShopWindow::CreateArenaShop();
     show.Settle();
 }
-SHOWCASE("pedlar", "the travelling shop, an hour before it goes") {
+SHOWCASE("pedlar", "the travelling shop, an hour before it leaves") {
     Enter(show, 30);
     show.player.Push(GetBlackMarketStateSC{3600});
     show.Poll();
     XwMysticalShopPanel::Create();
     show.Settle();
 }
-SHOWCASE("lamp-shop", "goods behind locks, and the wheel") {
+SHOWCASE("lamp-shop", "the lamp shop: goods of higher shop levels, and the lucky wheel") {
     Enter(show, 30);
     XwMiracleStoreWindow::MiracleStoreCreat();
     show.Settle();
@@ -105,11 +105,11 @@ SHOWCASE("lamp-shop", "goods behind locks, and the wheel") {
 
 // ---- Summoning
 
-SHOWCASE("summon", "two bells: the first ring is free") {
+SHOWCASE("summon", "the summon hall; the first summon is free") {
     Enter(show, 20);
     show.Open("XwLightTemple");
 }
-SHOWCASE("summon-limited", "with a rare guest, a discount and a ticket") {
+SHOWCASE("summon-limited", "the summon hall with a limited creature, a discount and a ticket") {
     show.player.Get<SummonTimeLimitInfoSC>().remainTime = 5000;
     show.player.Get<SummonActivityInfoSC>() = {
         .goldTenTimesDiscount = 80, .banners = {"", "VNP_Monster_1101_00"}, .notice = "会打伞的那只今天也在。"};
@@ -117,7 +117,7 @@ SHOWCASE("summon-limited", "with a rare guest, a discount and a ticket") {
     Enter(show, 20);
     show.Open("XwLightTemple");
 }
-SHOWCASE("summon-things", "three bells that bring things") {
+SHOWCASE("summon-things", "the summon hall: three bells that bring items") {
     Enter(show, 45);
     show.Open("XwLightTemple");
     show.TapText("SUMMON_THINGS");
@@ -128,18 +128,20 @@ static void OpenPoints(Show& show, XwLightTemple::Page page) {
     XwLightTemple::Open(page);
     show.Settle();
 }
-SHOWCASE("summon-points", "what the points of many summons buy") { OpenPoints(show, XwLightTemple::POINTS); }
-SHOWCASE("summon-points-amount", "how many of it") {
+SHOWCASE("summon-points", "the shop whose currency is summon points") { OpenPoints(show, XwLightTemple::POINTS); }
+SHOWCASE("summon-points-amount", "choosing how many to buy for summon points") {
     OpenPoints(show, XwLightTemple::POINTS);
     show.TapAt("Goods(Clone)");
 }
-SHOWCASE("summon-guests", "the bell that only regular guests find") {
+SHOWCASE("summon-guests", "the summon hall: the bell for VIPs") {
     Enter(show, 20, 2);
     XwLightTemple::Open(XwLightTemple::GUESTS);
     show.Settle();
 }
-SHOWCASE("summon-creature", "who comes for points") { OpenPoints(show, XwLightTemple::CREATURE); }
-SHOWCASE("light-tower", "one of the lamps burns") {
+SHOWCASE("summon-creature", "the creature that can be bought for summon points") {
+    OpenPoints(show, XwLightTemple::CREATURE);
+}
+SHOWCASE("light-tower", "the lamps at the long stairs; one is lit") {
     Enter(show, 30);
     show.Open("XwLightTower");
     show.TapText("LIGHTTOWER_LAMP_3");
@@ -151,20 +153,20 @@ static void Summon(Show& show, LotteryResultStyle style, float seconds) {
     show.Settle();
     show.Wait(seconds);
 }
-SHOWCASE("summon-bell", "the bell rings") { Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 0); }
-SHOWCASE("summon-one", "somebody has come") {
+SHOWCASE("summon-bell", "the animation of a summon") { Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 0); }
+SHOWCASE("summon-one", "a summoned creature") {
     show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.cardId = Named::CONE_FOX}, .operationId = 1},
                           ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 3);
 }
-SHOWCASE("summon-thing", "something has come") {
+SHOWCASE("summon-thing", "a summoned item") {
     show.server.NextReply(
         SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::DEWBERRY_JUICE, .count = 2}, .operationId = 1},
         ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 3);
 }
-SHOWCASE("summon-ten", "ten at once") { Summon(show, LotteryResultStyle::SHOW_DIAMOND_TEN, 3); }
-SHOWCASE("species", "a species to look at") {
+SHOWCASE("summon-ten", "ten summons at once") { Summon(show, LotteryResultStyle::SHOW_DIAMOND_TEN, 3); }
+SHOWCASE("species", "the details of a species") {
     Enter(show, 20);
     XwPetShow::ShowSpecies(Named::CONE_FOX);
 }

@@ -38,25 +38,25 @@ DropItems Gifts(const rec::List<ItemMsg>& items) { return {.rewardItems = items}
 
 // ---- Welfare
 
-SHOWCASE("welfare", "signing in, in the window of all welfare") {
+SHOWCASE("welfare", "the welfare window: the daily sign-in") {
     Enter(show);
     XwWeal::CreatWindow();
     show.Settle();
 }
-SHOWCASE("welfare-cards", "month cards: one's gift is ready, the other is to be had") {
+SHOWCASE("welfare-cards", "the welfare window: month cards; one reward is ready, the other card isn't bought") {
     show.player.Get<MallInfoSC>().monthcard = 12;
     Enter(show);
     XwWeal::CreatWindow();
     show.Settle();
     show.TapText("WEAL_CARDS");
 }
-SHOWCASE("welfare-fund", "a fund that grows with the player") {
+SHOWCASE("welfare-fund", "the welfare window: a fund that pays out as the player's level rises") {
     Enter(show);
     XwWeal::CreatWindow();
     show.Settle();
     show.Tap("长高基金");
 }
-SHOWCASE("welfare-newcomer", "a bag for the first three days") {
+SHOWCASE("welfare-newcomer", "the welfare window: a pack for the first three days") {
     Enter(show);
     XwWeal::CreatWindow();
     show.Settle();
@@ -76,16 +76,16 @@ static void FirstGifts(Show& show) {
     Enter(show);
     XwFirstRechargeWindow::Create();
 }
-SHOWCASE("first-gifts", "the second of the first gifts can be claimed") { FirstGifts(show); }
-SHOWCASE("first-gifts-missing", "for the third one some money is missing") {
+SHOWCASE("first-gifts", "the gifts for the first purchases; the second one can be collected") { FirstGifts(show); }
+SHOWCASE("first-gifts-missing", "the gifts for the first purchases; the third one isn't reached") {
     FirstGifts(show);
     show.TapText("FirstRecharge_desc_2");
 }
-SHOWCASE("paid-gifts", "rewards for all purchases of a week") {
+SHOWCASE("paid-gifts", "rewards for the total purchases of a week") {
     Enter(show);
     XwFlickerWin::Create();
 }
-SHOWCASE("daily-bags", "a bag for each day on which enough was bought") {
+SHOWCASE("daily-bags", "a bag for each day with enough purchases") {
     DdGiftPackSC& bags = show.player.Get<DdGiftPackSC>();
     bags = {.rechargeCount = 2, .tdRechargeNum = 300, .actTime = "月圆到月缺", .minAmount = 600};
     for (const int state : {2, 1, 0, 0, 0})
@@ -95,12 +95,12 @@ SHOWCASE("daily-bags", "a bag for each day on which enough was bought") {
     Enter(show);
     XwEveryPackageWindow::CreateWindow(bags);
 }
-SHOWCASE("theme", "shining creatures, one of which may come along") {
+SHOWCASE("theme", "an event with shining creatures, one of which is the reward for purchases") {
     Enter(show);
     XwFlickerThemeWindow::Create();
     show.Settle();
 }
-SHOWCASE("group-buy", "seventeen have bought the bag, the player too") {
+SHOWCASE("group-buy", "the group purchase after seventeen players have bought the bag") {
     show.player.Get<ServerGiftInfoSC>() = {
         .state = 1,
         .num = 17,
@@ -118,7 +118,7 @@ SHOWCASE("group-buy", "seventeen have bought the bag, the player too") {
     XwGroupBuyWindow::Create();
     show.Settle();
 }
-SHOWCASE("stages", "an event in stages with a ranking") {
+SHOWCASE("stages", "an event with stages and a ranking") {
     StageActivityInfoSC& event = show.player.Get<StageActivityInfoSC>();
     event = {.isRank = true,
              .curPro = 34,
@@ -148,7 +148,7 @@ SHOWCASE("stages", "an event in stages with a ranking") {
     show.Settle();
 }
 
-SHOWCASE("endless-gifts", "what can be earned round after round, in the second of five") {
+SHOWCASE("endless-gifts", "rewards for purchases in rounds; the second of five rounds") {
     Enter(show);
     for (const int goods : {200100013, 200100012}) Buy(show, goods);
     show.Open("XwActivityIng");
@@ -157,40 +157,40 @@ SHOWCASE("endless-gifts", "what can be earned round after round, in the second o
 
 // ---- VIPs, and rewards for staying online
 
-SHOWCASE("guests", "what regular guests get for buying more") {
+SHOWCASE("guests", "VIP rewards for purchases") {
     Enter(show, 20, 1);
     XwUIVIPActivityPopup::F_Create();
 }
-SHOWCASE("guests-single", "a gift for a purchase of just that price") {
+SHOWCASE("guests-single", "VIP rewards for a purchase of a certain price") {
     Enter(show, 20, 1);
     Buy(show, 200100012);
     XwUIVIPActivityPopup::F_Create();
     show.Tap("一笔一礼");
 }
-SHOWCASE("guests-points", "points for money") {
+SHOWCASE("guests-points", "VIP rewards that are bought with points") {
     Enter(show, 20, 1);
     Buy(show, 200100012);
     XwUIVIPActivityPopup::F_Create();
     show.Tap("攒分换礼");
 }
-SHOWCASE("guests-rounds", "gifts that come round and round") {
+SHOWCASE("guests-rounds", "VIP rewards that start over after the last one") {
     Enter(show, 20, 1);
     Buy(show, 200100012);
     XwUIVIPActivityPopup::F_Create();
     show.Tap("熟客轮着拿");
 }
-SHOWCASE("guests-bags", "a bag for each level of guests") {
+SHOWCASE("guests-bags", "a pack for each VIP level") {
     Enter(show, 20, 1);
     XwUIVIPActivityPopup::F_Create();
     show.Tap("熟客包");
 }
-SHOWCASE("online-gifts", "gifts for staying a while") {
+SHOWCASE("online-gifts", "rewards for staying online") {
     Enter(show);
     Make("Windows/CityMainUI");
     show.Settle();
     XwOnLineRewardWindow::Create();
 }
-SHOWCASE("ability-stone", "a stone has come out of the rough") {
+SHOWCASE("ability-stone", "a new ability stone") {
     int stone = Named::RED_PEBBLE;
     for (const XwVnAbilityData& ability : SharedTables::Property->m_VnAbilityList)
         if (ability.m_vnAbilityStoneId) stone = ability.m_vnAbilityStoneId;

@@ -34,7 +34,7 @@ void Open(Show& show, const rec::List<MailMsg>& mails) {
 
 }  // namespace
 
-SHOWCASE("mailbox", "four letters") {
+SHOWCASE("mailbox", "the mailbox with four mails") {
     Open(show, {Mail("你落下的铃", "老纪", "Npc_Ji", "柜台底下扫出来的，应该是你的。不是你的也归你了。",
                      {{.itemId = Named::GRASS_BELL, .itemCount = 5}}),
                 Mail("这个月的房租", "门房", "0", "不是要你交。是行会交给你的，墙根底下那块地算你的。",
@@ -44,9 +44,9 @@ SHOWCASE("mailbox", "four letters") {
                 FromGranny()});
 }
 
-SHOWCASE("mailbox-empty", "no letter") { Open(show, {}); }
+SHOWCASE("mailbox-empty", "the empty mailbox") { Open(show, {}); }
 
-SHOWCASE("mailbox-long", "more letters than fit, the last with a long text and many things") {
+SHOWCASE("mailbox-long", "the mailbox with more mails than fit, and a long mail with many items") {
     rec::List<MailMsg> mails(7, FromGranny());
     std::string text;
     for (int i = 0; i < 6; ++i)
@@ -60,7 +60,7 @@ SHOWCASE("mailbox-long", "more letters than fit, the last with a long text and m
     Open(show, mails);
 }
 
-SHOWCASE("mailbox-creature", "a letter that brings a creature") {
+SHOWCASE("mailbox-creature", "a mail with a creature") {
     MailMsg mail =
         Mail("它说想跟你走", "眠眠", "Npc_Mianmian", "在午睡亭睡了三天，醒来就往你家的方向看。\n我给它包了块饼。", {});
     mail.mailType = 9;

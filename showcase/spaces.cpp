@@ -8,7 +8,7 @@
 #include "XwEntityAppearence.h"
 #include "XwPetController.h"
 
-SHOWCASE("space", "an old place in space, its people, and a visitor with a creature") {
+SHOWCASE("space", "a three-dimensional place with NPCs, and a visitor with a creature") {
     const Ref<VnSpace> place = VnSpace::LoadVnMapDataFromPb("old_yard", Make("Showcase/OldYard"));
     place->CreateCheckPointGrass(901);
     const Ref<VnVisitor> visitor = VnVisitor::Create(place, "VN2_Hero_Mai", {0, 0, 0});
@@ -16,4 +16,4 @@ SHOWCASE("space", "an old place in space, its people, and a visitor with a creat
     visitor->Get<Look>()->UpdatePart(Look::EquipMent_Fish, "basket", "Hand");
     XwPetController::Create(Named::LEAFWRAP, visitor->GetObject().Find("PetPos"));
 }
-SHOWCASE("space-board", "a map painted of many sprites") { show.Window("Showcase/ValleyBoard"); }
+SHOWCASE("space-board", "a map that consists of many sprites") { show.Window("Showcase/ValleyBoard"); }

@@ -14,24 +14,24 @@ static void Fill(Driver& game, const std::string& panel, const std::string& acco
     if (panel == "RegisterPanel") game.Type(panel + "/ConfirmPw", password);
 }
 
-STATION("the first thing anybody sees") {
+STATION("the login screen") {
     game.server.Get<LoginData>().passwords["阿麦"] = "taken";
     game.Wait(1.5f);
     game.SeeText("LOGIN_ENTER");
 }
-STATION("nobody knows this account") {
+STATION("logging in to an account that doesn't exist") {
     Fill(game, "LoginPanel", "小禾", "lingling");
     game.TapText("LOGIN_ENTER");
     game.See("账号或密码不对。");
 }
-STATION("a new account, whose name is taken") {
+STATION("creating an account whose name is taken") {
     game.TapText("CONFIRM");
     game.TapText("LOGIN_TO_REGISTER");
     Fill(game, "RegisterPanel", "阿麦", "lingling");
     game.TapAt("RegisterPanel/*/ConfirmBtn");
     game.See("这个账号已经有人用了。");
 }
-STATION("the agreement") {
+STATION("the user agreement") {
     game.Wait(3);
     Fill(game, "RegisterPanel", "小禾", "lingling");
     game.TapAt("RegisterPanel/*/ConfirmBtn");
@@ -42,12 +42,12 @@ STATION("the privacy policy") {
     game.TapText("PRIVACY_AGREE");
     game.SeeText("PRIVACY");
 }
-STATION("news") {
+STATION("the login server's notice") {
     game.TapAt("Agree");
     game.TapText("PRIVACY_AGREE");
     game.SeeText("NOTICE_TITLE");
 }
-STATION("where to go") {
+STATION("the list of game servers") {
     game.TapAt("CloseButton");
     game.TapAt("ServerListBtn");
     game.SeeText("SERVER_CHOOSE");
@@ -56,12 +56,12 @@ STATION("all servers of a section") {
     game.Tap("老山谷");
     game.See("镜湖");
 }
-STATION("a full server sends one on") {
+STATION("a full server refuses the player") {
     game.Tap("雾杉林");
     game.TapText("START_GAME");
     game.See("这里一张凳子都不剩了，换一边吧。");
 }
-STATION("the way breaks off") {
+STATION("a download breaks off") {
     game.TapText("CONFIRM");
     game.TapAt("ServerListBtn");
     game.Tap("云磨镇");
@@ -73,57 +73,57 @@ STATION("the way breaks off") {
     game.Wait(1.5f);
     game.SeeText("UPDATE_RES_RETRY_ASK");
 }
-STATION("the opening, once all resources are there") {
+STATION("the opening after the download") {
     game.TapText("RETRY");
     game.WaitFor(Text("LOGIN_DIALOG_FIRST_4"));
     game.Wait(1.5f);
 }
-STATION("somebody at the gate") {
+STATION("the opening: a person at the gate") {
     game.TapText("LOGIN_SKIP");
     game.Wait(1);
     game.SeeText("LOGIN_DIALOG_SECOND_1");
 }
-STATION("he lends one a creature") {
+STATION("the opening: the player borrows a creature") {
     game.TapText("LOGIN_SKIP");
     game.Wait(2.2f);
     game.See("先别看我，看它的耳朵。");
 }
-STATION("a fight with it") {
+STATION("the opening: a fight with that creature") {
     game.Wait(6);
-    if (!XwBattleEntityManager::m_self) Driver::fail("nobody fights");
+    if (!XwBattleEntityManager::m_self) Driver::fail("no fight has started");
 }
-STATION("what was the name again?") {
+STATION("the opening: the player is asked for a name") {
     XwBattleDataMgr::m_staIsAutoPlay = true;
     for (int i = 0; i < 400 && !game.Shows("行了，它困了。你叫什么来着？"); ++i) game.Wait(0.25f);
     XwBattleDataMgr::m_staIsAutoPlay = false;
     game.Wait(1.5f);
 }
-STATION("who wants to come in") {
+STATION("creating an avatar") {
     game.TapAt("Arrow");
     game.WaitFor(Text("ROLE_TITLE"));
     game.Wait(2);
 }
-STATION("another one, with a name") {
+STATION("choosing another avatar and a name") {
     game.Tap("青禾");
     game.Type("PlayerNameInput", "小禾");
     game.Wait(4);
 }
-STATION("into the world") {
+STATION("entering the world") {
     game.TapText("ROLE_CONFIRM");
     game.Wait(6);
-    if (Scenes::GetActiveName() != "Map") Driver::fail("this is the scene " + Scenes::GetActiveName());
+    if (Scenes::GetActiveName() != "Map") Driver::fail("the map isn't open, but the scene " + Scenes::GetActiveName());
 }
-STATION("the next day the game remembers the account") {
+STATION("after a restart, the account's name is filled in") {
     game.StartAgain();
     game.See("小禾");
 }
-STATION("the second tap leads to where one was") {
+STATION("after the login, the last server is selected") {
     game.TapText("LOGIN_ENTER");
     game.Wait(1);
     game.SeeText("START_GAME");
 }
-STATION("in the world again") {
+STATION("back in the world") {
     game.TapText("START_GAME");
     game.Wait(6);
-    if (Scenes::GetActiveName() != "Map") Driver::fail("this is the scene " + Scenes::GetActiveName());
+    if (Scenes::GetActiveName() != "Map") Driver::fail("the map isn't open, but the scene " + Scenes::GetActiveName());
 }

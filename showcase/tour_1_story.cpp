@@ -14,9 +14,9 @@ static void Thank(Driver& game) {
     game.TapAway("FunctionOpenRoot(Clone)/*/*/Cover");
 }
 
-STATION("a hint at the first task") { game.WaitFor("点这里，脚自己认路。"); }
-STATION("old Ji beside the bench") { FollowTask(game); }
-STATION("the first task is done") {
+STATION("a hint points to the first task") { game.WaitFor("点这里，脚自己认路。"); }
+STATION("talking to old Ji") { FollowTask(game); }
+STATION("the first task is finished") {
     Listen(game);
     game.Wait(0.5f);
     game.SeeText("TASK_FINISH_TITLE");
@@ -26,28 +26,28 @@ STATION("three bells on the bench") {
     FollowTask(game);
     Listen(game);
     for (int i = 0; i < 100 && game.Count("TaskSelectBall(Clone)") < 3; ++i) game.Wait(0.1f);
-    if (game.Count("TaskSelectBall(Clone)") != 3) Driver::fail("the bells don't come");
+    if (game.Count("TaskSelectBall(Clone)") != 3) Driver::fail("the three bells don't appear");
 }
-STATION("the choice") {
+STATION("choosing the first creature") {
     game.Wait(1);
     game.SeeText("PET_SELECT_TITLE");
     game.TapAt("Bell1");
 }
-STATION("it comes along") {
+STATION("the player has the first creature") {
     game.TapText("PET_SELECT_CHOOSE");
     game.Wait(3.5f);
-    if (XwCharacterDataMgr::Instance->m_pbCharacterList.size() != 1) Driver::fail("no creature has come along");
+    if (XwCharacterDataMgr::Instance->m_pbCharacterList.size() != 1) Driver::fail("the player has no creature");
 }
-STATION("old Ji knows more") {
+STATION("old Ji explains more") {
     game.TapAt("Story");
     UntilSomebodyTalks(game);
 }
-STATION("a task for a creature's company") {
+STATION("the next task is finished") {
     Listen(game);
     game.Wait(0.5f);
     game.SeeText("TASK_FINISH_TITLE");
 }
-STATION("where creatures live") {
+STATION("the next task on the main screen") {
     Thank(game);
     game.Wait(1);
 }

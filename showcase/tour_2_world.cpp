@@ -9,9 +9,9 @@ static void WalkTo(Driver& game, int area) {
     const auto here = [] { return PixelSceneDataMgr::Instance->GetCurrMapContext()->m_id; };
     for (int i = 0; i < 60 && here() != area; ++i) game.Wait(0.5f), game.Settle();
     game.Wait(2);
-    if (here() != area) Driver::fail("the way leads to " + std::to_string(here()));
+    if (here() != area) Driver::fail("the player has arrived on map " + std::to_string(here()));
 }
 
-STATION("up the slope") { WalkTo(game, Named::SOFT_SLOPE); }
-STATION("back in the town") { WalkTo(game, Named::TOWN); }
-STATION("at Granny Xu's") { WalkTo(game, Named::GRANNYS_HOUSE); }
+STATION("walking to the slope") { WalkTo(game, Named::SOFT_SLOPE); }
+STATION("walking back to the town") { WalkTo(game, Named::TOWN); }
+STATION("in Granny Xu's house") { WalkTo(game, Named::GRANNYS_HOUSE); }

@@ -20,10 +20,10 @@ constexpr int GRASS = 301;
 
 void Until(Driver& game, const char* what, const std::function<bool()>& holds) {
     for (int i = 0; i < 400 && !holds(); ++i) game.Wait(0.25f), game.Settle();
-    if (!holds()) Driver::fail(std::string("it never comes to this: ") + what);
+    if (!holds()) Driver::fail(std::string("timed out while waiting for ") + what);
 }
 void Choose(Driver& game) {
-    Until(game, "his turn", [] {
+    Until(game, "the player's turn", [] {
         const auto& flow = XwBattleEntityManager::m_self;
         return flow && flow->m_isInSelectingSkill;
     });
@@ -31,19 +31,19 @@ void Choose(Driver& game) {
 }
 void PlayOn(Driver& game) {
     XwBattleDataMgr::m_staIsAutoPlay = true;
-    Until(game, "a result", [&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    Until(game, "the result of the fight", [&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.Wait(4);
 }
 void GoBack(Driver& game) {
     game.TapAway("TeamUpgrade_UI Root(Clone)/*/*/Cover");  // closes the window about a new level, if there is one
     game.TapText("BATTLE_RS_BACK");
-    Until(game, "the world", [] { return !XwBattleEntityManager::m_self; });
+    Until(game, "the map", [] { return !XwBattleEntityManager::m_self; });
     game.Wait(1);
 }
 
 }  // namespace
 
-STATION("something rustles in the grass") {
+STATION("a wild creature in tall grass") {
     GetDice(game.server).Seed(3);
     Hero().SeekGrass(GRASS);
     Until(game, "the slope", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::SOFT_SLOPE; });
@@ -51,23 +51,23 @@ STATION("something rustles in the grass") {
     XwBattleManager::OnTriggerVN(GRASS);
     game.Wait(0.2f);
 }
-STATION("a wild creature, and an arrow at the first move") { Choose(game); }
-STATION("a move") {
+STATION("the first fight, with a hint at the first move") { Choose(game); }
+STATION("the first move") {
     game.TapAt("skillBtn00");
     game.Wait(2.2f);
 }
-STATION("it is beaten") { PlayOn(game); }
-STATION("it is hungry now") {
+STATION("the wild creature is beaten") { PlayOn(game); }
+STATION("after the fight, a hint about food") {
     GoBack(game);
     game.WaitFor("打完一架，它饿了。");
 }
-STATION("a bun for it") {
+STATION("the food page of the creature") {
     for (const char* step : {"FoldBtn", "FoldBtns/CharacterBtn", "Grid/UseExp"}) game.TapAt(step), game.Wait(1);
 }
-STATION("it has grown") {
+STATION("the creature has eaten and gained experience") {
     for (const char* step : {"Grid/UIExpPotionSlot(Clone)", "UseExp/GreenButton"}) game.TapAt(step), game.Wait(1);
 }
-STATION("the next one shall come along") {
+STATION("the bells in the bag, during the next fight") {
     game.TapAt("CharacterWindow(Clone)/CloseButton");
     game.Wait(1);
     XwBattleManager::OnTriggerVN(GRASS);
@@ -75,19 +75,19 @@ STATION("the next one shall come along") {
     game.TapText("BATTLE_BAG"), game.Wait(0.5f);
     game.TapText("BATTLE_BAG_BELLS"), game.Wait(0.5f);
 }
-STATION("the bell rings") {
+STATION("a bell is thrown at the wild creature") {
     game.server.NextReply(CatchPetSC{.catchRs = true, .cardInfo = MakeCreature(game.server, Named::BURRBALL, 3)},
                           ProtocolId::E_CATCH_PET_2006);
     game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::GRASS_BELL));
     game.Wait(3.5f);
 }
-STATION("it has come along") {
-    Until(game, "who came", [&] { return game.ShowsText("GETPET_KEEP"); });
+STATION("the wild creature is caught") {
+    Until(game, "the window of the caught creature", [&] { return game.ShowsText("GETPET_KEEP"); });
     game.Wait(5), game.TapAt("Story"), game.Wait(1);
 }
-STATION("Dou is always practising") {
+STATION("a fight against the trainer Dou") {
     game.TapText("GETPET_KEEP");
-    Until(game, "a result", [&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    Until(game, "the result of the fight", [&] { return game.ShowsText("BATTLE_RS_BACK"); });
     GoBack(game);
     for (Player* player : game.server.GetPlayers()) {  // as after some victories
         player->info.level = std::max(player->info.level, 12);
@@ -98,14 +98,14 @@ STATION("Dou is always practising") {
     XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU));
     Choose(game);
 }
-STATION("Dou has lost, and pays") { PlayOn(game); }
-STATION("Xiaoman has two") {
+STATION("Dou is beaten") { PlayOn(game); }
+STATION("a fight against the trainer Xiaoman, who has two creatures") {
     GoBack(game);
     XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::XIAO_MAN));
     Choose(game);
     PlayOn(game);
 }
-STATION("home") {
+STATION("back in the town") {
     GoBack(game);
     XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
     Until(game, "the town", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::TOWN; });

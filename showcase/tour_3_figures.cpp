@@ -31,19 +31,19 @@ void Push(Driver& game, Vec2 way, float seconds) {
 
 }  // namespace
 
-STATION("something lies between the houses") {
+STATION("a chest between the houses") {
     XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
     game.Wait(4);
     Hero().MoveToTarget(25, 31);
     UntilHeStands(game);
 }
-STATION("a tap takes it") {
+STATION("a tap picks up the chest") {
     TapTile(game, 25, 34);
     UntilHeStands(game);
     game.Wait(1);
     if (game.Visible("PickUpItem/*")) Driver::fail("the chest is still there");
 }
-STATION("a creature behind, and tall grass") {
+STATION("a creature follows the player through tall grass") {
     XwPlayer::Instance->m_lv = 12;  // as after some days
     XwSceneMgr::EncounterRate = 0;  // fights have stations of their own
     const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
@@ -53,14 +53,14 @@ STATION("a creature behind, and tall grass") {
         game.Wait(0.5f), game.Settle();
     UntilHeStands(game);
 }
-STATION("incense brings them out") {
+STATION("burning incense to attract creatures") {
     game.TapText("HUD_LURE");
     game.TapText("INCENSE_BURN");
     game.TapText("CONFIRM");
     game.Wait(1);
     game.SeeText("INCENSE_CALL");
 }
-STATION("a bean shows where to dig") {
+STATION("the treasure hunt: the place to dig") {
     XwInscenseWin::CloseTrue();
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};  // a chest, not a sleeping creature
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
@@ -76,8 +76,8 @@ STATION("digging") {
     game.Tap(Text("HUD_DO_5"));
     game.Wait(1.2f);
 }
-STATION("what was in the ground") { game.Wait(2), game.Settle(), game.Wait(2); }
-STATION("the lake wants a badge") {
+STATION("the treasure") { game.Wait(2), game.Settle(), game.Wait(2); }
+STATION("the player needs a badge to enter the lake") {
     for (Player* player : game.server.GetPlayers()) EndStory(*player);  // the way there opens late in the story
     XwPlayer::Instance->m_lv = 20;
     HttpMgr::HttpCmdRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
@@ -89,12 +89,12 @@ STATION("the lake wants a badge") {
     for (int i = 0; i < 2; ++i) Push(game, {1, 0}, 0.3f);  // first to the shore, then against the water
     game.Tap(Text("HUD_DO_2"));
 }
-STATION("who has seen everything needs none") {
+STATION("players of level 70 need no badge") {
     XwPlayer::Instance->m_lv = 70;
     TapTile(game, 22, 23);
     game.Wait(1);
 }
-STATION("on the water") {
+STATION("on the lake") {
     game.Wait(2);
     UntilHeStands(game);
 }

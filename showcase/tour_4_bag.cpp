@@ -2,13 +2,13 @@
 #include "Tour.h"
 #include "Walks.h"
 
-STATION("what the bag holds") {
+STATION("the bag") {
     Unfold(game);
     game.TapText("HUD_BAG");
     game.Wait(0.3f);
     game.SeeText("BACKPACK_TITLE");
 }
-STATION("a bell goes to the shop") {
+STATION("selling a bell") {
     game.TapText("BACKPACK_TAB_BELLS");
     game.TapText("BACKPACK_SELL");
     game.TapAt("Confirm");

@@ -2,31 +2,31 @@
 #include "Texts.h"
 #include "Tour.h"
 
-STATION("a day of the calendar") {
+STATION("the daily sign-in") {
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
     game.TapText("HUD_SIGN_IN");
     game.Tap(Text("SIGN_IN_DAY", 1));
     game.Wait(0.5f);
 }
-STATION("what goes on in the valley") {
+STATION("the events window") {
     game.TapAway("CloseBtn");
     game.TapAway("CloseButton");
     game.TapText("HUD_EVENTS");
     game.Wait(0.3f);
 }
-STATION("signposts for who is lost") {
+STATION("the signposts, which suggest what to do") {
     game.TapAt("CloseButton");
     game.TapText("HUD_LEARN");
     game.Wait(0.3f);
     game.See("进草里走走");
 }
-STATION("small things that somebody wants") {
+STATION("the list of tasks") {
     game.TapAt("CloseButton");
     game.TapAt("Beside");
     game.TapAt("TaskColumn/Slide/All");
     game.Tap("软草坡归你看");
 }
-STATION("on the way to one of them") {
+STATION("walking to a task") {
     game.Tap("秤叔的秤");
     game.TapText("TASK_GO");
     game.Wait(0.5f);

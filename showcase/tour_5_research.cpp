@@ -3,14 +3,14 @@
 #include "Walks.h"
 #include "XwMainPlayerController.h"
 
-STATION("a beginner can only let creatures go") {
+STATION("the research window, which lets new players only release creatures") {
     TapTile(game, Hero().GetCurrRow() + 1, Hero().GetCurrCol() - 1);  // stops the walk to the last task
     Unfold(game);
     game.TapText("HUD_RESEARCH");
     game.Wait(0.3f);
     game.SeeText("RESEARCH_PAGE_RELEASE");
 }
-STATION("back from there") {
+STATION("back on the map") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
 }

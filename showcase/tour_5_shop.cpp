@@ -1,24 +1,24 @@
 // The mall and the welfare, opened from the main screen.
 #include "Tour.h"
 
-STATION("the mall has dewdrops") {
+STATION("the mall: dew") {
     game.TapText("HUD_MALL");
     game.Wait(0.3f);
     game.SeeText("SHOP_TAB_DEW");
 }
-STATION("and gold for them") {
+STATION("the mall: gold") {
     game.TapText("SHOP_TAB_GOLD");
     game.Wait(0.3f);
 }
-STATION("who comes every day finds something") {
+STATION("the welfare window: the daily sign-in") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
     game.TapText("HUD_WELFARE");
     game.Wait(0.3f);
-    if (!game.Visible("SignIn")) Driver::fail("the calendar doesn't show");
+    if (!game.Visible("SignIn")) Driver::fail("the daily sign-in isn't visible");
 }
-STATION("back from the shops") {
+STATION("back on the map") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
     game.TapAt("Beside");

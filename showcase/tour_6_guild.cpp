@@ -13,31 +13,31 @@ STATION("some weeks later") {
     game.TapText("LOGIN_ENTER"), game.Wait(1);
     game.TapText("START_GAME"), game.Wait(6);
 }
-STATION("who would have one") {
+STATION("the list of guilds") {
     Unfold(game);
     game.TapText("HUD_GUILD");
     game.Wait(0.3f);
     game.SeeText("GUILD_APPLY");
 }
-STATION("a chair at their table") {
+STATION("the player has joined a guild") {
     game.TapText("GUILD_APPLY");
     game.Poll();
     game.SeeText("GUILD_LEAVE");
 }
-STATION("a lantern for the yard") {
+STATION("lighting a lantern of the guild") {
     game.TapText("GUILD_LANTERNS"), game.Wait(0.3f);
     game.TapAt("LanternCard(Clone)/Button");
     game.TapText("CONFIRM");
 }
-STATION("places that guilds fight for") {
+STATION("the map of the guild war") {
     game.TapText("GUILD_HOME");
     game.TapText("GUILD_WAR_MAP");
 }
-STATION("somebody guards each") {
+STATION("a place of the guild war and its defender") {
     game.TapAt("GuildWar");
     game.SeeText("GUILD_WAR_FIGHT");
 }
-STATION("back from the guild") {
+STATION("back on the map") {
     game.TapText("GUILD_BACK");
     game.TapAt("CloseButton");
     game.Wait(0.3f);

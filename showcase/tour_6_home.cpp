@@ -9,36 +9,36 @@ static void WalkTo(Driver& game, int row, int column) {
     UntilHeStands(game);
 }
 
-STATION("a street to live in") {
+STATION("the list of districts in the home land") {
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
     game.TapText("HUD_HOME");
     game.Wait(0.5f);
     game.SeeText("HOMELAND_GO");
 }
-STATION("whose house, and which is for sale") {
+STATION("a street with houses for sale") {
     game.TapText("HOMELAND_GO");
     game.Wait(4), game.Settle();
     game.SeeText("HOMELAND_HUD_RETURN");
 }
-STATION("a price is called") {
+STATION("bidding for a house") {
     WalkTo(game, 18, 32);
     game.TapAt("InteractionBtn"), game.Settle();
     game.TapAt("More");
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
 }
-STATION("nobody called a higher one") {
+STATION("the player has won the auction") {
     game.TapAt("CloseButton");
     for (House& house : AdvanceHouses(game.server))
         house.price = 700, house.biddingEnds = 1;  // more than the neighbours bid
     WalkTo(game, 17, 32);
     game.Wait(4), game.Settle();
 }
-STATION("the first field") {
+STATION("the fields of the player's house") {
     WalkTo(game, 18, 10);
     game.TapAt("InteractionBtn"), game.Settle();
 }
-STATION("back from home") {
+STATION("back on the map") {
     game.TapAt("CloseButton");
     game.TapText("HOMELAND_HUD_RETURN");
     game.Wait(4), game.Settle();

@@ -2,18 +2,18 @@
 #include "Tour.h"
 #include "Walks.h"
 
-STATION("ways to measure oneself") {
+STATION("the kinds of fights between players") {
     Unfold(game);
     game.TapText("HUD_BATTLE");
     game.Wait(0.5f);
     game.SeeText("PVP_TITLE");
 }
-STATION("three who stand on the stage") {
+STATION("the arena with three opponents") {
     game.TapText("ARENA_TITLE");
     game.Wait(0.5f);
     game.SeeText("ARENA_CHALLENGE");
 }
-STATION("back from the fights") {
+STATION("back on the map") {
     game.TapAway("CloseButton");
     game.SeeText("HUD_BATTLE");
 }

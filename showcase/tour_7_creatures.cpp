@@ -3,14 +3,14 @@
 #include "Tour.h"
 #include "Walks.h"
 
-STATION("what a creature could wear") {
+STATION("a piece that the creature could wear") {
     Unfold(game);
     game.TapText("HUD_CREATURE");
     game.Wait(0.5f);
     game.TapAt("Piece0");
     game.SeeText("EQUIP_GET");
 }
-STATION("what it is made of, and where that comes from") {
+STATION("the recipe of the piece, and the sources of its materials") {
     game.TapText("EQUIP_GET");
     game.Wait(0.3f);
     game.SeeText("ITEM_SOURCES");

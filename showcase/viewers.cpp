@@ -79,6 +79,8 @@ XW_COMPONENT(XwNpcCheck)
 
 }  // namespace
 
-SHOWCASE("check-creatures", "every species, to be turned and moved") { XwNewCharacterChecker::Create(); }
-SHOWCASE("check-items", "every item") { show.Window("Showcase/ItemCheck"); }
-SHOWCASE("check-people", "everybody on the maps, and what they say") { show.Window("Showcase/NpcCheck"); }
+SHOWCASE("check-creatures", "a viewer for all species, which can be turned and animated") {
+    XwNewCharacterChecker::Create();
+}
+SHOWCASE("check-items", "a viewer for all items") { show.Window("Showcase/ItemCheck"); }
+SHOWCASE("check-people", "a viewer for all NPCs and what they say") { show.Window("Showcase/NpcCheck"); }

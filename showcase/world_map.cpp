@@ -16,39 +16,39 @@ static void Enter(Show& show, int area) {
     show.LogIn();
     show.Wait(3);
 }
-SHOWCASE("world-map-window", "the map of the world, with an area's creatures and rooms") {
+SHOWCASE("world-map-window", "the map of the valley, with the creatures and rooms of an area") {
     Enter(show, Named::SOFT_SLOPE);
     WorldMapWindow::Create(Named::SOFT_SLOPE);
     show.Settle();
 }
-SHOWCASE("world-map-rare", "a creature that lives in one area alone, seen from near") {
+SHOWCASE("world-map-rare", "the map of the valley: details of a creature that lives in only one area") {
     Enter(show, Named::MIRROR_LAKE);
     WorldMapWindow::Create(Named::MIRROR_LAKE);
     show.Settle();
     show.TapAt("110600009/Stats");
 }
-SHOWCASE("map-handbook", "what lives in the area, and what was met of it") {
+SHOWCASE("map-handbook", "the map of an area: its creatures, and which of them the player has met") {
     Enter(show, Named::SOFT_SLOPE);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
 }
-SHOWCASE("map-special-here", "one of them lives in this very area") {
+SHOWCASE("map-special-here", "the map of an area with a special creature") {
     Enter(show, Named::MIRROR_LAKE);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
 }
-SHOWCASE("map-special", "the special ones of the whole valley") {
+SHOWCASE("map-special", "the map of the world: all special creatures") {
     Enter(show, Named::SOFT_SLOPE);
     XwMapWindow::GuildWarCreate();
     show.Settle();
 }
-SHOWCASE("map-tip", "what an area of the map is like") {
+SHOWCASE("map-tip", "the map of the world: the description of an area") {
     Enter(show, Named::SOFT_SLOPE);
     XwMapWindow::GuildWarCreate();
     show.Settle();
     show.Tap("响麦地");
 }
-SHOWCASE("war-defender", "who defends a place that guilds fight for") {
+SHOWCASE("war-defender", "the defender of a place in the guild war") {
     Enter(show, Named::SOFT_SLOPE);
     // Pushed by hand, since the server's war only runs for two thirds of each hour.
     GuildWarPointInfoSC war{.surplusTime = 600, .isOpen = 1};
@@ -60,4 +60,4 @@ SHOWCASE("war-defender", "who defends a place that guilds fight for") {
     show.Poll();
     show.Wait(1);
 }
-SHOWCASE("dug-up", "somebody who slept in the ground") { FindBeast::Create(Named::BURRBALL, {}); }
+SHOWCASE("dug-up", "a creature that was dug up") { FindBeast::Create(Named::BURRBALL, {}); }
