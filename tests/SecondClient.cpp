@@ -11,9 +11,9 @@
 #include "World.h"
 
 SecondClient::SecondClient() {
-    if (pipe(m_down) || pipe(m_up)) throw std::runtime_error("no pipe");
+    if (pipe(m_down) || pipe(m_up)) throw std::runtime_error("can't create a pipe");
     m_child = fork();
-    if (m_child < 0) throw std::runtime_error("no process");
+    if (m_child < 0) throw std::runtime_error("can't start a process");
     if (m_child == 0) Serve();
     close(m_down[0]), close(m_up[1]);
 }
@@ -57,13 +57,14 @@ Player& SecondClient::Join(Server& server, const std::string& name, const std::s
 void SecondClient::Write(int to, const std::string& text) {
     const size_t length = text.size();
     const std::string all = std::string(reinterpret_cast<const char*>(&length), sizeof length) + text;
-    if (write(to, all.data(), all.size()) != ssize_t(all.size())) throw std::runtime_error("the other client is gone");
+    if (write(to, all.data(), all.size()) != ssize_t(all.size()))
+        throw std::runtime_error("the second client has ended");
 }
 std::string SecondClient::Read(int from) {
     const auto take = [from](void* to, size_t size) {
         for (size_t got = 0; got < size;) {
             const ssize_t more = read(from, static_cast<char*>(to) + got, size - got);
-            if (more <= 0) throw std::runtime_error("the other client is gone");
+            if (more <= 0) throw std::runtime_error("the second client has ended");
             got += size_t(more);
         }
     };
@@ -80,7 +81,7 @@ void SecondClient::Begin(Deed deed, const std::string& argument) {
 }
 std::string SecondClient::End() {
     const std::string failures = Read(m_up[0]);
-    if (!failures.empty()) Driver::fail("the other client: " + failures);
+    if (!failures.empty()) Driver::fail("the second client: " + failures);
     return Read(m_up[0]);
 }
 std::string SecondClient::Do(Deed deed, const std::string& argument) {

@@ -92,12 +92,11 @@ struct Comparison {
         const auto tell = [&](const char* who, const Facts& his, const Facts& others) {
             Facts alone;
             std::ranges::set_difference(his, others, std::inserter(alone, alone.end()));
-            for (const std::string& fact : alone)
-                test::Fail("SyncCheck", 0, std::string("only ") + who + " knows " + fact);
+            for (const std::string& fact : alone) test::Fail("SyncCheck", 0, who + (" only: " + fact));
             isSame = isSame && alone.empty();
         };
-        tell("the game", game, server);
-        tell("the server", server, game);
+        tell("in the client", game, server);
+        tell("on the server", server, game);
         if (!isSame && !after.empty()) test::Fail("SyncCheck", 0, "after " + after);
     }
     void Player(const PlayerSC& own) {

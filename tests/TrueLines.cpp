@@ -92,7 +92,7 @@ void TrueLines::Hear(const BattleLine& line) {
     for (const std::string_view word : CLAIMING)
         if (text.find(word) != text.npos && m_failed.insert(line.key).second)
             test::Fail("TrueLines_table.cpp", 0,
-                       "there is no row for what this line claims: " + line.key + " = " + text);
+                       "add a row that says when this line is true: " + line.key + " = " + text);
 }
 
 void TrueLines::Step() {
@@ -156,16 +156,16 @@ static std::string Tell(const Fact& fact) {
     static const char* const STATS[] = {"strength", "guard",          "spirit",  "spirit guard",
                                         "speed",    "critical stage", "evasion", "accuracy"};
     const auto status = [&] { return fact.of ? XwCharacterBuffer::GetBuffName(fact.of) : std::string("an ailment"); };
-    const std::string told = fact.asTold ? " by the amount in the line" : "";
+    const std::string told = fact.asTold ? " by the number in the line" : "";
     switch (fact.what) {
         case Fact::HEALS: return "health should have risen" + told;
         case Fact::LOSES: return "health should have fallen" + told;
         case Fact::FULL: return "health should be full";
-        case Fact::DOWN: return "health should be gone";
+        case Fact::DOWN: return "should have fainted";
         case Fact::RISES: return STATS[fact.of] + std::string(" should have risen") + told;
         case Fact::FALLS: return STATS[fact.of] + std::string(" should have fallen") + told;
         case Fact::HAS: return "should have " + status();
-        case Fact::LOST: return "should have got rid of " + status();
+        case Fact::LOST: return "should have lost " + status();
         case Fact::LEARNS: return "ability should have changed";
         case Fact::WEATHER: return "the weather should be " + std::to_string(fact.of);
     }
@@ -188,7 +188,7 @@ void TrueLines::Judge(const Said& said) {
             what += Format("{0} ({1}/{2}) ", who.name, who.hp, who.full);
         }
         test::Fail("report", 0,
-                   Format("{0}{1}; turn {2} of the fight with seed {3}", what, Tell(fact), Data::m_staTurnCount,
+                   Format("{0}{1}; turn {2}, seed {3}", what, Tell(fact), Data::m_staTurnCount,
                           Data::m_currInstanceInfo.m_seed));
     }
 }

@@ -46,7 +46,7 @@ void Watch(int) {  // runs on any thread, the server's included
     const bool isBig = CountPages() > TOO_BIG;
     errno = error;
     if (ticks < TOO_LONG && !isBig) return;
-    Tell(isBig ? "takes all memory" : "doesn't end");
+    Tell(isBig ? "uses too much memory" : "takes too long");
     _exit(1);
 }
 void SetTimer(int every) {

@@ -149,7 +149,7 @@ struct Weeks : Daytime, FightingGame {
             return had == before.end() || had->itemCount < item.itemCount;
         });
         if (isMore || looked != look()) Done();
-        else record->why = "agreed, and nothing came";
+        else record->why = "accepted, but brought nothing";
         return true;
     }
 
@@ -234,7 +234,7 @@ struct Weeks : Daytime, FightingGame {
         const bool isWon = sim.Run() == BattleSim::WON;
         Settle();
         if (server.player.Get<Battles>().now.against)
-            test::Fail(__FILE__, __LINE__, "the server never heard how a fight ended");
+            test::Fail(__FILE__, __LINE__, "the server wasn't told the result of a fight");
         won += isWon;
         return isWon;
     }

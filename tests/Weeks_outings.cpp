@@ -183,7 +183,7 @@ void Press(Weeks& w, const std::string& text) {  // even if something covers the
     for (const auto& object : w.Find("*"))
         if (const auto label = object->Get<KitLabel>(); label && label->GetText() == text)
             if (const auto button = label->GetObject().GetAbove<KitBox>()) return button->Click(), w.Settle();
-    test::Fail(__FILE__, __LINE__, "nothing shows \"" + text + "\"");
+    test::Fail(__FILE__, __LINE__, "no label shows \"" + text + "\"");
 }
 void Open(Weeks& w, void (*window)()) {
     XwUIWindowMgr::SharedInstance()->CloseAll();

@@ -80,7 +80,7 @@ public:
         while (m_running.size() >= cores) HearOfEnd();
         std::FILE* const print = std::tmpfile();
         const pid_t parent = getpid(), process = fork();
-        if (process < 0 || !print) throw std::runtime_error("no process can be started");
+        if (process < 0 || !print) throw std::runtime_error("can't start a process");
         if (process > 0) return void(m_running[process] = {cases, print});
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         if (getppid() != parent) _exit(1);
@@ -123,7 +123,7 @@ private:
         const int code = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
         if (code == PASSED) {
             if (work > 2 * double(cases.size()))
-                std::printf("slow, %.1f s of work: %s\n", work, name.c_str()), std::fflush(stdout);
+                std::printf("slow, %.1f s of processor time: %s\n", work, name.c_str()), std::fflush(stdout);
         } else {
             std::string& told = m_failed[&first];
             std::rewind(print);
@@ -135,7 +135,7 @@ private:
                 return Start(cases);
             }
             if (WIFSIGNALED(status)) told += std::string("  ended by a signal: ") + strsignal(WTERMSIG(status)) + '\n';
-            else if (code != FAILED) told += "  ended the program with code " + std::to_string(code) + '\n';
+            else if (code != FAILED) told += "  exited with code " + std::to_string(code) + '\n';
             told += "FAILED " + name + '\n';
         }
         std::fclose(print);
@@ -165,7 +165,7 @@ void Fail(const char* file, int line, const std::string& what) {
     constexpr int ENOUGH = 100;  // ends loops that tap until something happens
     std::printf("  %s:%d: %s\n", file, line, what.c_str());
     if (++s_failures < ENOUGH) return;
-    std::printf("  too many failures; the test ends here\n");
+    std::printf("  too many failures, stopping this test\n");
     std::fflush(stdout);
     _exit(FAILED);
 }

@@ -32,25 +32,25 @@ constexpr struct Offer {
      [](Game& game) { XwTaskController::Open(2), game.TapText("TASK_REWARD_RECEIVE"); }},
     {"another fight against a guild boss", "GUILD_BOSS_MORE",
      [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
-    {"restarting the valley", "DUNGEON_AGAIN", [](Game&) { XwCreateTeamPanel::CreateWin(); }},
+    {"starting the valley for two again", "DUNGEON_AGAIN", [](Game&) { XwCreateTeamPanel::CreateWin(); }},
     {"new goods in the arena's shop", "SHOP_REFRESH", [](Game&) { XwRiskerShopWindow::CreateArenaShop(); }},
-    {"sweeping the first flights of the long stairs", "CHAMPION_SWEEP", [](Game&) { XwPhantomTowerWindow::Create(); }},
-    {"a shortcut to a treasure", "TREASURE_QUICK",
+    {"a sweep through the phantom tower", "CHAMPION_SWEEP", [](Game&) { XwPhantomTowerWindow::Create(); }},
+    {"finding a treasure at once", "TREASURE_QUICK",
      [](Game& game) { XwTreasure::CreatWindow(), game.Settle(), game.TapText("TREASURE_BEGIN"); }},
-    {"other creatures to borrow", "JDLS_REDRAW",
+    {"other borrowed creatures", "JDLS_REDRAW",
      [](Game& game) { XwJdlsWindow::CreatWindow(), game.TapText("CONFIRM"); }},
     {"new goods in the guild's shop", "GUILD_SHOP_REFRESH", [](Game&) { UnionHallWindow::CreateShop(); }},
-    {"lighting a lantern of the guild", "GUILD_LIGHT",
-     [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); }, "BUY_GOLD_TITLE"},
+    {"a lantern of the guild", "GUILD_LIGHT", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); },
+     "BUY_GOLD_TITLE"},
     {"watering the guild's tree", "GUILD_TREE_WATER", [](Game& game) { game.Open("XwGuildFruittree"); },
      "BUY_GOLD_TITLE"},
-    {"skipping the wait in the arena", "ARENA_NO_WAIT",
+    {"the next arena fight without waiting", "ARENA_NO_WAIT",
      [](Game& game) {
          game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60},
                                ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
          game.Open("XwArena");
      }},
-    {"a slot for studying stones", "STUDY_UNLOCK", [](Game&) { Make("Windows/XwPropertyStudy"); }},
+    {"another place on the workbench", "STUDY_UNLOCK", [](Game&) { Make("Windows/XwPropertyStudy"); }},
 };
 
 }  // namespace

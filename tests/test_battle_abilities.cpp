@@ -265,10 +265,10 @@ TEST("Trace waits until an opponent has an ability to copy") {
 TEST("Abilities can stop or change a move before it is used") {
     struct Case { const char* what; int move; int ability, opponentAbility; bool stops; };
     const Case cases[] = {
-        {"Pound", Move::Pound, NONE, NONE, false}, {"Damp", Move::Explosion, NONE, Damp, true},
-        {"Damp against MoldBreaker", Move::Explosion, MoldBreaker, Damp, false}, {"opponent with Lazy", Move::Pound, NONE, Lazy, true},
-        {"Rest, VitalSpirit", Move::Rest, VitalSpirit, NONE, true}, {"Rest, opponent with ElectricField", Move::Rest, NONE, ElectricField, true},
-        {"Struggle, Protean", Move::Struggle, Protean, NONE, false},
+        {"plain", Move::Pound, NONE, NONE, false}, {"Damp against Explosion", Move::Explosion, NONE, Damp, true},
+        {"Damp against MoldBreaker", Move::Explosion, MoldBreaker, Damp, false}, {"Lazy", Move::Pound, NONE, Lazy, true},
+        {"VitalSpirit against Rest", Move::Rest, VitalSpirit, NONE, true}, {"ElectricField against Rest", Move::Rest, NONE, ElectricField, true},
+        {"Protean with Struggle", Move::Struggle, Protean, NONE, false},
     };
     for (const Case& c : cases) {
         Duel duel;

@@ -12,8 +12,8 @@ TEST("Damage follows the formula and the abilities of both sides") {
     const Case cases[] = {
         {"plain", [](Duel&) {}, 32},
         {"pursuit", [](Duel& d) { d.cntx.m_isPursuit = true; }, 63},
-        {"no power", [](Duel& d) { d.cntx.m_skillPower = 0; }, 0},
-        {"sacrifice",
+        {"move without power", [](Duel& d) { d.cntx.m_skillPower = 0; }, 0},
+        {"FinalGambit",
          [](Duel& d) {
              d.cntx.m_skillPower = 0;
              d.move->m_id = XwSkillInfo::SkillId::FinalGambit;
@@ -37,7 +37,7 @@ TEST("Damage follows the formula and the abilities of both sides") {
              d.target.m_currCharacteristicId = Filter;
          },
          47.5f},
-        {"Filter ignores other hits", [](Duel& d) { d.target.m_currCharacteristicId = Filter; }, 32},
+        {"Filter leaves normal hits", [](Duel& d) { d.target.m_currCharacteristicId = Filter; }, 32},
         {"FurCoat halves physical hits", [](Duel& d) { d.target.m_currCharacteristicId = FurCoat; }, 16.5f},
     };
     for (const Case& c : cases) {

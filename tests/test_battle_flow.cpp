@@ -226,8 +226,8 @@ TEST("Abilities act at every moment of a fight") {
         const char* line;
         int own = BUMP, theirs = BUMP;
     };
-    for (const Case& c : {Case{"the creature enters", 400500034, "BATTLE_COPIES_ABILITY"},
-                          {"an opponent enters", 400501056, "BATTLE_WAY_IS_BLOCKED"},
+    for (const Case& c : {Case{"it enters the field", 400500034, "BATTLE_COPIES_ABILITY"},
+                          {"another creature enters the field", 400501056, "BATTLE_WAY_IS_BLOCKED"},
                           {"a turn begins", 400501094, "BATTLE_SMELLS_THE_GRASS"},
                           {"before a move", 400500158, "BATTLE_PRANKS_GO_FIRST", MUMBLE},
                           {"a hit arrives", 400500030, "BATTLE_DRAWS_THUNDER", BUMP, CRACKLE},

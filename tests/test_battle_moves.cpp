@@ -37,12 +37,12 @@ TEST("Abilities of opponents raise the PP cost of a move") {
 TEST("The target changes the power of some moves, which doesn't add up over several uses") {
     struct Case { const char* what; int move; void (*change)(Duel&); float power; };
     const Case cases[] = {
-        {"Pound", Move::Pound, [](Duel&) {}, 50}, {"LowKick, light target", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.9f; }, 20},
-        {"LowKick, weight between two classes", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.95f; }, 20}, {"GrassKnot, heavy target", Move::GrassKnot, [](Duel& d) { d.target.m_weight = 200; }, 120},
-        {"Stomp, minimized target", Move::Stomp, [](Duel& d) { d.target.AddBufferDynamic(Status::Minimize, -1, d.target); }, 100},
-        {"Earthquake, target underground", Move::Earthquake, [](Duel& d) { d.target.AddBufferDynamic(Status::Dig, -1, d.target); }, 100},
-        {"IronFist, punching move", Move::MachPunch, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 60},
-        {"IronFist, other move", Move::PayDay, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 50},
+        {"plain", Move::Pound, [](Duel&) {}, 50}, {"light target", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.9f; }, 20},
+        {"weight between two steps", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.95f; }, 20}, {"heavy target", Move::GrassKnot, [](Duel& d) { d.target.m_weight = 200; }, 120},
+        {"Stomp on a minimized target", Move::Stomp, [](Duel& d) { d.target.AddBufferDynamic(Status::Minimize, -1, d.target); }, 100},
+        {"Earthquake on a target below the ground", Move::Earthquake, [](Duel& d) { d.target.AddBufferDynamic(Status::Dig, -1, d.target); }, 100},
+        {"IronFist", Move::MachPunch, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 60},
+        {"IronFist with a move that isn't a punch", Move::PayDay, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 50},
     };
     for (const Case& c : cases) {
         Duel duel;
@@ -56,10 +56,10 @@ TEST("The target changes the power of some moves, which doesn't add up over seve
 TEST("After a hit, drain, recoil and reactions change the attacker") {
     struct Case { const char* what; int move; std::vector<int> modes; float damage; const char* state; int ability = NONE, targetAbility = NONE; };
     const Case cases[] = {  // the attacker has 50 of 100 health
-        {"drain", Move::GigaDrain, {}, 40, "attacker 70"}, {"drain, LiquidOoze", Move::GigaDrain, {}, 40, "attacker 30", NONE, LiquidOoze},
+        {"GigaDrain", Move::GigaDrain, {}, 40, "attacker 70"}, {"GigaDrain against LiquidOoze", Move::GigaDrain, {}, 40, "attacker 30", NONE, LiquidOoze},
         {"DrainingKiss", Move::DrainingKiss, {}, 40, "attacker 80"}, {"recoil", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 20"},
-        {"recoil, RockHead", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 50", RockHead}, {"recoil without damage", Move::DoubleEdge, {Mode::E_THORNS}, 0, "attacker 50"},
-        {"HighJumpKick misses", Move::HighJumpKick, {Mode::E_THORNS}, 0, "attacker 25"}, {"HighJumpKick hits", Move::HighJumpKick, {Mode::E_THORNS}, 1, "attacker 50"},
+        {"RockHead prevents recoil", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 50", RockHead}, {"no recoil without damage", Move::DoubleEdge, {Mode::E_THORNS}, 0, "attacker 50"},
+        {"HighJumpKick that misses", Move::HighJumpKick, {Mode::E_THORNS}, 0, "attacker 25"}, {"HighJumpKick that hits", Move::HighJumpKick, {Mode::E_THORNS}, 1, "attacker 50"},
         {"Struggle", Move::Struggle, {Mode::E_THORNS, Mode::E_MEELEE_ATK}, 9, "attacker 25"},
         {"IronBarbs", Move::Pound, {Mode::E_MEELEE_ATK}, 9, "attacker 38", NONE, IronBarbs}, {"PowerUpPunch", Move::PowerUpPunch, {}, 0, "attacker 50 Atk+1"},
         {"ShowPoint", Move::ShowPoint, {}, 9, "attacker 50 Def-1 SpD-1"},
@@ -82,14 +82,14 @@ TEST("After a hit, drain, recoil and reactions change the attacker") {
 TEST("Some moves have a damage formula of their own; Reflect halves the damage of hits") {
     struct Case { const char* what; int move; void (*change)(Duel&); int damage; bool sets = true; };
     const Case cases[] = {
-        {"Pound", Move::Pound, [](Duel&) {}, 7, false}, {"SonicBoom", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},
-        {"NightShade", Move::NightShade, [](Duel&) {}, 10}, {"SuperFang", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(7, false, false); }, 3},
-        {"SuperFang, 1 health left", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(1, false, false); }, 1},
+        {"normal move", Move::Pound, [](Duel&) {}, 7, false}, {"fixed damage", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},
+        {"damage by level", Move::NightShade, [](Duel&) {}, 10}, {"half of the target's health", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(7, false, false); }, 3},
+        {"half of 1 health", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(1, false, false); }, 1},
         {"Counter", Move::Counter, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20.9f}}; }, 40},
         {"MirrorCoat after a physical hit", Move::MirrorCoat, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20}}; }, 0},
-        {"MetalBurst", Move::MetalBurst, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_SPECIAL, .InjuryValue = 40}}; }, 60},
+        {"MetalBurst after a special hit", Move::MetalBurst, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_SPECIAL, .InjuryValue = 40}}; }, 60},
         {"Endeavor", Move::Endeavor, [](Duel& d) { d.attacker.SetCurrHp(80, false, false); }, 20},
-        {"Endeavor, target with less health", Move::Endeavor, [](Duel& d) { d.target.SetCurrHp(30, false, false); }, 0}, {"Bide without waiting", Move::Bide, [](Duel&) {}, 0},
+        {"Endeavor on a weaker target", Move::Endeavor, [](Duel& d) { d.target.SetCurrHp(30, false, false); }, 0}, {"Bide without any damage before", Move::Bide, [](Duel&) {}, 0},
     };
     for (const Case& c : cases) {
         Duel duel;
@@ -120,10 +120,11 @@ TEST("Critical stages add up, to at most 3") {
         int mode, stage, ability, expected;
         bool focused;
     };
-    for (const Case& c : {Case{"no bonus", 0, 0, NONE, 0, false},
-                          {"FocusEnergy, move with more critical hits", Mode::E_EASY_HIT_HEART, 0, NONE, 3, true},
-                          {"SuperLuck, raised stage", Mode::E_NORMAL, 1, SuperLuck, 2, false},
-                          {"move that is always critical", Mode::E_MUST_HIT_HEART, 2, SuperLuck, 3, false}}) {
+    for (const Case& c :
+         {Case{"plain", 0, 0, NONE, 0, false},
+          {"FocusEnergy and a move with a high critical rate", Mode::E_EASY_HIT_HEART, 0, NONE, 3, true},
+          {"SuperLuck and a raised stage", Mode::E_NORMAL, 1, SuperLuck, 2, false},
+          {"move that is always critical", Mode::E_MUST_HIT_HEART, 2, SuperLuck, 3, false}}) {
         Duel duel;
         duel.move->m_modeList = {c.mode};
         duel.attacker.m_vitalLevelValue = c.stage;
@@ -141,12 +142,12 @@ TEST("Safeguard and misty ground keep ailments off") {
     };
     for (const Case& c :
          {Case{"no field effect", 0, Status::Burn, false, true},
-          {"Safeguard, burn", Field::XwFieldBuffer_Safeguard, Status::Burn, false, false},
-          {"Safeguard, sleep", Field::XwFieldBuffer_Safeguard, Status::Sleep, false, false},
-          {"Safeguard, sleep from a yawn", Field::XwFieldBuffer_Safeguard, Status::Sleep, true, true},
-          {"Safeguard, yawn", Field::XwFieldBuffer_Safeguard, Status::Yawn, false, false},
-          {"MistyTerrain, poison", Field::XwFieldBuffer_MistyTerrain, Status::Poison, false, false},
-          {"MistyTerrain, lowered stage", Field::XwFieldBuffer_MistyTerrain, Status::DecreaseSpeedLv, false, true}}) {
+          {"burn under Safeguard", Field::XwFieldBuffer_Safeguard, Status::Burn, false, false},
+          {"sleep under Safeguard", Field::XwFieldBuffer_Safeguard, Status::Sleep, false, false},
+          {"sleep caused by an earlier yawn", Field::XwFieldBuffer_Safeguard, Status::Sleep, true, true},
+          {"yawn under Safeguard", Field::XwFieldBuffer_Safeguard, Status::Yawn, false, false},
+          {"poison on misty ground", Field::XwFieldBuffer_MistyTerrain, Status::Poison, false, false},
+          {"lower speed on misty ground", Field::XwFieldBuffer_MistyTerrain, Status::DecreaseSpeedLv, false, true}}) {
         Duel duel;
         Field::Instance->Init();
         if (c.field) Field::Instance->CreateFieldBuffer(2, c.field, 5, 1, duel.target);

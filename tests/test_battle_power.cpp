@@ -48,27 +48,27 @@ TEST("Abilities change a hit's strength and power, but not the bonus for the own
 TEST("Elements, bonds, fields, statuses and single moves change a hit's strength and power") {
     struct Case { const char* what; void (*change)(Duel&, XwBullet::Info&); float strength, power, stab; };
     const Case cases[] = {
-        {"another element", [](Duel&, XwBullet::Info&) {}, 100, 50, 1},
-        {"the creature's own element", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; }, 100, 50, 1.5f},
+        {"the attacker lacks the move's element", [](Duel&, XwBullet::Info&) {}, 100, 50, 1},
+        {"the attacker has the move's element", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; }, 100, 50, 1.5f},
         {"Adaptability", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; Duel::Ability(d.attacker, Adaptability); }, 100, 50, 2},
         {"SPIRIT_FORCE with another element", [](Duel& d, XwBullet::Info&) { Duel::Ability(d.attacker, SPIRIT_FORCE); }, 100, 87.5f, 1},
-        {"mode that counts as the own element", [](Duel& d, XwBullet::Info&) { d.move->m_modeList = {129}; }, 100, 50, 1.5f},
-        {"WaterSport", [](Duel& d, XwBullet::Info&) { Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_WaterSport, 5, 1, d.target); }, 50, 50, 1},
+        {"mode 129 counts as the attacker's element", [](Duel& d, XwBullet::Info&) { d.move->m_modeList = {129}; }, 100, 50, 1.5f},
+        {"WaterSport against fire", [](Duel& d, XwBullet::Info&) { Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_WaterSport, 5, 1, d.target); }, 50, 50, 1},
         {"WaterSport and Heatproof", [](Duel& d, XwBullet::Info&) {
             Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_WaterSport, 5, 1, d.target);
             Duel::Ability(d.target, Heatproof);
         }, 25, 50, 1},
-        {"bonuses of the card", [](Duel& d, XwBullet::Info&) { d.attacker.m_cardInfo->skillStrengthAdd = 1.5f; d.attacker.m_cardInfo->skillStrengthAddValue = 5; }, 100, 80, 1},
-        {"bonds", [](Duel& d, XwBullet::Info&) {
+        {"bonuses of the creature's record", [](Duel& d, XwBullet::Info&) { d.attacker.m_cardInfo->skillStrengthAdd = 1.5f; d.attacker.m_cardInfo->skillStrengthAddValue = 5; }, 100, 80, 1},
+        {"bonds of the attacker", [](Duel& d, XwBullet::Info&) {
             d.attacker.m_cardInfo->fettersbattleAttributeAdd = {{13, 2, 99}, {13, 4, 99}, {16, 3.9f, E_FIRE}, {15, 1.5f, E_NORMAL}, {17, 9, E_WATER}};
         }, 150, 103, 1},
         {"bonds of the target", [](Duel& d, XwBullet::Info&) { d.target.m_cardInfo->fettersbattleAttributeAdd = {{14, 2.5f, 99}}; }, 0, 50, 1},
-        {"block bonus of the target", [](Duel& d, XwBullet::Info&) { d.target.m_ability.m_block = 0.1f; }, 90, 50, 1},
-        {"Wake_UpSlap, sleeping target", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Wake_UpSlap; d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }, 100, 100, 1},
-        {"Brine, target below half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49, false, false); }, 100, 150, 1},
-        {"Brine, target at half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(50, false, false); }, 100, 50, 1},
-        {"GyroBall, slow user", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::GyroBall; d.attacker.m_speed = 10; }, 100, 150, 1},
-        {"Assurance, target hurt before", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Assurance; d.target.m_isAssuranceEffective = true; }, 100, 100, 1},
+        {"the target's pieces", [](Duel& d, XwBullet::Info&) { d.target.m_ability.m_block = 0.1f; }, 90, 50, 1},
+        {"WakeUpSlap on a sleeping target", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Wake_UpSlap; d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }, 100, 100, 1},
+        {"Brine below half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49, false, false); }, 100, 150, 1},
+        {"Brine at half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(50, false, false); }, 100, 50, 1},
+        {"GyroBall against a faster target", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::GyroBall; d.attacker.m_speed = 10; }, 100, 150, 1},
+        {"Assurance after an earlier hit", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Assurance; d.target.m_isAssuranceEffective = true; }, 100, 100, 1},
     };
     for (const Case& c : cases) {
         Duel duel;

@@ -41,16 +41,16 @@ TEST("Medicine has the effect of its table row, or the report says why not") {
     const auto hurt = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); };
     const auto ill = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::Burn, -1, d.target); };
     const Case cases[] = {
-        {"fixed amount", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 65", "BATTLE_ITEM_HEALS"},
-        {"more than is missing", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 500}, "", "BATTLE_ITEM_HEALS"},
-        {"percentage", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50}, "attacker 90 Burn", "BATTLE_ITEM_HEALS"},
-        {"percentage and all ailments", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 70, .m_statusRecover = Cure::All}, "", "BATTLE_ITEM_HEALS_FULLY"},
-        {"HealBlock", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::HealBlock, 5, d.target); },
+        {"health", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 65", "BATTLE_ITEM_HEALS"},
+        {"health up to the maximum", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 500}, "", "BATTLE_ITEM_HEALS"},
+        {"a percentage of health", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50}, "attacker 90 Burn", "BATTLE_ITEM_HEALS"},
+        {"a percentage of health, and a cure", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 70, .m_statusRecover = Cure::All}, "", "BATTLE_ITEM_HEALS_FULLY"},
+        {"under HealBlock", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::HealBlock, 5, d.target); },
             Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", "BATTLE_DLG_BUFFER_29"},
-        {"cure for the ailment", ill, Use::E_STATUS, {.m_statusRecover = Cure::Burn}, "attacker 40", "BATTLE_ITEM_CURES"},
-        {"cure for another ailment", ill, Use::E_STATUS, {.m_statusRecover = Cure::Sleep}, "attacker 40 Burn", "BATTLE_ITEM_USELESS"},
+        {"the right cure", ill, Use::E_STATUS, {.m_statusRecover = Cure::Burn}, "attacker 40", "BATTLE_ITEM_CURES"},
+        {"the wrong one", ill, Use::E_STATUS, {.m_statusRecover = Cure::Sleep}, "attacker 40 Burn", "BATTLE_ITEM_USELESS"},
         {"cure for all ailments", ill, Use::E_STATUS, {.m_statusRecover = Cure::All}, "attacker 40", "BATTLE_ITEM_CURES"},
-        {"Deterrence", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.target.m_currCharacteristicId = Deterrence; },
+        {"against Deterrence", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.target.m_currCharacteristicId = Deterrence; },
             Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", ""},
     };
     for (const Case& c : cases) {
@@ -96,11 +96,11 @@ TEST("Medicine for a resting creature takes the turn, but doesn't replace the ac
 TEST("A fruit is eaten only once, and only if it helps") {
     struct Case { const char* what; int effect; int ability, opponents; int status; std::string state; bool eaten; };
     const Case cases[] = {
-        {"against burns", 4014, 0, 0, Status::Burn, "target 40", true},
-        {"not against sleep", 4014, 0, 0, Status::Sleep, "target 40 Sleep", false},
-        {"against everything", 4018, 0, 0, Status::Sleep, "target 40", true},
-        {"against everything, CheekPouch", 4018, CheekPouch, 0, Status::Sleep, "target 73", true},
-        {"opponent with Unnerve", 4018, 0, Unnerve, Status::Burn, "target 40 Burn", false},
+        {"fruit against burns, while burnt", 4014, 0, 0, Status::Burn, "target 40", true},
+        {"fruit against burns, while asleep", 4014, 0, 0, Status::Sleep, "target 40 Sleep", false},
+        {"fruit against all ailments", 4018, 0, 0, Status::Sleep, "target 40", true},
+        {"the same fruit with CheekPouch", 4018, CheekPouch, 0, Status::Sleep, "target 73", true},
+        {"against Unnerve", 4018, 0, Unnerve, Status::Burn, "target 40 Burn", false},
         {"health", 4012, 0, 0, 0, "target 60", true},
     };
     for (const Case& c : cases) {

@@ -60,7 +60,7 @@ TEST("The engine card has every tag, widget and attribute, and no function that 
         if (!type->name.starts_with("Kit") || type->name == "KitTouched") continue;
         const auto found = classes.extract(type->name);
         if (!found) {
-            test::Fail("docs/engine-card.md", 0, "nothing about " + type->name);
+            test::Fail("docs/engine-card.md", 0, "doesn't describe " + type->name);
             continue;
         }
         const auto& [base, attributes] = found.mapped();
@@ -75,7 +75,7 @@ TEST("The engine card has every tag, widget and attribute, and no function that 
         }
         CHECK_EQ(attributes, listed, type->name);
     }
-    for (const auto& [name, what] : classes) test::Fail("docs/engine-card.md", 0, "there is no " + name);
+    for (const auto& [name, what] : classes) test::Fail("docs/engine-card.md", 0, "there is no class " + name);
 
     CheckCalls(card, {"engine", "wire"});
 }

@@ -79,23 +79,23 @@ int Told(const char* name) { return std::getenv(name) ? std::max(1, std::atoi(st
 constexpr struct Meant {
     const char *where, *why;
 } MEANT[] = {
-    {"/Purses/", "the shop is already open"},
-    {"/Account/Row/Site", "opens outside the game"},
-    {"Wheel/", "the wheel turns"},
-    {"/Seat(Clone)/Sprite", "the seat is free, or its creature is already shown"},
-    {"/Pedestal/Sprite", "the pedestal is free, or its player can't be viewed"},
-    {"/AmountPicker/", "only one is available"},
-    {"/SmithMaterial(Clone)/Less", "no material has been chosen yet"},
-    {"Tab/Empty", "nothing has been chosen yet"},
-    {"/PrivacyWindow_UI", "the program ends"},
-    {"/TouchScreen/", "the player may already stand there"},
-    {"/ActionView(Clone)/", "only makes a creature move"},
-    {"/CharacterShowPanel/Grid/", "this page is already open"},
-    {"/XwBattleManager", "turns take time, and a fight's screen closes after fading out"},
+    {"/Purses/", "the shop that it opens may already be open"},
+    {"/Account/Row/Site", "opens a web browser"},
+    {"Wheel/", "no effect while the wheel turns"},
+    {"/Seat(Clone)/Sprite", "the seat is empty, or its creature is already shown"},
+    {"/Pedestal/Sprite", "the pedestal is empty, or has no profile to open"},
+    {"/AmountPicker/", "no effect if only one is available"},
+    {"/SmithMaterial(Clone)/Less", "no effect without material"},
+    {"Tab/Empty", "no effect on an empty place"},
+    {"/PrivacyWindow_UI", "would end the program"},
+    {"/TouchScreen/", "the player may already be there"},
+    {"/ActionView(Clone)/", "only plays an animation"},
+    {"/CharacterShowPanel/Grid/", "the page is already open"},
+    {"/XwBattleManager", "a round takes time, and the screen fades out afterwards"},
     {"/Transition", "fades by itself"},
-    {"/ComeUpResourceWindow", "shows its lines one after the other"},
-    {"/TaskDialogWindow_UI_Root", "stays open until the player continues the dialogue"},
-    {"/Tutorial", "guides the player through all windows"},
+    {"/ComeUpResourceWindow", "shows one message after the other"},
+    {"/TaskDialogWindow_UI_Root", "stays open until the player taps"},
+    {"/Tutorial", "stays open across windows"},
 };
 bool IsMeant(const std::string& where) {
     return std::ranges::any_of(MEANT, [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
@@ -389,12 +389,12 @@ struct Crawler : Game {
         if (CountAsked() == requests)
             for (const auto& popup : Engine::FindAll<XwPopupWindow>(false))
                 refusal = popup->GetObject().GetBelow<KitLabel>()->GetText();
-        if (!refusal.empty()) return test::Fail("Asks first", 0, asked.text + "and then says " + refusal + where);
+        if (!refusal.empty())
+            return test::Fail("Refused after the question", 0, asked.text + "was refused: " + refusal + where);
         for (std::map<int, int> after = count(); const auto& [id, had] : before) {
             const std::string paid = std::to_string(had - after[id]);
             if (had - after[id] > 1 && !std::regex_search(asked.text, std::regex("(^|[^0-9])" + paid + "([^0-9]|$)")))
-                test::Fail("Takes another price", 0,
-                           paid + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
+                test::Fail("Price differs", 0, paid + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
         }
     }
     // Takes away an item, or the room for more of it, and presses the button again. Returns whether it asked the same.
@@ -488,8 +488,9 @@ struct Crawler : Game {
             }
             if (buttons.empty()) {
                 const Ref<KitBox> cover = Touch::FindAt({640, 360});
-                return test::Fail("Nothing to press", 0,
-                                  (cover ? "but " + cover->GetObject().GetPath() : "at all") + " after " + Way());
+                return test::Fail(
+                    "Nothing to press", 0,
+                    (cover ? "under " + cover->GetObject().GetPath() : "on the screen") + " after " + Way());
             }
             if (IsOnMainScreen(buttons)) way.clear();
             // If no button is new, rather leaves the window.
@@ -507,7 +508,7 @@ struct Crawler : Game {
             if (XwUIWindowMgr::m_staCurrWindowId != place && !isTroubled)
                 for (const auto& root : GetOverlays())
                     if (std::ranges::count(over, root) && Stays(root))
-                        test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
+                        test::Fail("Window stays open", 0, root->GetPath() + " after " + Way());
             if (!isTroubled) AskPoor(button);
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
             if (isTroubled && dice() % 3 == 0) ClearUp();
@@ -565,7 +566,7 @@ void GoHome(Crawler& game) {
 
 // Restarts the game a day later, at another hour.
 void ComeBack(Crawler& game) {
-    game.way = {"a new start"};  // if the login fails, earlier presses aren't the cause
+    game.way = {"restart"};  // if the login fails, earlier presses aren't the cause
     Clock::Start(Clock::UtcNow().AddDays(1 + double(game.dice() % 24) / 24));
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
@@ -658,23 +659,23 @@ struct Unlucky : Crawler {
             return [=, this] { EndFaults(), (neighbour.Ask(requests), ...); };  // or they would hit this request
         };
         const std::pair<const char*, std::function<void()>> events[] = {
-            {"(server out of order)", fault(Server::REFUSED)},
-            {"(garbled)", fault(Server::CUT_OFF)},
-            {"(lost)", fault(Server::VANISHED)},
-            {"(late)", fault(Server::HANGING)},
+            {"(server error)", fault(Server::REFUSED)},
+            {"(reply cut off)", fault(Server::CUT_OFF)},
+            {"(reply lost)", fault(Server::VANISHED)},
+            {"(reply late)", fault(Server::HANGING)},
             {"(refused)", [this] { ++planned, server.NextError("今天不行。"); }},
-            {"(fights break off)", [this] { server.BreakFights(); }},
-            {"(the server is away)", [this] { server.Stop(), server.Start(); }},
+            {"(fight connections lost)", [this] { server.BreakFights(); }},
+            {"(server restart)", [this] { server.Stop(), server.Start(); }},
             {"(midnight)", [] { Clock::Start(Clock::UtcNow().AddSeconds(Days::SecondsToMidnight() + 1)); }},
-            {"(a letter)",
+            {"(new mail)",
              [this] {
                  server.WithLock([&] { SendMail(server, server.player, "路上捡的", "", {{Player::GOLD, 5}}); });
              }},
-            {"(a challenge)", hers(FriendFightCS{.targetId = me})},
-            {"(asked for friendship)", hers(ApplyFriendCS{.friendId = me})},
-            {"(asked along)",
+            {"(invited to a friendly fight)", hers(FriendFightCS{.targetId = me})},
+            {"(friend request)", hers(ApplyFriendCS{.friendId = me})},
+            {"(invited to the valley for two)",
              hers(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1}, TeamInviteCS{.id = me})},
-            {"(asked to fight in a pair)",
+            {"(invited to a fight of two against two)",
              hers(int(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041), Team2PInviteCS{.id = me})},
         };
         if (dice() % 3 == 0) return planned > 0;
@@ -738,46 +739,47 @@ constexpr struct Covered {
     const char* name;
     void (*leave)(Crawler&);
 } COVERED[] = {
-    {"a move of a creature",
+    {"a selected move",
      [](Crawler& game) {
          XwCharacterWindow::Create();
          game.Tap(game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText());
      }},
-    {"a book for a creature",
+    {"a selected study book",
      [](Crawler& game) {
          XwCharacterWindow::Create(XwCharacterWindow::E_SKILL_PANEL);
          game.TapText("SKILL_STUDY");
          game.Tap(game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText());
      }},
-    {"details of a creature", [](Crawler& game) { XwCharacterWindow::Create(), game.TapText("CREATURE_MORE"); }},
+    {"the creature window's other buttons",
+     [](Crawler& game) { XwCharacterWindow::Create(), game.TapText("CREATURE_MORE"); }},
     {"the map", [](Crawler&) { XwMapWindow::GuildWarCreate(); }},
-    {"the smithy with materials",
+    {"the smith's materials",
      [](Crawler& game) { XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1), game.TapText("Smith_Fill"); }},
-    {"the smithy, to improve an item",
+    {"the smith's items to strengthen another one",
      [](Crawler& game) {
          XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1);
          game.TapText("Smith_Better"), game.TapText("Smith_Fill");
      }},
-    {"a floor of the tower",
+    {"a selected floor of the tower",
      [](Crawler& game) {
          XwPhantomTowerWindow::Create();
          game.Settle(), game.Wait(1);
          KitBox::On(Engine::FindOne<PhantomToweItem>()->GetObject()).Click();
      }},
-    {"guild skills, after the guild's shop",
+    {"the guild's skills, opened after its shop",
      [](Crawler& game) {
          UnionHallWindow::Create();
          game.Settle();
          game.TapText("GUILD_SHOP"), game.TapText("GUILD_SKILLS");
      }},
-    {"gifts for the guild",
+    {"selected creatures for the guild",
      [](Crawler& game) {
          UnionHallWindow::Create();
          game.Settle();
          game.TapText("GUILD_GIFTS");
          game.TapText("GUILD_GIFT_ALL");
      }},
-    {"the result of ringing a bell", [](Crawler& game) { game.Open("XwLotteryResult"); }},
+    {"the result of a summon", [](Crawler& game) { game.Open("XwLotteryResult"); }},
 };
 
 }  // namespace
@@ -817,7 +819,7 @@ TEST("dots: at any hour, the same red dots are on as after a new login") {
         Clock::Start(Clock::UtcNow().AddSeconds(3600 * 7));
         game.Poll();
         const Strings lit = game.GetLit();
-        game.doing("a new login");
+        game.doing("new login");
         game.StartAgain(Game::IN_THE_GAME);
         game.Wait(5), game.Settle();
         CHECK_EQ(game.GetLit(), lit);

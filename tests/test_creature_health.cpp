@@ -20,7 +20,7 @@ TEST("Client and server calculate the same full health, and a rest restores it")
     } WAYS[] = {
         {"level", [](Card& card) { card.level = 60; }},
         {"quality", [](Card& card) { card.quality = 9; }},
-        {"star nodes", [](Card& card) { card.starNode = 2; }},
+        {"lights of the next star", [](Card& card) { card.starNode = 2; }},
         {"stars", [](Card& card) { card.star = 6, card.starNode = 0; }},
         {"awakening", [](Card& card) { card.awakenLevel = 4; }},
         {"training", [](Card& card) { card.hardAbility = {{.type = 1, .value = 70}}; }},
@@ -29,7 +29,7 @@ TEST("Client and server calculate the same full health, and a rest restores it")
          [](Card& card) {
              card.pStones = {{0, Named::WAKING_STONE, 2}, {1, Named::YELLOW_PEBBLE}};
          }},
-        {"bonus for all creatures", [](Card& card) { card.hpMaxAdd = 1.1f, card.hpAddValue = 13; }},
+        {"bonuses for all creatures", [](Card& card) { card.hpMaxAdd = 1.1f, card.hpAddValue = 13; }},
         {"second awakening", [](Card& card) { card.star = 2, card.awakenAgain = true, card.awakenLevel = 3; }},
     };
     Card card = me.cards[0];

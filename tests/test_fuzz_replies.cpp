@@ -145,7 +145,7 @@ TEST_EACH("fuzz: a window survives arbitrary server replies and then handles val
         Storm storm(*row, Fuzzer::GetSeed());
         storm.Blow(REPLIES * Fuzzer::GetLength());
         error.clear();
-        storm.doing(storm.title + ", good answers again");
+        storm.doing(storm.title + ", valid replies again");
         for (const RspMsgCntx& reply : storm.good) Storm::Tell(reply);
         for (int i = 0; i < 30; ++i) Engine::Frame(1.0f / 60);
         CHECK(error.empty(), storm.title, error.substr(0, 200));

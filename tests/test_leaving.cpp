@@ -74,28 +74,28 @@ struct Road {
     void (*ask)(Household&);
 };
 const Road ROADS[] = {
-    {"sent home",
+    {"is released",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
-    {"turned into fragments",
+    {"is released for closeness",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_FRAGMENTCONVERT_251008, FragmentConvertCS{.cardPIds = h.others}); }},
-    {"used for a guild task",
+    {"is given for the guild's task",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = h.others}); }},
-    {"given to the guild's yard",
+    {"is given to the guild",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = h.others}); }},
-    {"used for guild research",
+    {"is given for the guild's studies",
      {Named::REEDHAT},
      [](Household& h) {
          h.Ask(E_RECHARGE_GUILD_MSG_9029,
                UpgradeAllianceResearchAttrCS{.attrId = 500400001 + GRASS / 6, .usingIds = h.others});
      }},
-    {"given to the wishing well",
+    {"is given to the wishing well",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_HOME_WISHINGPOOL_4000401, WishingWellDonateCS{.id = 101, .petIds = h.others}); }},
-    {"merged",
+    {"is merged",
      {Named::IRON_CHESTNUT, Named::MILLSTONE_BADGER, Named::REEDHAT},
      [](Household& h) {
          h.Ask(E_ULTRA_SYNTHESIS_266030,

@@ -42,7 +42,7 @@ struct MainScreen : Game {
     XwCityMainUICtrl& Hud() { return *XwCityMainUICtrl::m_self; }
     std::string Place(const std::string& button) {
         const Refs<Object> found = Find(button);
-        if (found.size() != 1) return std::to_string(found.size()) + " of them";
+        if (found.size() != 1) return std::to_string(found.size()) + " objects";
         const Vec3 at = found[0]->GetLocalPosition();
         return std::to_string(int(at.x)) + "," + std::to_string(int(at.y));
     }

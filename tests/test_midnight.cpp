@@ -195,14 +195,14 @@ TEST_MANY("A window that is open at midnight shows the same as one opened after 
     game.StartAgain(Game::IN_THE_GAME);
     open();
     const Strings anew = Look();
-    CHECK(before != anew, "nothing here comes with a new day");
+    CHECK(before != anew, "the window doesn't change at midnight, so this tests nothing");
     const auto tell = [&](const char* what, const Strings& some, const Strings& others) {
         Strings only;
         std::ranges::set_difference(some, others, std::back_inserter(only));
         for (const std::string& line : only) test::Fail(window.name, 0, what + line);
     };
     tell("still shows ", stayed, anew);
-    tell("would show  ", anew, stayed);
+    tell("should show ", anew, stayed);
 }
 
 namespace {
@@ -282,5 +282,5 @@ TEST_MANY("After midnight, a showcase row shows no effects of yesterday's used u
             if (!lucky.contains(GetPlace(line))) test::Fail(row.name.c_str(), 0, what + line);
     };
     tell("still shows ", OnlyIn(stayed, used, anew, unused));
-    tell("would show  ", OnlyIn(anew, unused, stayed, used));
+    tell("should show ", OnlyIn(anew, unused, stayed, used));
 }

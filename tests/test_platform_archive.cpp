@@ -64,9 +64,9 @@ TEST("Archives with wrong sizes, damaged data or paths that lead outside are ref
         size_t at;
         std::string bytes;
     };
-    const Damage damages[] = {{"size too small", central + 24, std::string("\x10\0\0\0", 4)},
-                              {"size too large", central + 24, std::string("\0\0\x10\0", 4)},
-                              {"size beyond any disk", central + 24, std::string("\xFE\xFF\xFF\xFF", 4)},
+    const Damage damages[] = {{"declared size too small", central + 24, std::string("\x10\0\0\0", 4)},
+                              {"declared size too large", central + 24, std::string("\0\0\x10\0", 4)},
+                              {"declared size of 4 GB", central + 24, std::string("\xFE\xFF\xFF\xFF", 4)},
                               {"wrong checksum", central + 16, "abcd"},
                               {"broken data", 60, "abcdefgh"}};
     for (const Damage& damage : damages) {

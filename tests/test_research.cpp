@@ -354,16 +354,22 @@ TEST("Creatures can be merged only if they meet every condition of the recipe") 
         bool plain, again;
     };
     for (const auto& [what, card, isPlain, isAgain] : {
-             Case{"just enough", {.cardId = 7, .star = 3, .quality = 4, .awakenLevel = 2, .starNode = 1}, true, false},
+             Case{"exactly the required values",
+                  {.cardId = 7, .star = 3, .quality = 4, .awakenLevel = 2, .starNode = 1},
+                  true,
+                  false},
              Case{"another species", {.cardId = 9, .star = 9, .quality = 9, .awakenLevel = 9}, false, false},
-             Case{"a star node too few", {.cardId = 8, .star = 3, .quality = 4, .awakenLevel = 2}, false, false},
-             Case{"more stars, fewer nodes", {.cardId = 8, .star = 4, .quality = 4, .awakenLevel = 2}, true, false},
+             Case{"one light too few", {.cardId = 8, .star = 3, .quality = 4, .awakenLevel = 2}, false, false},
+             Case{"one star more", {.cardId = 8, .star = 4, .quality = 4, .awakenLevel = 2}, true, false},
              Case{"quality too low", {.cardId = 8, .star = 4, .quality = 3, .awakenLevel = 2}, false, false},
-             Case{"second awakening",
+             Case{"awakened a second time",
                   {.cardId = 7, .star = 1, .quality = 4, .awakenLevel = 2, .awakenAgain = true},
                   true,
                   false},
-             Case{"second awakening, enough stars", {.cardId = 7, .star = 3, .awakenAgain = true}, false, true},
+             Case{"awakened a second time, with enough stars",
+                  {.cardId = 7, .star = 3, .awakenAgain = true},
+                  false,
+                  true},
          }) {
         CHECK_EQ(XwUIUltraSynthesisPanelMgr::IsMaterial(card, recipe, plain), isPlain, what);
         CHECK_EQ(XwUIUltraSynthesisPanelMgr::IsMaterial(card, recipe, again), isAgain, what);

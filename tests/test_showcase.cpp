@@ -115,7 +115,7 @@ Strings Faults() {
         for (const Seen& item : drawn.GetItems()) {
             if (LetsThrough(drawn, item)) tell(*item.component, "lets touches through to the ground");
             if (const auto* sprite = dynamic_cast<const KitSprite*>(item.component); sprite && IsBlank(*sprite))
-                tell(*sprite, "has no picture " + sprite->GetAtlasName() + "/" + sprite->GetSpriteName());
+                tell(*sprite, "uses the missing picture " + sprite->GetAtlasName() + "/" + sprite->GetSpriteName());
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
             if (!label || label->GetText().empty()) continue;
             const TextLayout& layout = LabelPeek::Layout(*label);
@@ -167,7 +167,7 @@ Strings Faults() {
                         tell(box, "is covered by " + hit->GetObject().GetPath());
                     reached = reached || closesFirst || isHit;
                 }
-            if (shown && !reached) tell(box, "can't be reached by a finger");
+            if (shown && !reached) tell(box, "can't be touched anywhere");
             if (!shown && item.clip.width < 0) tell(box, "is off the screen");
         }
     }

@@ -51,7 +51,7 @@ void PlayStopped(const test::Case& together, int first) {
         constexpr int FRAMES = 30;  // within which a live fight would lose its connection
         const TcpSocket* line = TcpLcMgr::GetSocket();
         if (watched > 0 && --watched && !losesLine && line && line->GetState() == Lost) {
-            test::Fail("A live fight", 0, "has lost its connection because a program stood still for a second");
+            test::Fail("A live fight", 0, "lost its connection because a program was suspended for a second");
             watched = 0;
         }
         if (!HasTalked()) return;
@@ -79,7 +79,7 @@ const test::Register s_stopped([] {
     }
     if (test::Cases().size() == all.size())
         test::Cases().push_back(
-            {name, __FILE__, [=] { test::Fail(__FILE__, __LINE__, "no test is called " + usual); }, ""});
+            {name, __FILE__, [=] { test::Fail(__FILE__, __LINE__, "there is no test " + usual); }, ""});
 });
 
 }  // namespace

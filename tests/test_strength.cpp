@@ -90,10 +90,10 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
              game.Beat();
          },
          [](Fixture& game) { game.Leave(); }},
-        {"another page of the player's equipment", 1, [](const Card& card) { return float(card.hpAddValue); },
+        {"another set of the player's clothes", 1, [](const Card& card) { return float(card.hpAddValue); },
          [](Fixture& game) { game.Ask(E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = 2}); },
          [](Fixture& game) { game.Ask(E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = 1}); }},
-        {"the player's figure", 1, [](const Card& card) { return card.speedAdd; },
+        {"the avatar's look", 1, [](const Card& card) { return card.speedAdd; },
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 2}); },
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1}); }},
         {"the second awakening", 6, [](const Card& card) { return card.speedAdd; },
