@@ -198,7 +198,7 @@ SHOWCASE("battle-switch", "details of a creature before it is sent in") {
     show.TapText("BATTLE_PET");
     show.TapAt("毛栗团");
 }
-SHOWCASE("battle-great-move", "the great move, during which the screen gets dark") {
+SHOWCASE("battle-great-move", "a great move, during which the screen gets dark") {
     SampleBattle battle;
     XwCharacterEntity& own = battle.First(battle.own);
     own.m_cardInfo->zSkillGrade = 2;

@@ -78,7 +78,7 @@ STATION("the opening after the download") {
     game.WaitFor(Text("LOGIN_DIALOG_FIRST_4"));
     game.Wait(1.5f);
 }
-STATION("the opening: a person at the gate") {
+STATION("the opening: an NPC at the gate") {
     game.TapText("LOGIN_SKIP");
     game.Wait(1);
     game.SeeText("LOGIN_DIALOG_SECOND_1");

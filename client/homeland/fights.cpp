@@ -31,7 +31,7 @@ void XwBattleManager::OnHomelandBossBattle(int bossLevel) {
 void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
     const HomelandBossLocalInfo* row = PetHomeLandDataMgr::GetBossLocalInfo(boss.bossId);
     if (!row || size_t(bossLevel) >= row->m_bossCardIdList.size())
-        return Log::Error(Format("There is no homeland boss {0} with level {1}", boss.bossId, bossLevel));
+        return Log::Error(Format("There is no home land boss {0} with level {1}", boss.bossId, bossLevel));
     Info info =
         Describe(XwInstanceType::E_HOMELAND_BOSS, XwTeamsData::GetHomelandBossTeamCardList(), true, boss.bossId);
     const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(row->m_bossCardIdList[bossLevel]);
