@@ -714,11 +714,14 @@ TEST("A valley boss who is fought over midnight counts for the new day, at the s
 
 TEST("The list of opponents offers to sweep an NPC only after the player has beaten it") {
     Fixture game;
+    auto& wins = game.server.player.Get<Battles>().wins;
+    wins[Named::XIAO_MAN] = 1;  // otherwise there is no list yet
+    game.Poll();
     XwPvePrePareWindow::Create();
     game.Settle();
     game.Tap(XwSceneDataMgr::GetNpcInfo(Named::A_DOU)->m_name);
     CHECK(!game.ShowsText("PVE_SWEEP"));
-    game.server.player.Get<Battles>().wins[Named::A_DOU] = 1;
+    wins[Named::A_DOU] = 1;
     game.Poll();
     CHECK(game.ShowsText("PVE_SWEEP"));
 }
