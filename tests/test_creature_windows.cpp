@@ -346,7 +346,6 @@ TEST("A creature on a bench has to leave it before it can join the team") {
 
     HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = BENCH, .info = "0,0,0"});
     game.Settle();
-    game.TapAt("2");
     game.TapText("STORAGE_TO_TEAM");
     CHECK_EQ(SavedTeam(game), "1,2,0,0,0,0");
 }
